@@ -1,0 +1,269 @@
+#include "engine/picture/AtlasFile.h"
+
+#include <zstd.h>
+
+#include <algorithm>
+#include <cstring>
+#include <fstream>
+#include <type_traits>
+#include <utility>
+
+#include "base/Exception.h"
+
+namespace {
+
+constexpr std::uint32_t Mark = 0x534c5441; // "ATLS"
+constexpr std::uint32_t FormatVersion = 1;
+
+// Pages are written once and read on every start: the level that packs well at an unchanged reading speed.
+constexpr int PackingLevel = 9;
+
+struct Header {
+	std::uint32_t mark = Mark;
+	std::uint32_t version = FormatVersion;
+	std::uint32_t indexSize = 0;
+	std::uint32_t packedIndexSize = 0;
+};
+
+class IndexWriter {
+public:
+	std::string bytes;
+
+	template <class T>
+		requires std::is_arithmetic_v<T>
+	void Value(const T& value) {
+		bytes.append(reinterpret_cast<const char *>(&value), sizeof(T));
+	}
+	void Value(const std::string& text) {
+		Value(static_cast<std::uint16_t>(text.size()));
+		bytes.append(text);
+	}
+	void Value(const std::vector<std::uint8_t>& data) {
+		Value(static_cast<std::uint32_t>(data.size()));
+		bytes.append(reinterpret_cast<const char *>(data.data()), data.size());
+	}
+	template <class T> void Rows(const std::vector<T>& rows) {
+		Value(static_cast<std::uint32_t>(rows.size()));
+		for (const T& row : rows)
+			List(*this, row);
+	}
+};
+
+class IndexReader {
+public:
+	explicit IndexReader(const std::string& bytes) : next_(bytes.data()), end_(bytes.data() + bytes.size()) {}
+
+	template <class T>
+		requires std::is_arithmetic_v<T>
+	void Value(T& value) {
+		std::memcpy(&value, Take(sizeof(T)), sizeof(T));
+	}
+	void Value(std::string& text) {
+		std::uint16_t size = 0;
+		Value(size);
+		text.assign(Take(size), size);
+	}
+	void Value(std::vector<std::uint8_t>& data) {
+		std::uint32_t size = 0;
+		Value(size);
+		const char* bytes = Take(size);
+		data.assign(bytes, bytes + size);
+	}
+	template <class T> void Rows(std::vector<T>& rows) {
+		std::uint32_t count = 0;
+		Value(count);
+		if (count > static_cast<std::size_t>(end_ - next_))
+			throw FormatException("An atlas's index names more rows than it holds.");
+		rows.resize(count);
+		for (T& row : rows)
+			List(*this, row);
+	}
+
+private:
+	const char* Take(std::size_t size) {
+		if (size > static_cast<std::size_t>(end_ - next_))
+			throw FormatException("An atlas's index ends too early.");
+		return std::exchange(next_, next_ + size);
+	}
+
+	const char* next_;
+	const char* end_;
+};
+
+// Each record lists its members once, for writing and for reading.
+template <class Index, class Sprite>
+	requires std::is_same_v<std::remove_const_t<Sprite>, AtlasSprite>
+void List(Index& index, Sprite& sprite) {
+	index.Value(sprite.name);
+	index.Value(sprite.page);
+	index.Value(sprite.left);
+	index.Value(sprite.top);
+	index.Value(sprite.width);
+	index.Value(sprite.height);
+	index.Value(sprite.trimLeft);
+	index.Value(sprite.trimTop);
+	index.Value(sprite.fullWidth);
+	index.Value(sprite.fullHeight);
+	index.Value(sprite.borderLeft);
+	index.Value(sprite.borderTop);
+	index.Value(sprite.borderRight);
+	index.Value(sprite.borderBottom);
+	index.Value(sprite.pivotX);
+	index.Value(sprite.pivotY);
+	index.Value(sprite.pixelsPerUnit);
+	index.Value(sprite.opaque);
+}
+
+template <class Index, class Part>
+	requires std::is_same_v<std::remove_const_t<Part>, AtlasPart>
+void List(Index& index, Part& part) {
+	index.Value(part.name);
+	index.Value(part.sprite);
+	index.Value(part.jointX);
+	index.Value(part.jointY);
+}
+
+template <class Index, class Eye>
+	requires std::is_same_v<std::remove_const_t<Eye>, AtlasEye>
+void List(Index& index, Eye& eye) {
+	index.Value(eye.x);
+	index.Value(eye.y);
+	index.Value(eye.radius);
+}
+
+template <class Index, class Figure>
+	requires std::is_same_v<std::remove_const_t<Figure>, AtlasFigure>
+void List(Index& index, Figure& figure) {
+	index.Value(figure.name);
+	index.Value(figure.width);
+	index.Value(figure.height);
+	index.Value(figure.ground);
+	index.Rows(figure.parts);
+	index.Rows(figure.eyes);
+}
+
+template <class Index, class Page>
+	requires requires(Page page) { page.offset; }
+void List(Index& index, Page& page) {
+	index.Value(page.side);
+	index.Value(page.offset);
+	index.Value(page.size);
+}
+
+std::string Pack(const void* data, std::size_t size) {
+	std::string packed(ZSTD_compressBound(size), '\0');
+	const std::size_t packedSize = ZSTD_compress(packed.data(), packed.size(), data, size, PackingLevel);
+	if (ZSTD_isError(packedSize))
+		throw InvalidOperationException(std::string("Packing a picture failed: ") + ZSTD_getErrorName(packedSize));
+	packed.resize(packedSize);
+	return packed;
+}
+
+void Unpack(const std::string& packed, void* target, std::size_t size, const std::string& path) {
+	const std::size_t unpacked = ZSTD_decompress(target, size, packed.data(), packed.size());
+	if (ZSTD_isError(unpacked) || unpacked != size)
+		throw FormatException("The atlas \"" + path + "\" is damaged.");
+}
+
+std::string ReadBytes(std::ifstream& file, std::size_t size, const std::string& path) {
+	std::string bytes(size, '\0');
+	if (!file.read(bytes.data(), static_cast<std::streamsize>(size)))
+		throw FormatException("The atlas \"" + path + "\" ends too early.");
+	return bytes;
+}
+
+template <class T> const T* FindByName(const std::vector<T>& sorted, std::string_view name) {
+	const auto found = std::ranges::lower_bound(sorted, name, {}, &T::name);
+	return found != sorted.end() && found->name == name ? &*found : nullptr;
+}
+
+} // namespace
+
+std::size_t AtlasPage::LevelOffset(int level) const {
+	std::size_t offset = 0;
+	for (int earlier = 0; earlier < level; ++earlier)
+		offset += static_cast<std::size_t>(LevelSide(earlier)) * static_cast<std::size_t>(LevelSide(earlier)) * 4;
+	return offset;
+}
+
+bool AtlasSprite::IsOpaque(int x, int y) const {
+	if (x < 0 || y < 0 || x >= fullWidth || y >= fullHeight)
+		return false;
+	const std::size_t rowBytes = ((fullWidth + 3u) / 4u + 7u) / 8u;
+	const std::size_t column = static_cast<std::size_t>(x) / 4;
+	const std::size_t at = static_cast<std::size_t>(y) / 4 * rowBytes + column / 8;
+	return at < opaque.size() && (opaque[at] >> (column % 8) & 1) != 0;
+}
+
+const AtlasPart* AtlasFigure::FindPart(std::string_view partName) const {
+	const auto found = std::ranges::find(parts, partName, &AtlasPart::name);
+	return found == parts.end() ? nullptr : &*found;
+}
+
+AtlasFile AtlasFile::Open(std::string path) {
+	std::ifstream file(path, std::ios::binary);
+	if (!file)
+		throw FileNotFoundException("There is no atlas \"" + path + "\".");
+	Header header;
+	const std::string start = ReadBytes(file, sizeof(Header), path);
+	std::memcpy(&header, start.data(), sizeof(Header));
+	constexpr std::uint32_t largestIndex = 64 << 20;
+	if (header.mark != Mark || header.version != FormatVersion || header.indexSize > largestIndex ||
+	    header.packedIndexSize > largestIndex)
+		throw FormatException("The file \"" + path + "\" is no atlas of this version.");
+
+	std::string index(header.indexSize, '\0');
+	Unpack(ReadBytes(file, header.packedIndexSize, path), index.data(), index.size(), path);
+	AtlasFile atlas;
+	atlas.path_ = std::move(path);
+	IndexReader reader(index);
+	reader.Rows(atlas.sprites_);
+	reader.Rows(atlas.figures_);
+	reader.Rows(atlas.pages_);
+	for (StoredPage& page : atlas.pages_)
+		page.offset += sizeof(Header) + header.packedIndexSize;
+	return atlas;
+}
+
+void AtlasFile::Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
+                     const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages) {
+	std::vector<StoredPage> storedPages;
+	std::string pixels;
+	for (const AtlasPage& page : pages) {
+		const std::string packed = Pack(page.pixels.data(), page.pixels.size());
+		storedPages.push_back({page.side, pixels.size(), static_cast<std::uint32_t>(packed.size())});
+		pixels += packed;
+	}
+
+	IndexWriter index;
+	index.Rows(sprites);
+	index.Rows(figures);
+	index.Rows(storedPages);
+	const std::string packedIndex = Pack(index.bytes.data(), index.bytes.size());
+	Header header;
+	header.indexSize = static_cast<std::uint32_t>(index.bytes.size());
+	header.packedIndexSize = static_cast<std::uint32_t>(packedIndex.size());
+
+	std::ofstream file(path, std::ios::binary | std::ios::trunc);
+	file.write(reinterpret_cast<const char *>(&header), sizeof(Header));
+	file << packedIndex << pixels;
+	if (!file.flush())
+		throw InvalidOperationException("The atlas \"" + path + "\" cannot be written.");
+}
+
+const AtlasSprite* AtlasFile::FindSprite(std::string_view name) const { return FindByName(sprites_, name); }
+
+const AtlasFigure* AtlasFile::FindFigure(std::string_view name) const { return FindByName(figures_, name); }
+
+AtlasPage AtlasFile::ReadPage(int page) const {
+	const StoredPage& stored = pages_.at(static_cast<std::size_t>(page));
+	std::ifstream file(path_, std::ios::binary);
+	file.seekg(static_cast<std::streamoff>(stored.offset));
+	const std::string packed = ReadBytes(file, stored.size, path_);
+
+	AtlasPage result;
+	result.side = stored.side;
+	result.pixels.resize(result.LevelOffset(AtlasPage::LevelCount));
+	Unpack(packed, result.pixels.data(), result.pixels.size(), path_);
+	return result;
+}

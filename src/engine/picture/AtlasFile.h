@@ -1,0 +1,121 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// One picture of an atlas. All numbers are pixels of the page, counted from its top left corner. Empty edges were cut
+// off: the stored rectangle lies trimLeft, trimTop inside the whole picture of fullWidth x fullHeight.
+struct AtlasSprite {
+	std::string name;
+	std::uint16_t page = 0;
+	std::uint16_t left = 0;
+	std::uint16_t top = 0;
+	std::uint16_t width = 0;
+	std::uint16_t height = 0;
+	std::int16_t trimLeft = 0;
+	std::int16_t trimTop = 0;
+	std::uint16_t fullWidth = 0;
+	std::uint16_t fullHeight = 0;
+
+	// Widths of the nine-slice borders, measured in the whole picture; all 0 for an ordinary one.
+	std::uint16_t borderLeft = 0;
+	std::uint16_t borderTop = 0;
+	std::uint16_t borderRight = 0;
+	std::uint16_t borderBottom = 0;
+
+	// Fractions of the whole picture, from its bottom left corner. A fighter's pivot lies between its feet.
+	float pivotX = 0.5f;
+	float pivotY = 0.5f;
+
+	// How many pixels one game unit takes: a picture drawn twice as fine as it is shown has 2.
+	float pixelsPerUnit = 1;
+
+	// Where the picture is opaque, for images that take touches only there: one bit for each square of 4 x 4 pixels of
+	// the whole picture, row by row from the top, each row starting a new byte. Empty when nothing asks for it.
+	std::vector<std::uint8_t> opaque;
+
+	bool IsOpaque(int x, int y) const;
+};
+
+// One part of a figure: a sprite with the joint about which it turns, in units of the figure's canvas, from its top
+// left corner. Parts are stored in drawing order.
+struct AtlasPart {
+	std::string name;
+	std::uint16_t sprite = 0;
+	float jointX = 0;
+	float jointY = 0;
+};
+
+// An eye, in units of the canvas. Blinks, happy and hurt eyes are drawn in its place.
+struct AtlasEye {
+	float x = 0;
+	float y = 0;
+	float radius = 0;
+};
+
+// A drawing that can be animated: its parts lie on one canvas and together give the whole picture.
+struct AtlasFigure {
+	std::string name;
+	float width = 0;
+	float height = 0;
+	float ground = 0; // the line on which it stands, from the top
+	std::vector<AtlasPart> parts;
+	std::vector<AtlasEye> eyes; // the nearer one first
+
+	const AtlasPart* FindPart(std::string_view partName) const;
+};
+
+// The pixels of a page: premultiplied RGBA, rows from the top. Its levels follow each other; the first has side x side
+// pixels, each further one half of that.
+struct AtlasPage {
+	static constexpr int LevelCount = 4;
+
+	int side = 0;
+	std::vector<std::uint8_t> pixels;
+
+	int LevelSide(int level) const { return side >> level; }
+	std::size_t LevelOffset(int level) const;
+	const std::uint8_t* Level(int level) const { return pixels.data() + LevelOffset(level); }
+	std::uint8_t* Level(int level) { return pixels.data() + LevelOffset(level); }
+};
+
+// A built atlas: an index of sprites and figures, and square pages that hold the pixels. Opening it reads the index
+// only; pages are unpacked one by one, on any thread. Pages have 1024, 512 or 256 pixels a side. The small ones hold a
+// single critter and fit, with all their levels, into a quarter or sixteenth of a large one. Uploading and sharing
+// pages is the renderer's work.
+class AtlasFile {
+public:
+	static constexpr int LargestSide = 1024;
+
+	// Throws when the file is missing or not an atlas of this version.
+	static AtlasFile Open(std::string path);
+
+	// For the content build. Sprites and figures come sorted by name.
+	static void Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
+	                 const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages);
+
+	const std::vector<AtlasSprite>& sprites() const { return sprites_; }
+	const std::vector<AtlasFigure>& figures() const { return figures_; }
+	int pageCount() const { return static_cast<int>(pages_.size()); }
+	int PageSide(int page) const { return pages_.at(page).side; }
+
+	const AtlasSprite* FindSprite(std::string_view name) const;
+	const AtlasFigure* FindFigure(std::string_view name) const;
+
+	AtlasPage ReadPage(int page) const;
+
+private:
+	struct StoredPage {
+		int side = 0;
+		std::uint64_t offset = 0;
+		std::uint32_t size = 0;
+	};
+
+	std::string path_;
+	std::vector<AtlasSprite> sprites_; // by name
+	std::vector<AtlasFigure> figures_; // by name
+	std::vector<StoredPage> pages_;
+};
