@@ -1,0 +1,21 @@
+#pragma once
+
+#include "base/Owned.h"
+
+#include <functional>
+
+// Undoes something once: a subscription, a lock, a temporary change. Letting go of a token without disposing it undoes
+// nothing.
+class BindToken : public IDisposable {
+public:
+	BindToken() = default;
+	explicit BindToken(std::function<void()> onDisposeAction) : onDisposeAction(std::move(onDisposeAction)) {}
+	void Dispose() override;
+
+private:
+	std::function<void()> onDisposeAction;
+};
+
+using Token = std::shared_ptr<BindToken>;
+
+Token MakeToken(std::function<void()> onDisposeAction);

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/Owned.h"
+
+#include <initializer_list>
+#include <vector>
+
+// What an owner must undo when it goes: its tokens, children and handles. Members are disposed in the order in which
+// they were added, each once; afterwards the set is empty and can be used again.
+class Disposables : public IDisposable {
+public:
+	void Add(std::shared_ptr<IDisposable> disposable);
+	void Add(std::initializer_list<std::shared_ptr<IDisposable>> disposables);
+	// For a part of the owner itself, such as one of its events, which needs no holder.
+	void AddPart(IDisposable& part);
+	// Takes a member out without disposing it.
+	void Remove(const IDisposable* disposable);
+	template<class T>
+	void Remove(const std::shared_ptr<T>& disposable) {
+		Remove(disposable.get());
+	}
+
+	// A member that fails does not keep the others from being disposed; the first failure is then thrown.
+	void Dispose() override;
+
+	std::size_t size() const { return members.size(); }
+
+private:
+	std::vector<std::shared_ptr<IDisposable>> members;
+};

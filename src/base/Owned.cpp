@@ -1,0 +1,68 @@
+#include "base/Owned.h"
+
+#include <atomic>
+#include <mutex>
+#include <vector>
+
+namespace {
+
+std::atomic<int> live = 0;
+
+// Objects can be let go of on workers, hence the lock; both outlive everything, static objects included.
+std::mutex& ReleasedLock() {
+	static auto* lock = new std::mutex;
+	return *lock;
+}
+
+std::vector<Owned*>& Released() {
+	static auto* released = new std::vector<Owned*>;
+	return *released;
+}
+
+}  // namespace
+
+Owned::Owned() {
+	live.fetch_add(1, std::memory_order_relaxed);
+}
+
+Owned::~Owned() {
+	if (life_) life_->owner = nullptr;
+	live.fetch_sub(1, std::memory_order_relaxed);
+}
+
+const std::shared_ptr<Owned::Life>& Owned::life() {
+	if (!life_) life_ = std::make_shared<Life>(Life{this});
+	return life_;
+}
+
+int Owned::liveCount() {
+	return live.load(std::memory_order_relaxed);
+}
+
+void Owned::Release(Owned* object) {
+	std::lock_guard guard(ReleasedLock());
+	Released().push_back(object);
+}
+
+void Owned::FreeReleased() {
+	std::vector<Owned*> batch;
+	while (true) {
+		{
+			std::lock_guard guard(ReleasedLock());
+			batch.swap(Released());
+		}
+		if (batch.empty()) return;
+		for (Owned* object : batch) delete object;
+		batch.clear();
+	}
+}
+
+OwnerHold::OwnerHold(const std::shared_ptr<Owned::Life>& life) {
+	Owned* owner = life->owner;
+	if (!owner) return;
+	auto weak = owner->weak_from_this();
+	hold = weak.lock();
+	// Nobody has held it yet: it is still being built, or lives on the stack of a test.
+	const std::weak_ptr<Owned> never;
+	exists = hold || (!weak.owner_before(never) && !never.owner_before(weak));
+}
