@@ -1,0 +1,34 @@
+# Shared by ./play, ./test and ./bench.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(
+	clang-19 libclang-rt-19-dev lld-19 llvm-19 ninja-build cmake ccache pkg-config
+	libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri
+	libfreetype-dev libharfbuzz-dev libpng-dev libjpeg62-turbo-dev librsvg2-dev
+	libpugixml-dev libboost-json1.81-dev libfmt-dev libicu-dev libprotobuf-dev protobuf-compiler
+	libcurl4-openssl-dev libssl-dev libbrotli-dev zlib1g-dev libzstd-dev
+	libgtest-dev libgmock-dev libbenchmark-dev
+)
+
+InstallPackages() {
+	local installed
+	installed=$(dpkg-query -W -f '${db:Status-Status}\n' "${packages[@]}" 2>/dev/null | grep -c '^installed$' || true)
+	[ "$installed" -ge ${#packages[@]} ] && return
+	local asRoot=()
+	[ "$(id -u)" = 0 ] || asRoot=(sudo)
+	"${asRoot[@]}" apt-get update
+	"${asRoot[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${packages[@]}"
+}
+
+# Build PRESET TARGET: builds and sets `folder` to where the program lies.
+# BUILD=name builds in folders of one's own, JOBS=n limits the compilers that run at once.
+Build() {
+	folder=build/${BUILD:+$BUILD/}$1
+	InstallPackages
+	if [ ! -f "$folder/build.ninja" ]; then
+		cmake --preset "$1" -B "$folder"
+	fi
+	# shellcheck disable=SC2086 # NINJAFLAGS holds several words
+	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "$2"
+}
