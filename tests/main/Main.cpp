@@ -2,11 +2,18 @@
 
 #include <dlfcn.h>
 
+#include <climits>
+#include <string>
+
 // The graphics driver unloads itself when a window closes, and the leak sanitizer can then no longer tell which of its
 // memory was still reachable. So the driver stays loaded.
 static void KeepGraphicsDriverLoaded() {
-	for (const char* library : {"libEGL.so.1", "libEGL_mesa.so.0", "libGLESv2.so.2", "dri/swrast_dri.so"})
-		dlopen(library, RTLD_LAZY | RTLD_NODELETE);
+	constexpr int flags = RTLD_LAZY | RTLD_NODELETE;
+	dlopen("libEGL.so.1", flags);
+	dlopen("libGLESv2.so.2", flags);
+	char folder[PATH_MAX];
+	if (void* mesa = dlopen("libEGL_mesa.so.0", flags); mesa && dlinfo(mesa, RTLD_DI_ORIGIN, folder) == 0)
+		dlopen((std::string(folder) + "/dri/swrast_dri.so").c_str(), flags);
 }
 
 int main(int count, char** arguments) {
