@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/Exception.h"
+
+#include <string>
+#include <string_view>
+
+// Thrown for damaged bytes, and for those that would unpack to more than 256 MB.
+EXCEPTION(CompressionException, Exception);
+
+// Whole bodies in memory; bytes travel in std::string.
+std::string CompressBrotli(std::string_view bytes);
+std::string DecompressBrotli(std::string_view bytes);
+
+std::string CompressGZip(std::string_view bytes);
+std::string DecompressGZip(std::string_view bytes);
+// Whether the bytes begin as a GZip body does. Brotli has no mark of its own.
+bool IsGZip(std::string_view bytes);

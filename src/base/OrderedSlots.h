@@ -1,0 +1,186 @@
+#pragma once
+
+#include <bit>
+#include <cstddef>
+#include <cstdint>
+#include <iterator>
+#include <new>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// The part of OrderedMap and OrderedSet that knows no types: memory for entries of one size, their order, and a hash
+// table over them. Entries never move, so pointers to them stay good until they are removed.
+class OrderedSlots {
+public:
+	static constexpr std::int32_t None = -1;
+
+	explicit OrderedSlots(std::size_t entrySize) : entrySize(entrySize) {}
+	OrderedSlots(OrderedSlots&& other) noexcept;
+	OrderedSlots& operator=(OrderedSlots&& other) noexcept;
+	~OrderedSlots();
+
+	std::size_t size() const { return size_; }
+
+	// The next slot in use after the given one, None after the last.
+	std::int32_t Next(std::int32_t slot) const {
+		const auto count = static_cast<std::int32_t>(nodes.size());
+		while (++slot < count) {
+			if (nodes[static_cast<std::size_t>(slot)].next >= None) {
+				return slot;
+			}
+		}
+		return None;
+	}
+
+	// The next slot whose key has this hash, None after the last.
+	std::int32_t Search(std::uint32_t hash, std::int32_t after = None) const;
+
+	void* At(std::int32_t slot) const {
+		const std::uint32_t place = static_cast<std::uint32_t>(slot) + FirstBlock;
+		const int block = std::bit_width(place) - std::bit_width(FirstBlock);
+		return blocks[static_cast<std::size_t>(block)] + (place - (FirstBlock << block)) * entrySize;
+	}
+
+	// An entry is made at the place that Reserve gives and then put in order by Commit; if making it fails, nothing has
+	// happened. It is taken out by Unlink, destroyed, and its place given back by Free: its destructor may run anything.
+	void* Reserve();
+	std::int32_t Commit(std::uint32_t hash);
+	void Unlink(std::int32_t slot);
+	void Free(std::int32_t slot);
+
+private:
+	static constexpr std::uint32_t FirstBlock = 4;
+	static constexpr std::int32_t Unlinked = -2;
+
+	struct Node {
+		std::uint32_t hash;
+		// In use: the next slot with the same remainder, or None. Free: Unlinked minus the free slot below, plus one.
+		std::int32_t next;
+	};
+
+	void Rehash();
+
+	std::vector<Node> nodes;
+	std::vector<std::int32_t> heads;
+	std::vector<std::byte*> blocks;
+	std::size_t entrySize;
+	std::size_t size_ = 0;
+	std::int32_t lastFreed = None;
+};
+
+std::uint32_t MixKey(std::uint64_t key);
+std::uint32_t MixKey(std::string_view key);
+
+// Texts, numbers, enumerations and identities (pointers, also shared ones) serve as keys as they are. Any other type has
+// a function KeyHash beside it that gives a std::uint64_t.
+template<class Key>
+std::uint32_t HashOfKey(const Key& key) {
+	if constexpr (std::is_convertible_v<const Key&, std::string_view>) {
+		return MixKey(std::string_view(key));
+	} else if constexpr (std::is_integral_v<Key> || std::is_enum_v<Key>) {
+		return MixKey(static_cast<std::uint64_t>(key));
+	} else if constexpr (std::is_pointer_v<Key>) {
+		return MixKey(reinterpret_cast<std::uint64_t>(key));
+	} else if constexpr (requires { reinterpret_cast<std::uint64_t>(key.get()); }) {
+		return MixKey(reinterpret_cast<std::uint64_t>(key.get()));
+	} else {
+		return MixKey(static_cast<std::uint64_t>(KeyHash(key)));
+	}
+}
+
+template<class Entry>
+class OrderedIterator {
+public:
+	using iterator_category = std::forward_iterator_tag;
+	using value_type = std::remove_const_t<Entry>;
+	using difference_type = std::ptrdiff_t;
+	using pointer = Entry*;
+	using reference = Entry&;
+
+	OrderedIterator() = default;
+	OrderedIterator(const OrderedSlots* slots, std::int32_t slot) : slots(slots), slot(slot) {}
+
+	Entry& operator*() const { return *static_cast<Entry*>(slots->At(slot)); }
+	Entry* operator->() const { return &**this; }
+	OrderedIterator& operator++() {
+		slot = slots->Next(slot);
+		return *this;
+	}
+	OrderedIterator operator++(int) {
+		OrderedIterator before = *this;
+		++*this;
+		return before;
+	}
+	bool operator==(const OrderedIterator& other) const { return slot == other.slot; }
+
+private:
+	const OrderedSlots* slots = nullptr;
+	std::int32_t slot = OrderedSlots::None;
+};
+
+// What OrderedMap and OrderedSet have in common. An entry is the key itself or a struct with a member key.
+template<class Key, class Entry>
+class OrderedEntries {
+public:
+	// Text keys are looked up by any kind of text.
+	using Lookup = std::conditional_t<std::is_convertible_v<const Key&, std::string_view>, std::string_view, const Key&>;
+
+	std::size_t size() const { return slots.size(); }
+	bool empty() const { return size() == 0; }
+	bool Contains(Lookup key) const { return SlotOf(key, HashOfKey(key)) != OrderedSlots::None; }
+
+	bool Remove(Lookup key) {
+		const std::int32_t slot = SlotOf(key, HashOfKey(key));
+		if (slot == OrderedSlots::None) {
+			return false;
+		}
+		slots.Unlink(slot);
+		EntryAt(slot).~Entry();
+		slots.Free(slot);
+		return true;
+	}
+
+	void Clear() { OrderedEntries old(std::move(*this)); }
+
+protected:
+	OrderedEntries() : slots(sizeof(Entry)) { static_assert(alignof(Entry) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__); }
+	OrderedEntries(OrderedEntries&& other) noexcept = default;
+	OrderedEntries& operator=(OrderedEntries&& other) noexcept {
+		OrderedEntries old(std::move(*this));
+		slots = std::move(other.slots);
+		return *this;
+	}
+	~OrderedEntries() {
+		for (std::int32_t slot = slots.Next(OrderedSlots::None); slot != OrderedSlots::None; slot = slots.Next(slot)) {
+			EntryAt(slot).~Entry();
+		}
+	}
+
+	Entry& EntryAt(std::int32_t slot) const { return *static_cast<Entry*>(slots.At(slot)); }
+
+	std::int32_t SlotOf(Lookup key, std::uint32_t hash) const {
+		std::int32_t slot = slots.Search(hash);
+		while (slot != OrderedSlots::None && !(KeyOf(EntryAt(slot)) == key)) {
+			slot = slots.Search(hash, slot);
+		}
+		return slot;
+	}
+
+	template<class... Parts>
+	Entry& Append(std::uint32_t hash, Parts&&... parts) {
+		new (slots.Reserve()) Entry{std::forward<Parts>(parts)...};
+		return EntryAt(slots.Commit(hash));
+	}
+
+	static const Key& KeyOf(const Entry& entry) {
+		if constexpr (std::is_same_v<std::remove_const_t<Entry>, Key>) {
+			return entry;
+		} else {
+			return entry.key;
+		}
+	}
+
+	OrderedSlots slots;
+};
