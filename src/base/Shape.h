@@ -1,0 +1,399 @@
+#pragma once
+
+#include "base/Array.h"
+#include "base/Enum.h"
+
+#include <atomic>
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
+
+class JsonValue;
+class Members;
+class MemberTable;
+template<class Key, class Value>
+class OrderedMap;
+template<class Key>
+class OrderedSet;
+
+enum class ShapeKind : std::uint8_t {
+	Bool,
+	Int8,
+	UInt8,
+	Int16,
+	UInt16,
+	Int32,
+	UInt32,
+	Int64,
+	UInt64,
+	Float,
+	Double,
+	Enum,
+	Text,
+	Json,     // a JsonValue
+	List,     // std::vector: reading over it appends
+	Array,    // Array: reading over it replaces
+	Set,
+	Map,
+	Record,
+	Pointer,  // std::shared_ptr or std::unique_ptr to a record
+	Optional, // std::optional
+	Custom,   // a date, an id, and types that a layer above describes itself
+};
+
+// What kind of value a field holds and how to reach into it without knowing its type. Everything that works on records
+// (reading, writing, copying, comparing, filling from templates) is written once over shapes. There is one constant
+// Shape per type, found as ShapeOf<T>::shape; functions that a kind has no use for are null.
+struct Shape {
+	struct Elements {
+		void* first; // the others follow at a distance of element->size
+		std::size_t count;
+	};
+	using Visitor = void (*)(void* context, const void* key, void* value);
+
+	ShapeKind kind;
+	std::uint32_t size = 0;             // bytes that one value takes
+	ShapeKind number = ShapeKind::Bool; // Enum: the number it is stored as
+	const Shape* key = nullptr;         // Map, Set
+	const Shape* element = nullptr;     // List, Array, Map (its values), Pointer, Optional
+
+	const EnumInfo& (*names)() = nullptr; // Enum
+
+	Elements (*elements)(void* list) = nullptr;                  // List, Array
+	void (*resize)(void* list, std::size_t count) = nullptr;     // List, Array
+
+	void* (*put)(void* container, const void* key) = nullptr;    // Map: its value, made when missing. Set: adds the key
+	void* (*find)(void* container, const void* key) = nullptr;   // Map: its value. Set: anything. Null when missing
+	void (*visit)(void* container, void* context, Visitor each) = nullptr; // Map, Set (without values)
+
+	void (*clear)(void* value) = nullptr; // Map, Set, Pointer, Optional: emptied. Record, Custom: made anew
+	void* (*target)(void* holder) = nullptr;                          // Pointer, Optional: what it holds, or null
+	void* (*create)(void* holder, const JsonValue* json) = nullptr;   // Pointer, Optional: holds a new one. The JSON, if
+	                                                                  // any, may decide its class
+	const MemberTable& (*table)(const void* record) = nullptr;        // Record
+
+	// Custom: the first two suffice when a text says it all. Reading answers false when the text or value is unfit.
+	bool (*readText)(void* value, std::string_view text) = nullptr;
+	std::string (*writeText)(const void* value) = nullptr;
+	bool (*readJson)(void* value, const JsonValue& json) = nullptr;
+	void (*writeJson)(const void* value, JsonValue& json) = nullptr;
+	void (*copy)(void* to, const void* from) = nullptr;
+	bool (*equal)(const void* left, const void* right) = nullptr;
+	bool (*isDefault)(const void* value) = nullptr;
+	const char* expected = nullptr;  // for messages: "a colour such as #FFAA00"
+	const void* extension = nullptr; // whatever else the layer above wants to find here
+};
+
+// Specialise this for a type of your own, with a member `static constexpr Shape shape`. CustomShape does most of it.
+template<class T>
+struct ShapeOf;
+
+// A record says what it consists of by `void List(Members& m)`.
+template<class T>
+concept Record = std::is_class_v<T> && requires(T& record, Members& members) { record.List(members); };
+
+// The shape of a plain value type that is read from a text; it needs ==, copying and a constructor without arguments.
+//     template<> struct ShapeOf<Color> {
+//         static constexpr Shape shape = CustomShape<Color>(&ReadColor, &WriteColor, "a colour such as #FFAA00");
+//     };
+template<class T>
+constexpr Shape CustomShape(bool (*readText)(void* value, std::string_view text), std::string (*writeText)(const void* value),
+	const char* expected, const void* extension = nullptr) {
+	return {
+		.kind = ShapeKind::Custom,
+		.size = sizeof(T),
+		.clear = [](void* value) { *static_cast<T*>(value) = T(); },
+		.readText = readText,
+		.writeText = writeText,
+		.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
+		.equal = [](const void* left, const void* right) {
+			return *static_cast<const T*>(left) == *static_cast<const T*>(right);
+		},
+		.isDefault = [](const void* value) { return *static_cast<const T*>(value) == T(); },
+		.expected = expected,
+		.extension = extension,
+	};
+}
+
+// Dates, time spans, ids, versions: whatever has a ToText and a TryParse.
+template<class T>
+concept TextValue = std::is_class_v<T> && requires(T& value, const T& constant, std::string_view text) {
+	{ TryParse(text, value) } -> std::same_as<bool>;
+	{ constant.ToText() } -> std::convertible_to<std::string>;
+};
+
+template<TextValue T>
+struct ShapeOf<T> {
+	static constexpr Shape shape = CustomShape<T>(
+		[](void* value, std::string_view text) { return TryParse(text, *static_cast<T*>(value)); },
+		[](const void* value) -> std::string { return static_cast<const T*>(value)->ToText(); }, "a text of its form");
+};
+
+// What a template reader needs besides the functions of a shape.
+
+// Sets a number, flag, text, enumeration, date, time span or custom value from text; false when the text is unfit.
+bool ReadText(const Shape& shape, void* value, std::string_view text);
+std::string WriteText(const Shape& shape, const void* value);
+// What ReadText accepts: "a whole number from 0 to 255", "one of None, Common, Rare".
+std::string ExpectedText(const Shape& shape);
+// Appends a new element to a List or Array. Earlier elements may move.
+void* AddElement(const Shape& list, void* value);
+void* ElementAt(const Shape& list, void* value, std::size_t index);
+
+// The kinds that need no functions: numbers, texts, times, JSON.
+
+template<class T>
+constexpr ShapeKind NumberKind() {
+	if constexpr (std::same_as<T, bool>) {
+		return ShapeKind::Bool;
+	} else if constexpr (std::same_as<T, float>) {
+		return ShapeKind::Float;
+	} else if constexpr (std::same_as<T, double>) {
+		return ShapeKind::Double;
+	} else {
+		constexpr int kind = static_cast<int>(ShapeKind::Int8) + std::is_unsigned_v<T>;
+		constexpr int steps = sizeof(T) == 1 ? 0 : sizeof(T) == 2 ? 2 : sizeof(T) == 4 ? 4 : 6;
+		return static_cast<ShapeKind>(kind + steps);
+	}
+}
+
+template<class T>
+	requires std::is_arithmetic_v<T>
+struct ShapeOf<T> {
+	static constexpr Shape shape{.kind = NumberKind<T>(), .size = sizeof(T)};
+};
+
+template<class T>
+	requires std::is_enum_v<T>
+struct ShapeOf<T> {
+	static constexpr Shape shape{
+		.kind = ShapeKind::Enum,
+		.size = sizeof(T),
+		.number = NumberKind<std::underlying_type_t<T>>(),
+		.names = &EnumInfoOf<T>,
+	};
+};
+
+template<>
+struct ShapeOf<std::string> {
+	static constexpr Shape shape{.kind = ShapeKind::Text, .size = sizeof(std::string)};
+};
+
+template<>
+struct ShapeOf<JsonValue> {
+	static constexpr Shape shape{.kind = ShapeKind::Json, .size = 40};
+};
+
+template<class L>
+constexpr Shape ListShape(ShapeKind kind, const Shape* element) {
+	static_assert(!std::same_as<typename L::value_type, bool>, "std::vector<bool> has no elements in memory");
+	return {
+		.kind = kind,
+		.size = sizeof(L),
+		.element = element,
+		.elements = [](void* list) -> Shape::Elements {
+			return {static_cast<L*>(list)->data(), static_cast<L*>(list)->size()};
+		},
+		.resize = [](void* list, std::size_t count) { static_cast<L*>(list)->resize(count); },
+	};
+}
+
+template<class T>
+struct ShapeOf<std::vector<T>> {
+	static constexpr Shape shape = ListShape<std::vector<T>>(ShapeKind::List, &ShapeOf<T>::shape);
+};
+
+template<class T>
+struct ShapeOf<Array<T>> {
+	static constexpr Shape shape = ListShape<Array<T>>(ShapeKind::Array, &ShapeOf<T>::shape);
+};
+
+template<class Value>
+constexpr bool keyIsReadable = std::is_integral_v<Value> || std::is_enum_v<Value> || std::same_as<Value, std::string>;
+
+template<class Key, class Value>
+constexpr Shape MapShape(const Shape* element) {
+	static_assert(keyIsReadable<Key>, "keys of maps in records are texts, whole numbers or enumerations");
+	using M = OrderedMap<Key, Value>;
+	return {
+		.kind = ShapeKind::Map,
+		.size = sizeof(M),
+		.key = &ShapeOf<Key>::shape,
+		.element = element,
+		.put = [](void* map, const void* key) -> void* {
+			return &(*static_cast<M*>(map))[*static_cast<const Key*>(key)];
+		},
+		.find = [](void* map, const void* key) -> void* {
+			return static_cast<M*>(map)->Find(*static_cast<const Key*>(key));
+		},
+		.visit =
+			[](void* map, void* context, Shape::Visitor each) {
+				for (auto& entry : *static_cast<M*>(map)) {
+					each(context, &entry.key, &entry.value);
+				}
+			},
+		.clear = [](void* map) { static_cast<M*>(map)->Clear(); },
+	};
+}
+
+template<class Key, class Value>
+struct ShapeOf<OrderedMap<Key, Value>> {
+	static constexpr Shape shape = MapShape<Key, Value>(&ShapeOf<Value>::shape);
+};
+
+template<class Key>
+struct ShapeOf<OrderedSet<Key>> {
+	static_assert(keyIsReadable<Key>, "entries of sets in records are texts, whole numbers or enumerations");
+	using S = OrderedSet<Key>;
+	static constexpr Shape shape{
+		.kind = ShapeKind::Set,
+		.size = sizeof(S),
+		.key = &ShapeOf<Key>::shape,
+		.put = [](void* set, const void* key) -> void* {
+			static_cast<S*>(set)->Add(*static_cast<const Key*>(key));
+			return nullptr;
+		},
+		.find = [](void* set, const void* key) -> void* {
+			return static_cast<S*>(set)->Contains(*static_cast<const Key*>(key)) ? set : nullptr;
+		},
+		.visit =
+			[](void* set, void* context, Shape::Visitor each) {
+				for (const Key& key : *static_cast<S*>(set)) {
+					each(context, &key, nullptr);
+				}
+			},
+		.clear = [](void* set) { static_cast<S*>(set)->Clear(); },
+	};
+};
+
+// Pointers to one owner or many. A class that JSON may make objects of several classes from says which by
+// `static std::shared_ptr<T> NewFromJson(const JsonValue& json)`; the new object is then filled from the same JSON.
+
+template<class P, class T>
+constexpr Shape PointerShape() {
+	return {
+		.kind = ShapeKind::Pointer,
+		.size = sizeof(P),
+		.element = &ShapeOf<T>::shape,
+		.clear = [](void* pointer) { static_cast<P*>(pointer)->reset(); },
+		.target = [](void* pointer) -> void* {
+			return const_cast<T*>(static_cast<const T*>(static_cast<P*>(pointer)->get()));
+		},
+		.create = [](void* pointer, [[maybe_unused]] const JsonValue* json) -> void* {
+			if constexpr (requires { T::NewFromJson(*json); }) {
+				if (json) {
+					auto made = T::NewFromJson(*json);
+					T* target = made.get();
+					*static_cast<P*>(pointer) = std::move(made);
+					return target;
+				}
+			}
+			if constexpr (std::is_default_constructible_v<T>) {
+				T* made = new T();
+				static_cast<P*>(pointer)->reset(made);
+				return made;
+			} else {
+				return nullptr;
+			}
+		},
+	};
+}
+
+template<class T>
+struct ShapeOf<std::shared_ptr<T>> {
+	static constexpr Shape shape = PointerShape<std::shared_ptr<T>, std::remove_const_t<T>>();
+};
+
+template<class T>
+struct ShapeOf<std::unique_ptr<T>> {
+	static constexpr Shape shape = PointerShape<std::unique_ptr<T>, std::remove_const_t<T>>();
+};
+
+template<class T>
+struct ShapeOf<std::optional<T>> {
+	using Holder = std::optional<T>;
+	static constexpr Shape shape{
+		.kind = ShapeKind::Optional,
+		.size = sizeof(Holder),
+		.element = &ShapeOf<T>::shape,
+		.clear = [](void* holder) { static_cast<Holder*>(holder)->reset(); },
+		.target = [](void* holder) -> void* {
+			return static_cast<Holder*>(holder)->has_value() ? &**static_cast<Holder*>(holder) : nullptr;
+		},
+		.create = [](void* holder, const JsonValue*) -> void* { return &static_cast<Holder*>(holder)->emplace(); },
+	};
+};
+
+// Fields that hold an interface and are read as one class T: a pointer, or a list or map of pointers.
+template<class Field, class T>
+struct ShapeAs {
+	static constexpr Shape shape = PointerShape<Field, T>();
+};
+
+template<class P, class T>
+struct ShapeAs<std::vector<P>, T> {
+	static constexpr Shape shape = ListShape<std::vector<P>>(ShapeKind::List, &ShapeAs<P, T>::shape);
+};
+
+template<class P, class T>
+struct ShapeAs<Array<P>, T> {
+	static constexpr Shape shape = ListShape<Array<P>>(ShapeKind::Array, &ShapeAs<P, T>::shape);
+};
+
+template<class Key, class P, class T>
+struct ShapeAs<OrderedMap<Key, P>, T> {
+	static constexpr Shape shape = MapShape<Key, P>(&ShapeAs<P, T>::shape);
+};
+
+// Keeps the member table of a record class, which is made from the first object that is looked at. Classes with
+// virtual functions have a table for each class derived from them. Tables describe the program's own classes, so they
+// live as long as the process.
+class TableSource {
+public:
+	using ListFunction = void (*)(void* record, Members& members);
+	constexpr explicit TableSource(ListFunction list) : list_(list) {}
+	const MemberTable& Of(const void* record);
+	const MemberTable& Of(const void* record, const std::type_info& type);
+
+private:
+	const ListFunction list_;
+	std::atomic<const MemberTable*> table_ = nullptr;
+};
+
+template<Record T>
+inline constinit TableSource tableSource{[](void* record, Members& members) { static_cast<T*>(record)->List(members); }};
+
+template<Record T>
+struct ShapeOf<T> {
+	static const MemberTable& Table(const void* record) {
+		if constexpr (std::is_polymorphic_v<T>) {
+			return tableSource<T>.Of(record, typeid(*static_cast<const T*>(record)));
+		} else {
+			return tableSource<T>.Of(record);
+		}
+	}
+	static void Renew(void* record) {
+		std::destroy_at(static_cast<T*>(record));
+		std::construct_at(static_cast<T*>(record));
+	}
+	static constexpr void (*RenewFunction())(void*) {
+		if constexpr (std::is_default_constructible_v<T>) {
+			return &Renew;
+		} else {
+			return nullptr;
+		}
+	}
+	static constexpr Shape shape{
+		.kind = ShapeKind::Record,
+		.size = sizeof(T),
+		.clear = RenewFunction(),
+		.table = &Table,
+	};
+};
