@@ -1,0 +1,52 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+enum class LogKind { Information, Warning, Error, Exception };
+
+struct LogLine {
+	LogKind kind;
+	std::string message;
+	std::string stack;
+};
+
+// The engine's console. Lines may come from any thread and keep their order. Each is also raised as an event on the main
+// thread, where crash reporters and tests listen; handlers may log themselves.
+class Log {
+public:
+	static void Information(std::string_view message);
+	static void Warning(std::string_view message);
+	static void Error(std::string_view message);
+	// For a failure that nobody handled. A cancellation is no failure and is not logged.
+	static void Exception(const std::exception_ptr& exception, std::string_view where = {});
+	static void Write(LogLine line);
+
+	static IEventBinder<LogLine>& lines();
+
+	// Raised for each failure that escaped from a task, callback or frame phase.
+	struct Escape {
+		std::exception_ptr exception;
+		bool processIsEnding;
+	};
+	static IEventBinder<Escape>& escapes();
+
+	// Calls something that must not stop its caller: whatever it throws is logged and the game goes on.
+	template<class Function>
+	static bool Guard(std::string_view where, Function&& function) noexcept {
+		try {
+			function();
+			return true;
+		} catch (...) {
+			Escaped(std::current_exception(), where);
+			return false;
+		}
+	}
+	static void Escaped(const std::exception_ptr& exception, std::string_view where, bool processIsEnding = false) noexcept;
+
+	// Whether lines also go to the standard error stream; tests that provoke failures switch it off.
+	static void SetEcho(bool echo);
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+
+// Hands work from other threads to the main thread, where the game runs. What is posted runs at a later update point,
+// first in, first out. The queue belongs to the process and survives a restart of the game.
+class MainThread {
+public:
+	static bool isCurrent();
+	// The calling thread becomes the main thread. Done by the frame loop.
+	static void Claim();
+
+	// Never runs inside the call, not even on the main thread.
+	static void Post(std::function<void()> work);
+	// Runs at once on the main thread. Any other thread waits until the main thread has run it and gets its failure.
+	// Throws Cancelled when the process ends meanwhile.
+	static void Run(const std::function<void()>& work);
+
+	// Runs what was posted before the call.
+	static void RunPosted();
+	// Releases those who wait in Run. Nothing is run any more.
+	static void Close();
+};
