@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+// Names an asset by its address or asset id. It is looked up in the asset catalogue and never taken for a path, whoever
+// sent it. In JSON and templates it is a plain text.
+struct AssetKey {
+	std::string address;
+
+	AssetKey() = default;
+	explicit AssetKey(std::string address) : address(std::move(address)) {}
+
+	bool operator==(const AssetKey&) const = default;
+	bool empty() const { return address.empty(); }
+	const std::string& ToText() const { return address; }
+};
+
+inline bool TryParse(std::string_view text, AssetKey& key) {
+	key.address = text;
+	return true;
+}
