@@ -16,13 +16,15 @@ int liveTasks = 0;
 #endif
 
 // Frames are reused by size. Under the address sanitizer they are not, since that would hide a use after the end.
+#ifndef CHECK_TASK_FRAMES
 constexpr std::size_t step = 64;
 constexpr std::size_t classes = 32;
 
 struct FreeFrame {
 	FreeFrame* next;
 };
-[[maybe_unused]] FreeFrame* freeFrames[classes] = {};
+FreeFrame* freeFrames[classes] = {};
+#endif
 
 }  // namespace
 

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <type_traits>
+
+// What a Ref can refer to: an object of the scene or one of its components.
+class Entity {
+public:
+	Entity();
+	virtual ~Entity();
+	Entity(const Entity&) = delete;
+	Entity& operator=(const Entity&) = delete;
+
+	// False from the moment it is destroyed, although its memory stays to the end of the frame.
+	bool exists() const { return generations[slot] == generation; }
+
+protected:
+	// Makes every reference to this test false.
+	void EndReferences();
+
+private:
+	friend class RefBase;
+
+	// One number for each slot, counted up whenever its entity goes. The table belongs to the process, so that a reference
+	// kept over a restart stays false.
+	static std::uint32_t* generations;
+
+	std::uint32_t slot;
+	std::uint32_t generation;
+};
+
+class RefBase {
+public:
+	explicit operator bool() const { return target && Entity::generations[slot] == generation; }
+	friend bool operator==(const RefBase& left, const RefBase& right) {
+		return left.slot == right.slot && left.generation == right.generation;
+	}
+
+protected:
+	RefBase() = default;
+	RefBase(void* target, const Entity* entity) : target(target) {
+		if (!entity) return;
+		slot = entity->slot;
+		generation = entity->generation;
+	}
+	[[noreturn]] static void ThrowDestroyed();
+
+	void* target = nullptr;
+	std::uint32_t slot = 0;
+	std::uint32_t generation = 0;
+};
+
+// Refers to an object or component of the scene, or to one by an interface that it implements, without keeping it. Tests
+// false as soon as the target is destroyed. Using it then throws, so that a late task ends with a log line.
+template<class T>
+class Ref : public RefBase {
+public:
+	Ref() = default;
+	Ref(std::nullptr_t) {}
+	template<class U>
+		requires std::is_convertible_v<U*, T*>
+	Ref(U* object) : RefBase(static_cast<T*>(object), EntityOf(object)) {}
+	template<class U>
+		requires(std::is_convertible_v<U*, T*> && !std::is_same_v<T, U>)
+	Ref(const Ref<U>& other) : Ref(other.get()) {}
+
+	// Null when the target is gone.
+	T* get() const { return *this ? static_cast<T*>(target) : nullptr; }
+	T* operator->() const { return &**this; }
+	T& operator*() const {
+		if (!*this) ThrowDestroyed();
+		return *static_cast<T*>(target);
+	}
+
+private:
+	template<class U>
+	static const Entity* EntityOf(U* object) {
+		if constexpr (std::is_convertible_v<U*, const Entity*>) return object;
+		else return dynamic_cast<const Entity*>(object);
+	}
+};

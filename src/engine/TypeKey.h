@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+// Tells types apart at run time. The text comes from the compiler and is for messages to programmers only.
+using TypeKey = const std::string_view*;
+
+template<class T>
+struct TypeKeyOf {
+	static constexpr std::string_view Text() {
+		std::string_view text = __PRETTY_FUNCTION__;
+		text.remove_prefix(text.find("T = ") + 4);
+		return text.substr(0, text.find(']'));
+	}
+	static constexpr std::string_view text = Text();
+	static constexpr TypeKey key = &text;
+};
