@@ -1,0 +1,8 @@
+#pragma once
+
+#include "base/Enum.h"
+
+ENUM_OF(std::uint8_t, CharacterRange, None, Melee = 1, Ranged = 2, Any = 255);
+ENUM_FLAGS(CharacterRange);
+
+std::string ToLocalizationKey(CharacterRange range);

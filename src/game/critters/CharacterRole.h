@@ -1,0 +1,12 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "game/data/AtlasSprite.h"
+
+#include <optional>
+
+ENUM_OF(std::uint8_t, CharacterRole, None, Tank = 1, Fighter = 2, Mage = 4, Support = 8, Any = 255);
+ENUM_FLAGS(CharacterRole);
+
+std::optional<AtlasSprite> GetSprite(CharacterRole role);
+std::string GetName(CharacterRole role);

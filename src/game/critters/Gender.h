@@ -1,0 +1,10 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "game/data/AtlasSprite.h"
+
+#include <optional>
+
+ENUM_OF(std::uint8_t, Gender, Undefined, Male, Female);
+
+std::optional<AtlasSprite> GetSprite(Gender gender);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "base/Enum.h"
+
+ENUM_OF(std::uint8_t, CharacterAge, Undefined, Baby, Adult);
+
+constexpr bool IsBaby(CharacterAge age) { return age == CharacterAge::Baby; }
+constexpr bool IsAdult(CharacterAge age) { return age == CharacterAge::Adult; }
+constexpr bool IsDefined(CharacterAge age) { return age != CharacterAge::Undefined; }

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "base/Enum.h"
+
+// The six places where a critter wears equipment.
+ENUM_OF(std::uint8_t, EquipmentType, Undefined, Weapon, HeadWear, Accessory, Collar, Armor, Boot);
+
+std::string ToLocalizationKey(EquipmentType type);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/Enum.h"
+
+// Why something came into the wallet or the roster.
+ENUM(RewardSource,
+	Undefined,
+	DailyQuest,
+	Store,
+	StoreTimeGatedProductPurchase,
+	Afk,
+	Dungeon,
+	CharacterBreeding,
+	EquipmentSell,
+	CharacterSell,
+	Dex,
+	CharacterCapture,
+	NewGame,
+	Cheats,
+	CacheSetup,
+	AdsReward,
+	BattleWaveReward = 16,
+	BattleFarmReward,
+	BattleBossReward,
+	BattleCaptureReward,
+	FreeTimedCurrencyClaim,
+	FreeStoreProductClaim,
+	FreeStoreGiftClaim,
+	BadgeReward,
+	Tutorial,
+	FeatureUnlock,
+	DungeonSweep,
+	EmptyPartyBugFix);
