@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/Json.h"
+#include "base/OrderedMap.h"
+
+#include <string>
+
+namespace Velmora {
+
+// A coded failure that a service reports to its callers. Services keep their errors in tables and derive variants from
+// them with WithMetadata. Two errors are equal when class, code and message are; the metadata only tells more.
+class Error {
+public:
+	using Metadata = OrderedMap<std::string, JsonValue>;
+
+	Error() = default;
+	Error(std::string code, std::string message, Metadata metadata = {})
+		: code_(std::move(code)), message_(std::move(message)), metadata_(std::move(metadata)) {}
+	virtual ~Error() = default;
+	Error(const Error&) = default;
+	Error& operator=(const Error&) = default;
+
+	const std::string& code() const { return code_; }
+	const std::string& message() const { return message_; }
+	const Metadata& metadata() const { return metadata_; }
+
+	// The same error with these metadata in place of its own.
+	Error WithMetadata(Metadata metadata) const;
+	std::string ToText() const;
+
+	bool operator==(const Error& other) const;
+	friend std::uint32_t KeyHash(const Error& error);
+
+private:
+	std::string code_;
+	std::string message_;
+	Metadata metadata_;
+};
+
+} // namespace Velmora

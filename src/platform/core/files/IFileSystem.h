@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/DateTime.h"
+
+#include <iosfwd>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Velmora {
+
+enum class SearchOption : unsigned char { TopDirectoryOnly, AllDirectories };
+
+// The file calls of the services that keep files, so that tests can watch them or let them fail. Failures are thrown.
+class IFileSystem {
+public:
+	virtual ~IFileSystem() = default;
+
+	virtual bool Exists(const std::string& path) const = 0;
+	virtual void Delete(const std::string& path) = 0;
+	virtual DateTime GetLastWriteTimeUtc(const std::string& path) const = 0;
+	virtual void DeleteDirectory(const std::string& path, bool recursive) = 0;
+	virtual bool DirectoryExists(const std::string& path) const = 0;
+	virtual void CreateDirectory(const std::string& path) = 0;
+	virtual void Copy(const std::string& sourceFileName, const std::string& destFileName, bool overwrite) = 0;
+	virtual void Move(const std::string& sourceFileName, const std::string& destFileName) = 0;
+	virtual std::string ReadAllText(const std::string& path) const = 0;
+	virtual void WriteAllText(const std::string& path, std::string_view contents) = 0;
+	virtual std::string ReadAllBytes(const std::string& path) const = 0;
+	virtual void WriteAllBytes(const std::string& path, std::string_view bytes) = 0;
+	virtual std::vector<std::string> GetDirectories(const std::string& path) const = 0;
+	virtual std::string GetFileName(const std::string& path) const = 0;
+	virtual std::vector<std::string> GetFiles(const std::string& path) const = 0;
+	// The pattern may hold * and ?.
+	virtual std::vector<std::string> GetFiles(const std::string& path, std::string_view searchPattern,
+		SearchOption searchOption) const = 0;
+	virtual std::unique_ptr<std::fstream> Create(const std::string& path) = 0;
+	virtual std::unique_ptr<std::fstream> OpenRead(const std::string& path) const = 0;
+	virtual std::unique_ptr<std::fstream> OpenWrite(const std::string& path) = 0;
+};
+
+} // namespace Velmora

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/DateTime.h"
+
+#include <string>
+
+namespace Velmora {
+
+class IPlayerAccount;
+
+// Who plays on this device.
+class IPlatformPlayer {
+public:
+	virtual ~IPlatformPlayer() = default;
+
+	virtual const std::string& name() const = 0;
+	virtual const std::string& privatePlayerId() const = 0;
+	virtual const std::string& publicPlayerId() const = 0;
+	virtual const std::string& accountId() const = 0;
+	virtual const std::string& authenticationToken() const = 0;
+	virtual DateTime bannedUntil() const = 0;
+	virtual const std::string& banReason() const = 0;
+
+	virtual std::string ToText() const = 0;
+};
+
+// Same account, token, ban end (to the second) and ban reason.
+bool IsEqualTo(const IPlatformPlayer& player, const IPlatformPlayer& otherPlayer);
+
+class IPlatformPrivatePlayer : public IPlatformPlayer {
+public:
+	virtual void UpdatePlayer(const IPlayerAccount& playerAccount) = 0;
+};
+
+} // namespace Velmora

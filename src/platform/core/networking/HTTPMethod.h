@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/Enum.h"
+
+namespace Velmora {
+
+ENUM(HTTPMethod, Unknown, Get, Post, Patch, Put, Delete);
+
+// The client's own status codes.
+ENUM(NetworkError, InternalError = -1, Timeout = -2);
+
+// "GET"; empty for anything but the five methods.
+std::string ParseHTTPMethodEnum(HTTPMethod method);
+
+} // namespace Velmora

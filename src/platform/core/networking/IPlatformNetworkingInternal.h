@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "engine/Completion.h"
+#include "platform/core/networking/IPlatformNetworking.h"
+
+namespace Velmora {
+
+class IPlatformLogger;
+class IPlatformTelemetry;
+
+struct PlatformHeader {
+	std::string name;
+	std::string value;
+};
+// By name in lower case.
+using PlatformHeaders = OrderedMap<std::string, PlatformHeader>;
+
+// The client as the platform's own services hold it: awaitable requests and the headers that go with all of them.
+class IPlatformNetworkingInternal : public IPlatformNetworking {
+public:
+	// Awaitable on the main thread. Failures arrive as the response; the wait is cancelled when the platform is disposed.
+	template<class T>
+	Completion<PlatformNetworkResponse<T>> SendRequestAsync(HTTPMethod method, std::string url,
+		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {}, NameValueCollection queryParams = {},
+		NameValueCollection headers = {}) {
+		Completion<PlatformNetworkResponse<T>> answer;
+		std::shared_ptr<void> unanswered(nullptr, [answer](void*) { answer.TryCancel(); });
+		SendRequest<T>(method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers),
+			[answer, unanswered](IPlatformNetworkResponse<T>& response) { answer.TrySet(response); });
+		return answer;
+	}
+
+	virtual void SetPlatformHeader(std::string key, std::string value) = 0;
+	virtual void SetPlatformHeader(const NameValueCollection& headers, bool isEnabledOnNative) = 0;
+	virtual PlatformHeaders& GetPlatformHeaders() = 0;
+	// The key is the header's name in lower case. The phone's side is not told.
+	virtual void RemovePlatformHeader(std::string_view key) = 0;
+	virtual void SetTelemetry(std::shared_ptr<IPlatformTelemetry> telemetry) = 0;
+	virtual std::shared_ptr<IPlatformLogger> logger() const = 0;
+	virtual void SetLogger(std::shared_ptr<IPlatformLogger> logger) = 0;
+};
+
+} // namespace Velmora

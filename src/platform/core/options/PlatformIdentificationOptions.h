@@ -1,0 +1,25 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace Velmora {
+
+// Where the identification keeps its file.
+class PlatformIdentificationOptions {
+public:
+	static constexpr const char* DefaultIdentificationFileName = "PLATFORM_IDENTIFICATION_STORAGE.json";
+	static std::string DefaultStoragePath();
+
+	explicit PlatformIdentificationOptions(
+		std::optional<std::string> platformIdentificationFileName = {}, std::optional<std::string> storagePath = {});
+
+	const std::string& platformIdentificationFileName() const { return platformIdentificationFileName_; }
+	const std::string& storagePath() const { return storagePath_; }
+
+private:
+	std::string platformIdentificationFileName_;
+	std::string storagePath_;
+};
+
+} // namespace Velmora

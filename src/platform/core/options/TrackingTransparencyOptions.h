@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+namespace Velmora {
+
+struct TrackingTransparencyOptions {
+	bool askOnInit = true;
+	bool autoShowConsentPopup = false;
+	std::string customStoryboardName; // a layout that only the other mobile platform has
+};
+
+} // namespace Velmora

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/Enum.h"
+
+#include <string>
+#include <vector>
+
+namespace Velmora {
+
+ENUM(PlatformService, AccountManager, Adjust, Analytics, Audience, Chat, Clans, CloudSave, Configuration, CrossPromo,
+	DeepLink, DeviceInfo, Friends, Identification, Leaderboards, Logging, Mailbox, MetagameConnection, Networking,
+	NetworkRecorder, Notifications, PlayerConsent, PlayerJourney, PlayerProfile, Playtest, PopupOffers, Singular = 26,
+	Store, Telemetry, TrackingTransparency, UserReport, Wallet);
+
+namespace PlatformServices {
+// The service's name in log prefixes and reports.
+std::string ToCanonicalString(PlatformService service);
+// What a component puts before its log lines: "[Networking]".
+std::string LogPrefix(PlatformService service);
+// Built with every platform, in this order.
+std::vector<PlatformService> GetCoreServices();
+} // namespace PlatformServices
+
+} // namespace Velmora

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "platform/core/threading/DispatchedWork.h"
+
+#include <optional>
+
+namespace Velmora {
+
+ENUM(ThreadType, Main, Background);
+
+// Options that are left out altogether mean the main thread.
+struct DispatchOptions {
+	ThreadType threadType = ThreadType::Background;
+	bool shouldUseNativeThread = false; // the phone's runtime must know the thread while the work runs
+};
+
+// Runs work on the main thread or on a worker, at once or after some frame time. May be called from any thread, never
+// blocks and never throws: failures end the result. Work for the main thread runs inside the call when that is the main
+// thread, else at its next update point, in order.
+class IPlatformThreading {
+public:
+	virtual ~IPlatformThreading() = default;
+
+	template<class Function>
+	auto Dispatch(Function function, std::optional<DispatchOptions> options = {}, CancellationToken cancellationToken = {}) {
+		return Hand(std::move(function), [&](std::shared_ptr<DispatchedWork> work) {
+			Start(std::move(work), options.value_or(DispatchOptions{ThreadType::Main}), std::move(cancellationToken));
+		});
+	}
+
+	template<class Function>
+	auto DispatchAfter(std::int32_t milliseconds, Function function, std::optional<DispatchOptions> options = {},
+		CancellationToken cancellationToken = {}) {
+		return Hand(std::move(function), [&](std::shared_ptr<DispatchedWork> work) {
+			StartAfter(milliseconds, std::move(work), options.value_or(DispatchOptions{ThreadType::Main}),
+				std::move(cancellationToken));
+		});
+	}
+
+protected:
+	virtual void Start(std::shared_ptr<DispatchedWork> work, DispatchOptions options, CancellationToken token) = 0;
+	virtual void StartAfter(std::int32_t milliseconds, std::shared_ptr<DispatchedWork> work, DispatchOptions options,
+		CancellationToken token) = 0;
+
+private:
+	template<class Function, class StartFunction>
+	static auto Hand(Function function, StartFunction start) {
+		using T = std::invoke_result_t<Function&>;
+		if constexpr (std::is_void_v<T>) {
+			auto work = std::make_shared<DispatchedWork>(std::move(function));
+			start(work);
+			return Dispatched<>(std::move(work));
+		} else {
+			auto value = std::make_shared<std::optional<T>>();
+			auto work = std::make_shared<DispatchedWork>(
+				[value, function = std::move(function)]() mutable { value->emplace(function()); });
+			start(work);
+			return Dispatched<T>(std::move(work), std::move(value));
+		}
+	}
+};
+
+} // namespace Velmora

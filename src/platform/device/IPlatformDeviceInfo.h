@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/device/RegionInfo.h"
+#include "platform/device/SystemInfo.h"
+
+#include <functional>
+#include <vector>
+
+namespace Velmora {
+
+struct VelmoraApp;
+
+class IPlatformDeviceInfo {
+public:
+	virtual ~IPlatformDeviceInfo() = default;
+	virtual SystemInfo system() const = 0;
+	virtual RegionInfo region() const = 0;
+	virtual std::string model() const = 0;
+	// Calls back inside the call.
+	virtual void FetchInstalledVelmoraApps(std::function<void(const std::vector<VelmoraApp>& apps)> callback) = 0;
+};
+
+} // namespace Velmora

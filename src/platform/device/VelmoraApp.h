@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/Array.h"
+#include "base/Enum.h"
+
+#include <memory>
+#include <string>
+
+namespace Velmora {
+
+ENUM(VelmoraAppPlatform, iOS, Android);
+
+// One of the maker's apps. Copies share their list of schemes, and two apps are equal only when they share it.
+struct VelmoraApp {
+	std::string bundleId;
+	std::string packageName;
+	std::string projectId;
+	std::shared_ptr<const Array<std::string>> urlSchemes;
+	VelmoraAppPlatform platform{};
+
+	bool operator==(const VelmoraApp&) const = default;
+	std::string ToText() const;
+};
+
+} // namespace Velmora
