@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/Cancellation.h"
+#include "engine/HttpAnswer.h"
+#include "engine/Task.h"
+
+#include <functional>
+#include <optional>
+
+class HttpExchange;
+
+// One HTTP request. It completes exactly once, on the main thread at an update point, unless it was released before.
+// Retries and what an answer means belong to the client above.
+//
+// Redirects are followed. Headers that prove who the player is (Authorization, Cookie and every name that ends in "Token")
+// never go to another host, and outside this machine only over https.
+class HttpRequest {
+public:
+	explicit HttpRequest(std::string address = {}, std::string method = "GET");
+	// Releases the request.
+	~HttpRequest();
+	HttpRequest(HttpRequest&&) noexcept = default;
+	HttpRequest& operator=(HttpRequest&& other) noexcept;
+
+	// Absolute: https://, http:// or file:// inside the app's folders, where a missing file has the status 404.
+	const std::string& address() const;
+	void SetAddress(std::string address);
+	const std::string& method() const;
+	void SetMethod(std::string method);
+	// A later value replaces that of the same name. Throws ArgumentException when name or value cannot stand in a header,
+	// a line break above all.
+	void SetHeader(std::string_view name, std::string_view value);
+	const std::vector<HttpHeader>& headers() const;
+	void SetBody(std::optional<std::string> body);
+	const std::optional<std::string>& body() const;
+	// In whole seconds of real time; 0: none.
+	void SetTimeout(int seconds);
+	int timeout() const;
+
+	// Once. The request may be released inside the receiver.
+	void Send(std::function<void(const HttpAnswer&)> receiver = {});
+	// True as soon as the answer is there, also while no frames run.
+	bool isDone() const;
+	// Blocks until done. For workers.
+	const HttpAnswer& Wait();
+	// In progress until done.
+	const HttpAnswer& answer() const;
+
+	// Stops the request when it is under way, and lets go of body and receiver. Nothing is delivered afterwards.
+	void Release();
+
+private:
+	HttpExchange& Open();
+
+	std::shared_ptr<HttpExchange> exchange;
+};
+
+// Sends the request and waits for the answer. A cancelled token releases the request.
+Task<HttpAnswer> SendHttp(std::shared_ptr<HttpRequest> request, CancellationToken token = {});
+// A plain GET.
+Task<HttpAnswer> GetHttp(std::string address, CancellationToken token = {});

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "engine/Service.h"
+
+#include <string>
+#include <vector>
+
+struct AnalyticsParameter {
+	std::string key;
+	std::string value;
+};
+
+// Who sends the events: stamped on each by the sender.
+struct AnalyticsIdentity {
+	bool isDebugBuild = false;
+	std::string applicationId;
+	std::string accountId;
+	std::string deviceId;
+	std::string installId;
+	std::string firstInstallDate;
+	std::string gameVersion;
+	std::string gameBuildNumber;
+	bool isReinstall = false;
+	std::string legacyApplicationId;
+};
+
+// Stores analytics events and uploads them when it sees fit. It measures how long each session lasts.
+class IAnalyticsSender : public Service<IAnalyticsSender> {
+public:
+	virtual ~IAnalyticsSender() = default;
+	// On a desktop: a file in the device's folder, one line of JSON for each event.
+	static std::shared_ptr<IAnalyticsSender> MakeDefault();
+
+	// A second start, after a restart of the game, replaces the identity.
+	virtual void Start(const AnalyticsIdentity& identity) = 0;
+	// A one-time event is stored only the first time that it is sent from this device.
+	virtual void Send(const std::string& eventId, const std::vector<AnalyticsParameter>& parameters, bool oneTime) = 0;
+	// Sent along with every later event.
+	virtual void SetHeader(const std::string& key, const std::string& value) = 0;
+	virtual void UploadNow() = 0;
+	// The length of a session that has ended, in milliseconds.
+	virtual IEventBinder<double>& sessionClosed() = 0;
+};

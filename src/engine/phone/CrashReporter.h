@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/Service.h"
+
+#include <string>
+#include <string_view>
+
+// What the reporter knows of a failure that did not end the app.
+struct CrashReport {
+	std::string typeName;
+	std::string message;
+	std::string stack;
+};
+
+// Gathers lines about what happened and sends them with the next crash or report. Any thread may call it.
+class ICrashReporter : public Service<ICrashReporter> {
+public:
+	virtual ~ICrashReporter() = default;
+	// On a desktop: a log file in the device's folder.
+	static std::shared_ptr<ICrashReporter> MakeDefault();
+
+	// Checks what the reporter needs, and mends it where it can. Until then it must not be used.
+	virtual bool Prepare() = 0;
+	virtual void Log(std::string_view line) = 0;
+	virtual void Report(const CrashReport& report) = 0;
+	virtual void SetUserId(std::string_view userId) = 0;
+	virtual void SetKey(std::string_view key, std::string_view value) = 0;
+};

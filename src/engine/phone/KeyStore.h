@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Service.h"
+
+#include <string>
+
+// Keeps one secret of this device, which protects what the app stores about the player's account.
+class IKeyStore : public Service<IKeyStore> {
+public:
+	virtual ~IKeyStore() = default;
+	// On a desktop: a file that only its owner can read.
+	static std::shared_ptr<IKeyStore> MakeDefault();
+
+	// 32 random bytes, the same at every call on this device; made at the first. Throws FileException when the device
+	// cannot keep it.
+	virtual std::string Secret() = 0;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "engine/Service.h"
+
+#include <string>
+
+// Addresses through which the app was opened from outside.
+class ILinks : public Service<ILinks> {
+public:
+	virtual ~ILinks() = default;
+	// On a desktop: DesktopLinks, which takes the address from the command line.
+	static std::shared_ptr<ILinks> MakeDefault();
+
+	// The link that started the app; empty when there was none.
+	virtual std::string launchAddress() const = 0;
+	// The running app was opened through a link.
+	virtual IEventBinder<std::string>& opened() = 0;
+};

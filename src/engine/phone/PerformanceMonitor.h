@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Service.h"
+
+#include <vector>
+
+// Readings that only the phone's system has: battery temperature, thermal status, counts of memory warnings (low, moderate,
+// critical, in the background) and low-power mode, in this order.
+class IPerformanceMonitor : public Service<IPerformanceMonitor> {
+public:
+	virtual ~IPerformanceMonitor() = default;
+	// On a desktop it never runs.
+	static std::shared_ptr<IPerformanceMonitor> MakeDefault();
+
+	virtual bool Start() = 0;
+	virtual void Stop() = 0;
+	virtual bool isRunning() const = 0;
+	// Seven numbers while running, else none.
+	virtual std::vector<float> Read() = 0;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/Service.h"
+
+#include <functional>
+#include <string>
+
+// Asks the player for a review without leaving the game. Whether a dialogue really shows is up to the store.
+class IStoreReview : public Service<IStoreReview> {
+public:
+	virtual ~IStoreReview() = default;
+	// On a desktop both steps answer "Unavailable".
+	static std::shared_ptr<IStoreReview> MakeDefault();
+
+	// Each answers once, on the main thread at an update point, with an empty text or the name of an error.
+	virtual void Request(std::function<void(const std::string& error)> receiver) = 0;
+	// After a successful request.
+	virtual void Launch(std::function<void(const std::string& error)> receiver) = 0;
+};

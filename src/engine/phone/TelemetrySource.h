@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/Service.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+// Keeps the instruments for what the phone's own libraries measure. Tags and bounds are JSON texts, empty for none. A
+// creation answers the name by which the later calls mean the instrument.
+class ITelemetryObserver {
+public:
+	virtual ~ITelemetryObserver() = default;
+	virtual std::string CreateCounter(
+		const std::string& name, const std::string& description, const std::string& unit, const std::string& tags) = 0;
+	virtual std::string CreateGauge(
+		const std::string& name, const std::string& description, const std::string& unit, const std::string& tags) = 0;
+	virtual std::string CreateHistogram(const std::string& name, const std::string& description, const std::string& unit,
+		const std::string& tags, const std::string& bounds) = 0;
+	virtual void AddCounter(const std::string& name, std::int32_t value, const std::string& tags) = 0;
+	virtual void SetGauge(const std::string& name, std::int32_t value, const std::string& tags) = 0;
+	virtual void ObserveHistogram(const std::string& name, double value, const std::string& tags) = 0;
+};
+
+// The phone's libraries as a source of measurements. Calls to the observer may come on any thread.
+class ITelemetrySource : public Service<ITelemetrySource> {
+public:
+	virtual ~ITelemetrySource() = default;
+	// On a desktop nothing is measured.
+	static std::shared_ptr<ITelemetrySource> MakeDefault();
+
+	virtual void SetObserver(std::weak_ptr<ITelemetryObserver> observer) = 0;
+};
