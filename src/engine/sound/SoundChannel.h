@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/sound/SoundVoice.h"
+
+#include <optional>
+#include <vector>
+
+class Mixer;
+
+// What one sound source plays: a clip of its own, and any number of sounds played once beside it. A sound played once
+// keeps the pitch that the channel had when it started; the volume reaches all of them.
+class SoundChannel {
+public:
+	explicit SoundChannel(Mixer& mixer);
+	~SoundChannel();
+	SoundChannel(const SoundChannel&) = delete;
+	SoundChannel& operator=(const SoundChannel&) = delete;
+
+	// Starts the channel's own clip from its beginning, in place of the one before. A loop that is asked for as soon as
+	// `isPlaying` turns false follows that clip without a gap: so music goes from its intro into its loop.
+	void Play(std::shared_ptr<const SoundClip> clip, bool loop);
+	void PlayOnce(std::shared_ptr<const SoundClip> clip);
+	void Stop();
+
+	// Turns false a tenth of a second before the own clip's last sample, so that there is time to ask for what follows.
+	bool isPlaying() const;
+
+	void SetVolume(float volume);
+	void SetPitch(float pitch);
+	// Sounds played once beyond this number, or sooner than so many seconds after one another, are dropped.
+	void SetLimits(int mostSounds, double shortestGap);
+
+private:
+	friend class Mixer;
+
+	bool IsOwnPlaying() const;
+	int CountSounds() const;
+	void RemoveSilent();
+
+	Mixer& mixer;
+	std::optional<SoundVoice> own;
+	std::vector<SoundVoice> sounds; // played once, and own clips that are ending
+	float volume = 1;
+	float pitch = 1;
+	int mostSounds = 16;
+	std::int64_t shortestGap = 0;
+	std::optional<std::int64_t> lastStart;
+};
