@@ -101,7 +101,7 @@ public:
 	// Null pointer when absent, or when this is no object. A member that holds null is found.
 	const JsonValue* Find(std::string_view name) const;
 	JsonValue* Find(std::string_view name);
-	// The first member whose name matches exactly, else the first that matches ignoring the case of a to z.
+	// The first member whose name matches exactly, else the first that matches ignoring case.
 	const JsonValue* FindIgnoringCase(std::string_view name) const;
 	// Adds null when absent.
 	JsonValue& operator[](std::string_view name);

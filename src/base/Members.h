@@ -52,14 +52,16 @@ public:
 	MemberTable& operator=(const MemberTable&) = delete;
 
 	const std::vector<Member>& members() const { return members_; }
-	// By exact name, else by an older name, else ignoring the case of a to z. Null when there is none.
+	bool hasRequired() const { return hasRequired_; }
+	// By exact name, else by an older name, else ignoring case. Null when there is none.
 	const Member* Find(std::string_view name) const;
 
 private:
 	friend class Members;
 	std::vector<Member> members_;
 	std::vector<std::pair<std::string_view, std::size_t>> oldNames_;
-	std::vector<JsonValue> constants_;
+	std::vector<std::unique_ptr<const JsonValue>> constants_;
+	bool hasRequired_ = false;
 };
 
 // Records and scene components list their members with this, once for reading, writing, copying, comparing and

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/Shape.h"
+
+#include <cstring>
+#include <utility>
+
+// Whole numbers in fields that are only known by their shape's kind. Enumerations are stored as such numbers.
+
+template<class Action>
+auto WithWholeType(ShapeKind kind, Action action) {
+	switch (kind) {
+	case ShapeKind::Int8: return action(std::int8_t());
+	case ShapeKind::UInt8: return action(std::uint8_t());
+	case ShapeKind::Int16: return action(std::int16_t());
+	case ShapeKind::UInt16: return action(std::uint16_t());
+	case ShapeKind::Int32: return action(std::int32_t());
+	case ShapeKind::UInt32: return action(std::uint32_t());
+	case ShapeKind::Int64: return action(std::int64_t());
+	default: return action(std::uint64_t());
+	}
+}
+
+// False when the number is outside the field's range.
+template<class Number>
+bool StoreWhole(ShapeKind kind, void* field, Number number) {
+	return WithWholeType(kind, [&]<class T>(T stored) {
+		if (!std::in_range<T>(number)) {
+			return false;
+		}
+		stored = static_cast<T>(number);
+		std::memcpy(field, &stored, sizeof(T));
+		return true;
+	});
+}
+
+// Unsigned 64-bit numbers keep their bits.
+inline std::int64_t LoadWhole(ShapeKind kind, const void* field) {
+	return WithWholeType(kind, [field]<class T>(T stored) {
+		std::memcpy(&stored, field, sizeof(T));
+		return static_cast<std::int64_t>(stored);
+	});
+}
+
+inline bool IsWhole(ShapeKind kind) { return kind >= ShapeKind::Int8 && kind <= ShapeKind::UInt64; }
