@@ -27,7 +27,5 @@ std::optional<AtlasSprite> GetSpriteAddress(Traits trait);
 std::string ToLocalizationKey(Traits trait);
 Color GetColor(Traits trait);
 
-// The single traits of a mask, in the order in which they are named to players.
-std::vector<Traits> NamedTraits(Traits traits);
-// The same by ascending number, in which their pictures stand; Neutral stands for itself.
-std::vector<Traits> PicturedTraits(Traits traits);
+// The single traits of a mask, in the order in which players see their names and pictures. Neutral stands for itself.
+std::vector<Traits> SingleTraits(Traits traits);

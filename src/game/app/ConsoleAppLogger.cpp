@@ -1,0 +1,9 @@
+#include "game/app/ConsoleAppLogger.h"
+
+#include "engine/Log.h"
+
+void ConsoleAppLogger::Debug(const std::string& message) { Log::Information(message); }
+void ConsoleAppLogger::BreadCrumb(const std::string& message) { Log::Information(message); }
+void ConsoleAppLogger::Warn(const std::string& message) { Log::Warning(message); }
+void ConsoleAppLogger::Error(const std::string& message) { Log::Error(message); }
+void ConsoleAppLogger::Exception(const std::exception_ptr& exception) { Log::Exception(exception); }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/app/AppLogger.h"
+
+// Writes the game's log to the engine's console.
+class ConsoleAppLogger : public BaseAppLogger {
+public:
+	void Debug(const std::string& message) override;
+	void BreadCrumb(const std::string& message) override;
+	void Warn(const std::string& message) override;
+	void Error(const std::string& message) override;
+	void Exception(const std::exception_ptr& exception) override;
+};

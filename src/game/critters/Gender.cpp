@@ -1,0 +1,9 @@
+#include "game/critters/Gender.h"
+
+std::optional<AtlasSprite> GetSprite(Gender gender) {
+	switch (gender) {
+	case Gender::Male: return AtlasSprite(Atlases::Items, "icon-male");
+	case Gender::Female: return AtlasSprite(Atlases::Items, "icon-female");
+	default: return std::nullopt;
+	}
+}
