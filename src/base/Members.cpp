@@ -57,6 +57,7 @@ Members& Members::AsName() { return last().enums = EnumRule::Name, *this; }
 Members& Members::SafeStringEnum() { return last().enums = EnumRule::SafeStringEnum, *this; }
 Members& Members::StringFlags() { return last().enums = EnumRule::StringFlags, *this; }
 Members& Members::StringFlagsList() { return last().enums = EnumRule::StringFlagsList, *this; }
+Members& Members::Through(const Shape& form) { return last().shape = &form, *this; }
 
 // Workers write records too, so tables may be made and looked up on several threads at once.
 

@@ -104,6 +104,9 @@ public:
 	Members& StringFlags();
 	Members& StringFlagsList();
 
+	// Reads and writes the member in a form of its own. The shape must be one for the field's type.
+	Members& Through(const Shape& form);
+
 private:
 	friend class MemberTable;
 	Members(MemberTable& table, const void* sample) : table_(table), sample_(static_cast<const char*>(sample)) {}
