@@ -177,6 +177,25 @@ template <class T> const T* FindByName(const std::vector<T>& sorted, std::string
 	return found != sorted.end() && found->name == name ? &*found : nullptr;
 }
 
+// Each pixel is the mean of four of the level before. Made here, because in the file they would take half as much room
+// again as the page itself.
+void FillSmallerLevels(AtlasPage& page) {
+	for (int level = 1; level < AtlasPage::LevelCount; ++level) {
+		const std::size_t side = static_cast<std::size_t>(page.LevelSide(level));
+		const std::size_t sourceRow = side * 2 * 4;
+		const std::uint8_t* source = page.Level(level - 1);
+		std::uint8_t* target = page.Level(level);
+		for (std::size_t y = 0; y < side; ++y, source += sourceRow * 2) {
+			for (std::size_t x = 0; x < side; ++x, target += 4) {
+				const std::uint8_t* upper = source + x * 8;
+				const std::uint8_t* lower = upper + sourceRow;
+				for (int part = 0; part < 4; ++part)
+					target[part] = static_cast<std::uint8_t>((upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
+			}
+		}
+	}
+}
+
 } // namespace
 
 std::size_t AtlasPage::LevelOffset(int level) const {
@@ -230,7 +249,7 @@ void AtlasFile::Save(const std::string& path, const std::vector<AtlasSprite>& sp
 	std::vector<StoredPage> storedPages;
 	std::string pixels;
 	for (const AtlasPage& page : pages) {
-		const std::string packed = Pack(page.pixels.data(), page.pixels.size());
+		const std::string packed = Pack(page.pixels.data(), page.LevelOffset(1));
 		storedPages.push_back({page.side, pixels.size(), static_cast<std::uint32_t>(packed.size())});
 		pixels += packed;
 	}
@@ -264,6 +283,7 @@ AtlasPage AtlasFile::ReadPage(int page) const {
 	AtlasPage result;
 	result.side = stored.side;
 	result.pixels.resize(result.LevelOffset(AtlasPage::LevelCount));
-	Unpack(packed, result.pixels.data(), result.pixels.size(), path_);
+	Unpack(packed, result.pixels.data(), result.LevelOffset(1), path_);
+	FillSmallerLevels(result);
 	return result;
 }

@@ -93,7 +93,7 @@ public:
 	// Throws when the file is missing or not an atlas of this version.
 	static AtlasFile Open(std::string path);
 
-	// For the content build. Sprites and figures come sorted by name.
+	// For the content build. Sprites and figures come sorted by name, pages with their first level.
 	static void Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
 	                 const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages);
 
