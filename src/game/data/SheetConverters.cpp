@@ -1,0 +1,162 @@
+#include "game/data/SheetConverters.h"
+
+#include "base/Format.h"
+#include "base/Numbers.h"
+#include "base/Record.h"
+#include "base/Text.h"
+#include "game/data/InvariantParse.h"
+
+namespace {
+
+using ReadCell = bool (*)(void* value, const JsonValue& json);
+using WriteCell = void (*)(const void* value, JsonValue& json);
+
+// A cell as its text, numbers as their digits. Other values have none.
+std::optional<std::string> TextOf(const JsonValue& json) {
+	if (json.IsText()) {
+		return json.AsText();
+	}
+	return json.IsNumber() || json.IsBool() ? std::optional(json.Write()) : std::nullopt;
+}
+
+template<class T>
+void WriteNumber(const void* value, JsonValue& json) {
+	json = ToText(*static_cast<const T*>(value));
+}
+
+template<class T>
+std::string Joined(const void* value, std::string_view separator) {
+	std::vector<std::string> texts;
+	for (const T& item : *static_cast<const Array<T>*>(value)) {
+		texts.push_back(ToText(item));
+	}
+	return Join(texts, separator);
+}
+
+template<class T>
+void WriteJoined(const void* value, JsonValue& json) {
+	json = Joined<T>(value, ",");
+}
+
+template<class T>
+constexpr Shape CellShape(ReadCell read, WriteCell write, const char* expected) {
+	Shape shape = CustomShape<T>(nullptr, nullptr, expected);
+	shape.readJson = read;
+	shape.writeJson = write;
+	return shape;
+}
+
+template<class T, T (*Parse)(std::string_view)>
+bool ReadNumber(void* value, const JsonValue& json) {
+	const std::optional<std::string> text = TextOf(json);
+	*static_cast<T*>(value) = Parse(text.value_or(""));
+	return true;
+}
+
+template<class T, T (*Parse)(std::string_view)>
+void ReadParts(Array<T>& items, const std::vector<std::string>& parts) {
+	items.clear();
+	for (const std::string& part : parts) {
+		items.push_back(Parse(part));
+	}
+}
+
+template<class T, T (*Parse)(std::string_view)>
+bool ReadMulti(void* value, const JsonValue& json) {
+	const std::optional<std::string> text = TextOf(json);
+	if (!text || text->empty()) {
+		return false;
+	}
+	auto& items = *static_cast<Array<T>*>(value);
+	if (text->starts_with('[') && text->ends_with(']')) {
+		items = FromJson<Array<T>>(*text);
+	} else {
+		ReadParts<T, Parse>(items, Split(Replace(*text, "\n", ","), ","));
+	}
+	return true;
+}
+
+template<class T, T (*Parse)(std::string_view)>
+constexpr Shape MultiShape() {
+	return CellShape<Array<T>>(
+		&ReadMulti<T, Parse>,
+		[](const void* value, JsonValue& json) { json = ToJsonValue(*static_cast<const Array<T>*>(value)); },
+		"numbers joined by commas");
+}
+
+std::int32_t WholeOrZero(std::string_view text) {
+	std::int32_t number = 0;
+	TryParse(text, number);
+	return number;
+}
+
+bool ReadEnabled(void* value, const JsonValue& json) {
+	const std::optional<std::string> text = TextOf(json);
+	*static_cast<bool*>(value) = text && EqualsIgnoreCase(*text, "yes");
+	return text.has_value();
+}
+
+bool ReadRarities(void* value, const JsonValue& json) {
+	auto& items = *static_cast<Array<std::int32_t>*>(value);
+	items.clear();
+	if (json.IsNull()) {
+		return true;
+	}
+	for (const std::string& part : Split(TextOf(json).value_or(""), "|")) {
+		if (!TryParse(part, items.emplace_back())) {
+			return false;
+		}
+	}
+	return true;
+}
+
+bool ReadWholes(void* value, const JsonValue& json) {
+	const std::string text = TextOf(json).value_or("");
+	ReadParts<std::int32_t, &InvariantParse::Int>(
+		*static_cast<Array<std::int32_t>*>(value), IsBlank(text) ? std::vector<std::string>() : Split(text, ","));
+	return true;
+}
+
+// The text that writing gives is read as well.
+bool ReadFractions(void* value, const JsonValue& json) {
+	const std::optional<std::string> text = TextOf(json);
+	std::vector<std::string> parts = text && !text->empty() ? Split(*text, ",") : std::vector<std::string>();
+	for (const JsonValue& item : json.items()) {
+		parts.push_back(TextOf(item).value_or(""));
+	}
+	ReadParts<float, &InvariantParse::Float>(*static_cast<Array<float>*>(value), parts);
+	return text || json.IsArray();
+}
+
+bool ReadTexts(void* value, const JsonValue& json) {
+	const std::optional<std::string> text = TextOf(json);
+	*static_cast<Array<std::string>*>(value) = Split(ToLower(text.value_or("")), ",");
+	return text.has_value();
+}
+
+} // namespace
+
+constinit const Shape Enabled = CellShape<bool>(
+	&ReadEnabled, [](const void* value, JsonValue& json) { json = *static_cast<const bool*>(value) ? "yes" : "no"; },
+	"yes or no");
+constinit const Shape StringToByte = CellShape<std::uint8_t>(
+	&ReadNumber<std::uint8_t, &InvariantParse::Byte>, &WriteNumber<std::uint8_t>, "a number");
+constinit const Shape StringToInt =
+	CellShape<std::int32_t>(&ReadNumber<std::int32_t, &WholeOrZero>, &WriteNumber<std::int32_t>, "a number");
+constinit const Shape StringToFloat =
+	CellShape<float>(&ReadNumber<float, &InvariantParse::Float>, &WriteNumber<float>, "a number");
+constinit const Shape StringToRarityInt = CellShape<Array<std::int32_t>>(
+	&ReadRarities,
+	[](const void* value, JsonValue& json) { json = Joined<std::int32_t>(value, "|"); }, "whole numbers joined by |");
+constinit const Shape StringToIntArray =
+	CellShape<Array<std::int32_t>>(&ReadWholes, &WriteJoined<std::int32_t>, "whole numbers joined by commas");
+constinit const Shape StringToFloatArray =
+	CellShape<Array<float>>(&ReadFractions, &WriteJoined<float>, "a list of numbers");
+constinit const Shape StringToStringArray =
+	CellShape<Array<std::string>>(&ReadTexts, &WriteJoined<std::string>, "texts joined by commas");
+
+constinit const Shape MultiUintArray = MultiShape<std::uint32_t, &InvariantParse::UInt>();
+constinit const Shape MultiUlongArray = MultiShape<std::uint64_t, &InvariantParse::ULong>();
+constinit const Shape MultiLongArray = MultiShape<std::int64_t, &InvariantParse::Long>();
+constinit const Shape MultiUshortArray = MultiShape<std::uint16_t, &InvariantParse::UShort>();
+constinit const Shape MultiFloatArray = MultiShape<float, &InvariantParse::Float>();
