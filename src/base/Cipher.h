@@ -7,8 +7,8 @@
 
 EXCEPTION(CipherException, Exception);
 
-// Zeros fills the last block with zero bytes and adds none when it is full already; reading strips all trailing zeros, so
-// it is for text only. Pkcs7 keeps any bytes.
+// Zeros fills the last block with zero bytes and adds none when it is full already; reading strips all trailing zeros,
+// so it is for text only. Pkcs7 keeps any bytes.
 enum class CipherPadding : unsigned char { Zeros, Pkcs7 };
 
 // AES-256 in CBC mode under one key. Bytes travel in std::string. What cannot be enciphered or read throws

@@ -20,8 +20,8 @@ enum class DateForm : std::uint8_t {
 	Day,         // 2025-01-31
 };
 
-// A date and time of day from 0001-01-01 to 9999-12-31, counted in steps of 100 nanoseconds. Its kind only says how it is
-// written and converted: comparing and subtracting ignore it. Results beyond the limits throw ArgumentException.
+// A date and time of day from 0001-01-01 to 9999-12-31, counted in steps of 100 nanoseconds. Its kind only says how it
+// is written and converted: comparing and subtracting ignore it. Results beyond the limits throw ArgumentException.
 //
 // UtcNow is the device's clock. Game rules ask the app's clock instead, which tests and services can set.
 class DateTime {
@@ -32,7 +32,7 @@ public:
 
 	constexpr DateTime() = default;
 	DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
-		DateTimeKind kind = DateTimeKind::Unspecified);
+	    DateTimeKind kind = DateTimeKind::Unspecified);
 
 	static DateTime FromTicks(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
 	static DateTime FromUnixSeconds(std::int64_t seconds);
@@ -99,5 +99,6 @@ inline constexpr DateTime DateTime::UnixEpoch{719'162 * TimeSpan::TicksPerDay, D
 int DaysInMonth(int year, int month);
 
 // Reads every form that ToText writes, and close relatives: a blank for the T, a day alone, no seconds, short numbers,
-// any length of fraction, AM and PM. A text with an offset gives the moment in UTC, one that names no zone counts as UTC.
+// any length of fraction, AM and PM. A text with an offset gives the moment in UTC, one that names no zone counts as
+// UTC.
 bool TryParse(std::string_view text, DateTime& value);

@@ -17,8 +17,10 @@ public:
 
 	// The text between the brackets of ENUM is read when somebody first asks.
 	constexpr EnumInfo(std::string_view name, std::string_view declaration, std::int64_t lowest, std::uint64_t highest)
-		: name_(name), declaration(declaration), lowest(lowest),
-		  highest(static_cast<std::int64_t>(highest > INT64_MAX ? INT64_MAX : highest)) {}
+	    : name_(name),
+	      declaration(declaration),
+	      lowest(lowest),
+	      highest(static_cast<std::int64_t>(highest > INT64_MAX ? INT64_MAX : highest)) {}
 
 	std::string_view name() const { return name_; }
 
@@ -52,27 +54,27 @@ private:
 #define NESTED_ENUM(Name, ...) NESTED_ENUM_OF(std::int32_t, Name, __VA_ARGS__)
 #define NESTED_ENUM_OF(Type, Name, ...) ENUM_WITH(friend, Type, Name, __VA_ARGS__)
 
-#define ENUM_WITH(Kind, Type, Name, ...) \
-	enum class Name : Type; \
-	Kind const ::EnumInfo& DescribeEnum(Name) { \
-		static constinit ::EnumInfo info( \
-			#Name, #__VA_ARGS__, std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max()); \
-		return info; \
-	} \
+#define ENUM_WITH(Kind, Type, Name, ...)                                                              \
+	enum class Name : Type;                                                                           \
+	Kind const ::EnumInfo& DescribeEnum(Name) {                                                       \
+		static constinit ::EnumInfo info(                                                             \
+		    #Name, #__VA_ARGS__, std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max()); \
+		return info;                                                                                  \
+	}                                                                                                 \
 	enum class Name : Type { __VA_ARGS__ }
 
 // Lets the values of an enumeration be combined. It stands in the namespace that holds the enumeration or its class.
-#define ENUM_FLAGS(Name) \
-	constexpr Name operator|(Name left, Name right) { \
-		return Name(std::underlying_type_t<Name>(left) | std::underlying_type_t<Name>(right)); \
-	} \
-	constexpr Name operator&(Name left, Name right) { \
-		return Name(std::underlying_type_t<Name>(left) & std::underlying_type_t<Name>(right)); \
-	} \
+#define ENUM_FLAGS(Name)                                                                        \
+	constexpr Name operator|(Name left, Name right) {                                           \
+		return Name(std::underlying_type_t<Name>(left) | std::underlying_type_t<Name>(right));  \
+	}                                                                                           \
+	constexpr Name operator&(Name left, Name right) {                                           \
+		return Name(std::underlying_type_t<Name>(left) & std::underlying_type_t<Name>(right));  \
+	}                                                                                           \
 	constexpr Name operator~(Name flags) { return Name(~std::underlying_type_t<Name>(flags)); } \
-	constexpr Name& operator|=(Name& left, Name right) { return left = left | right; } \
-	constexpr Name& operator&=(Name& left, Name right) { return left = left & right; } \
-	constexpr bool HasFlag(Name flags, Name flag) { return (flags & flag) == flag; } \
+	constexpr Name& operator|=(Name& left, Name right) { return left = left | right; }          \
+	constexpr Name& operator&=(Name& left, Name right) { return left = left & right; }          \
+	constexpr bool HasFlag(Name flags, Name flag) { return (flags & flag) == flag; }            \
 	static_assert(std::is_enum_v<Name>)
 
 template<class E>
@@ -81,7 +83,7 @@ const EnumInfo& EnumInfoOf() {
 }
 
 template<class E>
-	requires std::is_enum_v<E>
+    requires std::is_enum_v<E>
 std::string NameOf(E value) {
 	return DescribeEnum(value).NameOf(static_cast<std::int64_t>(value));
 }

@@ -32,26 +32,29 @@ public:
 	FormatValue(const TimeSpan& value) : kind(Kind::Span), object(&value) {}
 
 	template<class T>
-		requires std::is_integral_v<T>
+	    requires std::is_integral_v<T>
 	FormatValue(T value)
-		: kind(std::is_same_v<T, bool> ? Kind::Flag : std::is_signed_v<T> ? Kind::Whole : Kind::Unsigned),
-		  whole(static_cast<std::int64_t>(value)) {}
+	    : kind(std::is_same_v<T, bool>  ? Kind::Flag
+	              : std::is_signed_v<T> ? Kind::Whole
+	                                    : Kind::Unsigned),
+	      whole(static_cast<std::int64_t>(value)) {}
 
 	// An enumeration declared by ENUM gives its value's name.
 	template<class T>
-		requires std::is_enum_v<T>
+	    requires std::is_enum_v<T>
 	FormatValue(T value) : kind(Kind::Name), whole(static_cast<std::int64_t>(value)), object(&DescribeEnum(value)) {}
 
 	// Anything with a ToText of its own, like ids and versions.
 	template<class T>
-		requires requires(const T& value) { std::string(value.ToText()); }
+	    requires requires(const T& value) { std::string(value.ToText()); }
 	FormatValue(const T& value)
-		: kind(Kind::Object), object(&value),
-		  print([](const void* object) { return std::string(static_cast<const T*>(object)->ToText()); }) {}
+	    : kind(Kind::Object),
+	      object(&value),
+	      print([](const void* object) { return std::string(static_cast<const T*>(object)->ToText()); }) {}
 
 	// An optional value may be absent.
 	template<class T>
-		requires requires(const T& value) { value.has_value(); }
+	    requires requires(const T& value) { value.has_value(); }
 	FormatValue(const T& value) : FormatValue(value.has_value() ? FormatValue(*value) : FormatValue()) {}
 
 private:
@@ -68,8 +71,8 @@ private:
 	std::string (*print)(const void* object) = nullptr;
 };
 
-// The text of one value. Without a format, floating-point numbers give the shortest text that reads back the same, flags
-// True or False, enumerations their name, dates 2025-01-31T12:00:00Z, time spans [-][d.]hh:mm:ss[.fffffff].
+// The text of one value. Without a format, floating-point numbers give the shortest text that reads back the same,
+// flags True or False, enumerations their name, dates 2025-01-31T12:00:00Z, time spans [-][d.]hh:mm:ss[.fffffff].
 //
 // Formats of numbers: 0, 00, 0.0, 0.00 and so on (least digits, exact decimals), D2 (whole numbers, least digits),
 // F1 (decimals), N1 (decimals, grouped thousands), P0 (percent: 1.2 gives 120%). They round the shortest decimal text,
@@ -81,9 +84,9 @@ std::string ToText(FormatValue value, std::string_view format = {}, Culture cult
 
 std::string FormatList(Culture culture, std::string_view pattern, std::initializer_list<FormatValue> values);
 
-// Fills the placeholders {index[,width][:format]} of a pattern; {{ and }} are braces. A positive width pads on the left,
-// a negative one on the right. An absent value gives no text, surplus values are ignored; a stray brace, a missing
-// value or an unknown format throws FormatException.
+// Fills the placeholders {index[,width][:format]} of a pattern; {{ and }} are braces. A positive width pads on the
+// left, a negative one on the right. An absent value gives no text, surplus values are ignored; a stray brace, a
+// missing value or an unknown format throws FormatException.
 template<class... Values>
 std::string Format(std::string_view pattern, const Values&... values) {
 	return FormatList(Culture::Invariant, pattern, {FormatValue(values)...});

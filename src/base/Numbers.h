@@ -12,8 +12,8 @@ class EnumInfo;
 // Ways from floating-point to whole numbers, sums that stop at the limits, and numbers read from text.
 // Formulas that are specified in single precision must stay in single precision up to the rounding.
 
-// Every conversion goes through here: what no value of the target type can express (not a number, infinite, too large or
-// too small) gives the type's smallest value. Health ratios do divide by zero.
+// Every conversion goes through here: what no value of the target type can express (not a number, infinite, too large
+// or too small) gives the type's smallest value. Health ratios do divide by zero.
 template<class Whole = std::int32_t>
 Whole CutToWhole(double value) {
 	static_assert(std::is_integral_v<Whole>);
@@ -57,7 +57,7 @@ bool TryParse(std::string_view text, bool& value);
 bool TryParse(std::string_view text, const EnumInfo& names, std::int64_t& value);
 
 template<class E>
-	requires std::is_enum_v<E>
+    requires std::is_enum_v<E>
 bool TryParse(std::string_view text, E& value) {
 	std::int64_t found = 0;
 	if (!TryParse(text, DescribeEnum(value), found)) {

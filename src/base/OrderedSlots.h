@@ -44,7 +44,8 @@ public:
 	}
 
 	// An entry is made at the place that Reserve gives and then put in order by Commit; if making it fails, nothing has
-	// happened. It is taken out by Unlink, destroyed, and its place given back by Free: its destructor may run anything.
+	// happened. It is taken out by Unlink, destroyed, and its place given back by Free: its destructor may run
+	// anything.
 	void* Reserve();
 	std::int32_t Commit(std::uint32_t hash);
 	void Unlink(std::int32_t slot);
@@ -73,8 +74,8 @@ private:
 std::uint32_t MixKey(std::uint64_t key);
 std::uint32_t MixKey(std::string_view key);
 
-// Texts, numbers, enumerations and identities (pointers, also shared ones) serve as keys as they are. Any other type has
-// a function KeyHash beside it that gives a std::uint64_t.
+// Texts, numbers, enumerations and identities (pointers, also shared ones) serve as keys as they are. Any other type
+// has a function KeyHash beside it that gives a std::uint64_t.
 template<class Key>
 std::uint32_t HashOfKey(const Key& key) {
 	if constexpr (std::is_convertible_v<const Key&, std::string_view>) {
@@ -125,7 +126,8 @@ template<class Key, class Entry>
 class OrderedEntries {
 public:
 	// Text keys are looked up by any kind of text.
-	using Lookup = std::conditional_t<std::is_convertible_v<const Key&, std::string_view>, std::string_view, const Key&>;
+	using Lookup =
+	    std::conditional_t<std::is_convertible_v<const Key&, std::string_view>, std::string_view, const Key&>;
 
 	std::size_t size() const { return slots.size(); }
 	bool empty() const { return size() == 0; }

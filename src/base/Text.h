@@ -6,7 +6,8 @@
 #include <vector>
 
 // Texts are std::string in UTF-8. Ids and names compare by character code, which is what the operators of std::string
-// do. What players read is cased by the rules of their language, given as "en" or "pt-BR"; an empty language means none.
+// do. What players read is cased by the rules of their language, given as "en" or "pt-BR"; an empty language means
+// none.
 
 // Lengths and limits of names and messages count UTF-16 units.
 std::size_t Utf16Length(std::string_view text);

@@ -12,7 +12,7 @@ struct TypeName {
 };
 
 // Stands inside the class: NAMED(WalletView); or with its package: NAMED(EarnCurrency, "catalog.modules.wallet").
-#define NAMED(Class, ...) \
+#define NAMED(Class, ...)     \
 	using NamedClass = Class; \
 	static constexpr ::TypeName ClassName { #Class, __VA_OPT__(__VA_ARGS__ ".") #Class }
 
