@@ -10,6 +10,8 @@ namespace Velmora {
 
 // "null", or the type and the message.
 std::string TextOf(const std::exception_ptr& exception);
+// A text without quotes, True or False, else the JSON.
+std::string TextOf(const JsonValue& value);
 
 // The text of any value in messages: its own text, or its JSON.
 template<class T>

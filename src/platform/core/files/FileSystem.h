@@ -1,9 +1,8 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "engine/FileStream.h"
 
-#include <iosfwd>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,9 +34,34 @@ public:
 	// The pattern may hold * and ?.
 	virtual std::vector<std::string> GetFiles(const std::string& path, std::string_view searchPattern,
 		SearchOption searchOption) const = 0;
-	virtual std::unique_ptr<std::fstream> Create(const std::string& path) = 0;
-	virtual std::unique_ptr<std::fstream> OpenRead(const std::string& path) const = 0;
-	virtual std::unique_ptr<std::fstream> OpenWrite(const std::string& path) = 0;
+	virtual FileStream Create(const std::string& path) = 0;
+	virtual FileStream OpenRead(const std::string& path) const = 0;
+	virtual FileStream OpenWrite(const std::string& path) = 0;
+};
+
+// The device's own files.
+class FileSystem : public IFileSystem {
+public:
+	bool Exists(const std::string& path) const override;
+	void Delete(const std::string& path) override;
+	DateTime GetLastWriteTimeUtc(const std::string& path) const override;
+	void DeleteDirectory(const std::string& path, bool recursive) override;
+	bool DirectoryExists(const std::string& path) const override;
+	void CreateDirectory(const std::string& path) override;
+	void Copy(const std::string& sourceFileName, const std::string& destFileName, bool overwrite) override;
+	void Move(const std::string& sourceFileName, const std::string& destFileName) override;
+	std::string ReadAllText(const std::string& path) const override;
+	void WriteAllText(const std::string& path, std::string_view contents) override;
+	std::string ReadAllBytes(const std::string& path) const override;
+	void WriteAllBytes(const std::string& path, std::string_view bytes) override;
+	std::vector<std::string> GetDirectories(const std::string& path) const override;
+	std::string GetFileName(const std::string& path) const override;
+	std::vector<std::string> GetFiles(const std::string& path) const override;
+	std::vector<std::string> GetFiles(const std::string& path, std::string_view searchPattern,
+		SearchOption searchOption) const override;
+	FileStream Create(const std::string& path) override;
+	FileStream OpenRead(const std::string& path) const override;
+	FileStream OpenWrite(const std::string& path) override;
 };
 
 } // namespace Velmora

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Service.h"
+
+// The phone's own runtime, which has to know each thread that calls into it. A desktop has none.
+class INativeRuntime : public Service<INativeRuntime> {
+public:
+	virtual ~INativeRuntime() = default;
+	static std::shared_ptr<INativeRuntime> MakeDefault() { return std::make_shared<INativeRuntime>(); }
+
+	virtual void AttachThread() {}
+	virtual void DetachThread() {}
+};

@@ -1,0 +1,12 @@
+#include "platform/core/Generators.h"
+
+#include "base/Guid.h"
+#include "base/Random.h"
+
+namespace Velmora {
+
+std::string GuidGenerator::GenerateId() { return Guid::New().ToText(); }
+
+double RandomGenerator::GenerateRandom() { return ::RandomGenerator().NextDouble(); }
+
+} // namespace Velmora

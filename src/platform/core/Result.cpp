@@ -1,0 +1,28 @@
+#include "platform/core/Result.h"
+
+#include "base/Format.h"
+
+namespace Velmora {
+
+std::string TextOf(const std::exception_ptr& exception) {
+	if (!exception) return "null";
+	const ExceptionText text = Describe(exception);
+	std::string full = text.typeName + ": " + text.message;
+	if (!text.stack.empty()) full += "\n" + text.stack;
+	return full;
+}
+
+std::string TextOf(const JsonValue& value) {
+	if (value.IsNull()) return {};
+	if (value.IsText()) return value.AsText();
+	if (value.IsBool()) return ToText(value.AsBool());
+	return value.Write();
+}
+
+std::string ResultText(bool isSuccessful, const std::exception_ptr& exception, const std::string* value) {
+	if (!value) return Format("Result: IsSuccessful={0} ", isSuccessful) + "Exception=" + TextOf(exception);
+	return Format("Result: IsSuccessful={0}, ", isSuccessful) + "Exception={ " + TextOf(exception) + " }, Value={ " + *value +
+		" }";
+}
+
+} // namespace Velmora

@@ -1,0 +1,18 @@
+#include "platform/core/files/FileSaver.h"
+
+#include "engine/Files.h"
+
+namespace Velmora {
+
+std::string FileSaver::fullPath() const { return Files::Join(filePath, fileName); }
+
+bool FileSaver::Exists() const { return !fileName.empty() && Files::Exists(fullPath()); }
+
+std::string FileSaver::Read() const { return Files::ReadAllText(fullPath()); }
+
+void FileSaver::Write(const std::string& content) {
+	if (!Files::FolderExists(filePath)) Files::CreateFolder(filePath);
+	Files::WriteAllText(fullPath(), content);
+}
+
+} // namespace Velmora
