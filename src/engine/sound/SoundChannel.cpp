@@ -15,12 +15,12 @@ bool IsEmpty(const std::shared_ptr<const SoundClip>& clip) { return !clip || cli
 
 } // namespace
 
-SoundChannel::SoundChannel(Mixer& mixer) : mixer(mixer) { mixer.Add(*this); }
+SoundChannel::SoundChannel(std::shared_ptr<Mixer> wanted) : mixer(std::move(wanted)) { mixer->Add(*this); }
 
-SoundChannel::~SoundChannel() { mixer.Remove(*this); }
+SoundChannel::~SoundChannel() { mixer->Remove(*this); }
 
 void SoundChannel::Play(std::shared_ptr<const SoundClip> clip, bool loop) {
-	const std::scoped_lock guard(mixer.lock);
+	const std::scoped_lock guard(mixer->lock);
 	RemoveSilent();
 	std::int64_t delay = 0;
 	if (own) {
@@ -36,28 +36,28 @@ void SoundChannel::Play(std::shared_ptr<const SoundClip> clip, bool loop) {
 }
 
 void SoundChannel::PlayOnce(std::shared_ptr<const SoundClip> clip) {
-	const std::scoped_lock guard(mixer.lock);
+	const std::scoped_lock guard(mixer->lock);
 	RemoveSilent();
-	const bool tooSoon = lastStart && mixer.time - *lastStart < shortestGap;
+	const bool tooSoon = lastStart && mixer->time - *lastStart < shortestGap;
 	if (IsEmpty(clip) || tooSoon || CountSounds() >= mostSounds) return;
-	lastStart = mixer.time;
+	lastStart = mixer->time;
 	sounds.emplace_back(std::move(clip), volume, pitch, false);
 }
 
 void SoundChannel::Stop() {
-	const std::scoped_lock guard(mixer.lock);
+	const std::scoped_lock guard(mixer->lock);
 	if (own) own->End();
 	for (auto& sound : sounds) sound.End();
 }
 
 bool SoundChannel::isPlaying() const {
-	const std::scoped_lock guard(mixer.lock);
+	const std::scoped_lock guard(mixer->lock);
 	return IsOwnPlaying() || CountSounds() > 0;
 }
 
 void SoundChannel::SetVolume(float wanted) {
 	if (wanted == volume) return;
-	const std::scoped_lock guard(mixer.lock);
+	const std::scoped_lock guard(mixer->lock);
 	volume = wanted;
 	if (own) own->SetVolume(volume);
 	for (auto& sound : sounds) sound.SetVolume(volume);
@@ -65,7 +65,7 @@ void SoundChannel::SetVolume(float wanted) {
 
 void SoundChannel::SetPitch(float wanted) {
 	if (wanted == pitch) return;
-	const std::scoped_lock guard(mixer.lock);
+	const std::scoped_lock guard(mixer->lock);
 	pitch = std::max(wanted, LowestPitch);
 	if (own) own->SetPitch(pitch);
 }

@@ -11,7 +11,7 @@ class Mixer;
 // keeps the pitch that the channel had when it started; the volume reaches all of them.
 class SoundChannel {
 public:
-	explicit SoundChannel(Mixer& mixer);
+	explicit SoundChannel(std::shared_ptr<Mixer> mixer);
 	~SoundChannel();
 	SoundChannel(const SoundChannel&) = delete;
 	SoundChannel& operator=(const SoundChannel&) = delete;
@@ -37,7 +37,7 @@ private:
 	int CountSounds() const;
 	void RemoveSilent();
 
-	Mixer& mixer;
+	std::shared_ptr<Mixer> mixer;
 	std::optional<SoundVoice> own;
 	std::vector<SoundVoice> sounds; // played once, and own clips that are ending
 	float volume = 1;
