@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/options/PlatformEnvironment.h"
+
+namespace Velmora {
+
+struct PlatformLoggerOptions {
+	PlatformLogLevel logLevel = PlatformLogLevel::Info; // lines above it are dropped
+	bool enableHumanReadableOutput = true;              // the message, then the line as indented JSON
+
+	static PlatformLoggerOptions DefaultOptions(PlatformEnvironment environment);
+};
+
+} // namespace Velmora

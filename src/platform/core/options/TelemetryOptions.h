@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+
+#include <cstdint>
+#include <string>
+
+namespace Velmora {
+
+struct GameMetricsOptions {
+	bool enabled = false;
+};
+
+class TelemetryOptions {
+public:
+	std::int32_t flushInterval = 10000; // milliseconds between two exports
+	OrderedMap<std::string, std::string> additionalGlobalTags; // added to every metric
+	GameMetricsOptions gameMetrics;
+
+	// How likely it is that a session exports its metrics. Anything but 0 to 1 means never.
+	double samplingRate() const { return samplingRate_; }
+	void SetSamplingRate(double rate) { samplingRate_ = rate >= 0 && rate <= 1 ? rate : 0; }
+
+private:
+	double samplingRate_ = 0;
+};
+
+} // namespace Velmora

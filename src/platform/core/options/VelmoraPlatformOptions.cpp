@@ -1,0 +1,13 @@
+#include "platform/core/options/VelmoraPlatformOptions.h"
+
+namespace Velmora {
+
+PlatformEnvironment PlatformEnvironmentEvaluator::DetermineEnvironment() const {
+	if (isDevelopment) return PlatformEnvironment::Development;
+	if (isStaging) return PlatformEnvironment::Staging;
+	if (isAlpha) return PlatformEnvironment::Alpha;
+	if (isProduction || isRetailBuild) return PlatformEnvironment::Production;
+	return PlatformEnvironment::Staging;
+}
+
+} // namespace Velmora

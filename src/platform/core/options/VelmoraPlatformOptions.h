@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/core/options/PlatformEnvironment.h"
+
+#include <optional>
+#include <string>
+
+namespace Velmora {
+
+// What kind of build this is, and so which services it talks to when nobody says otherwise.
+struct PlatformEnvironmentEvaluator {
+	bool isDevelopment = false;
+	bool isStaging = false;
+	bool isAlpha = false;
+	bool isProduction = false;
+	bool isRetailBuild = true;
+
+	PlatformEnvironment DetermineEnvironment() const;
+};
+
+struct VelmoraPlatformOptions {
+	explicit VelmoraPlatformOptions(std::optional<std::string> projectId = "dummy-token-id",
+		std::optional<PlatformEnvironment> environment = {}, bool shouldSkipAuthentication = false,
+		const PlatformEnvironmentEvaluator& evaluator = {})
+		: projectId(std::move(projectId)), environment(environment ? *environment : evaluator.DetermineEnvironment()),
+		  shouldSkipAuthentication(shouldSkipAuthentication) {}
+
+	std::optional<std::string> projectId;
+	PlatformEnvironment environment;
+	bool shouldSkipAuthentication;
+};
+
+} // namespace Velmora
