@@ -42,8 +42,8 @@ public:
 	OrderedMap& operator=(OrderedMap&& other) noexcept = default;
 
 	// The value, or null when there is none.
-	Value* Find(Lookup key) { return ValueAt(this->SlotOf(key, HashOfKey(key))); }
-	const Value* Find(Lookup key) const { return ValueAt(this->SlotOf(key, HashOfKey(key))); }
+	Value* Find(Lookup key) { return ValueAt(FindKey<Key>(this->slots, key)); }
+	const Value* Find(Lookup key) const { return ValueAt(FindKey<Key>(this->slots, key)); }
 
 	// The value; throws ArgumentException when there is none.
 	Value& At(Lookup key) { return Present(Find(key)); }
@@ -56,28 +56,26 @@ public:
 
 	// The value, made first when there is none.
 	Value& operator[](Lookup key) {
-		const std::uint32_t hash = HashOfKey(key);
-		Value* value = ValueAt(this->SlotOf(key, hash));
-		return value ? *value : this->Append(hash, Key(key), Value()).value;
+		const KeyPlace place = FindKey<Key>(this->slots, key);
+		return place ? *ValueAt(place) : this->Append(place.hash, Key(key), Value()).value;
 	}
 
 	void Set(Lookup key, Value value) {
-		const std::uint32_t hash = HashOfKey(key);
-		if (Value* present = ValueAt(this->SlotOf(key, hash))) {
-			*present = std::move(value);
-			return;
+		const KeyPlace place = FindKey<Key>(this->slots, key);
+		if (place) {
+			*ValueAt(place) = std::move(value);
+		} else {
+			this->Append(place.hash, Key(key), std::move(value));
 		}
-		this->Append(hash, Key(key), std::move(value));
 	}
 
 	// Leaves a present value alone and says whether the new one was added.
 	bool TryAdd(Lookup key, Value value) {
-		const std::uint32_t hash = HashOfKey(key);
-		if (this->SlotOf(key, hash) != OrderedSlots::None) {
-			return false;
+		const KeyPlace place = FindKey<Key>(this->slots, key);
+		if (!place) {
+			this->Append(place.hash, Key(key), std::move(value));
 		}
-		this->Append(hash, Key(key), std::move(value));
-		return true;
+		return !place;
 	}
 
 	iterator begin() { return {&this->slots, this->slots.Next(OrderedSlots::None)}; }
@@ -86,8 +84,8 @@ public:
 	const_iterator end() const { return {&this->slots, OrderedSlots::None}; }
 
 private:
-	Value* ValueAt(std::int32_t slot) const {
-		return slot == OrderedSlots::None ? nullptr : &this->EntryAt(slot).value;
+	Value* ValueAt(KeyPlace place) const {
+		return place ? &static_cast<Entry*>(this->slots.At(place.slot))->value : nullptr;
 	}
 
 	template<class Found>

@@ -32,12 +32,11 @@ public:
 
 	// Says whether the key was new.
 	bool Add(Lookup key) {
-		const std::uint32_t hash = HashOfKey(key);
-		if (this->SlotOf(key, hash) != OrderedSlots::None) {
-			return false;
+		const KeyPlace place = FindKey<Key>(this->slots, key);
+		if (!place) {
+			this->Append(place.hash, Key(key));
 		}
-		this->Append(hash, Key(key));
-		return true;
+		return !place;
 	}
 
 	iterator begin() const { return {&this->slots, this->slots.Next(OrderedSlots::None)}; }

@@ -22,6 +22,16 @@ OrderedSlots::~OrderedSlots() {
 	}
 }
 
+std::int32_t OrderedSlots::Next(std::int32_t slot) const {
+	const auto count = static_cast<std::int32_t>(nodes.size());
+	while (++slot < count) {
+		if (nodes[static_cast<std::size_t>(slot)].next >= None) {
+			return slot;
+		}
+	}
+	return None;
+}
+
 std::int32_t OrderedSlots::Search(std::uint32_t hash, std::int32_t after) const {
 	if (heads.empty()) {
 		return None;
@@ -49,7 +59,7 @@ void* OrderedSlots::Reserve() {
 	return At(static_cast<std::int32_t>(nodes.size()));
 }
 
-std::int32_t OrderedSlots::Commit(std::uint32_t hash) {
+void OrderedSlots::Commit(std::uint32_t hash) {
 	std::int32_t slot = lastFreed;
 	if (slot == None) {
 		slot = static_cast<std::int32_t>(nodes.size());
@@ -61,10 +71,9 @@ std::int32_t OrderedSlots::Commit(std::uint32_t hash) {
 	nodes[static_cast<std::size_t>(slot)] = {hash, head};
 	head = slot;
 	++size_;
-	return slot;
 }
 
-void OrderedSlots::Unlink(std::int32_t slot) {
+void OrderedSlots::Remove(std::int32_t slot, Destroy destroy) {
 	Node& node = nodes[static_cast<std::size_t>(slot)];
 	std::int32_t* link = &heads[node.hash & (heads.size() - 1)];
 	while (*link != slot) {
@@ -73,11 +82,16 @@ void OrderedSlots::Unlink(std::int32_t slot) {
 	*link = node.next;
 	node.next = Unlinked;
 	--size_;
-}
 
-void OrderedSlots::Free(std::int32_t slot) {
+	destroy(At(slot));
 	nodes[static_cast<std::size_t>(slot)].next = Unlinked - 1 - lastFreed;
 	lastFreed = slot;
+}
+
+void OrderedSlots::DestroyAll(Destroy destroy) {
+	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) {
+		destroy(At(slot));
+	}
 }
 
 void OrderedSlots::Rehash() {
@@ -110,5 +124,7 @@ std::uint32_t MixKey(std::string_view key) {
 	}
 	return MixKey(mixed);
 }
+
+template KeyPlace FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
 
 void ThrowMissingKey() { throw ArgumentException("the map has no such key"); }

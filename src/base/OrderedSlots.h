@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <iterator>
 #include <new>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
@@ -24,15 +25,7 @@ public:
 	std::size_t size() const { return size_; }
 
 	// The next slot in use after the given one, None after the last.
-	std::int32_t Next(std::int32_t slot) const {
-		const auto count = static_cast<std::int32_t>(nodes.size());
-		while (++slot < count) {
-			if (nodes[static_cast<std::size_t>(slot)].next >= None) {
-				return slot;
-			}
-		}
-		return None;
-	}
+	std::int32_t Next(std::int32_t slot) const;
 
 	// The next slot whose key has this hash, None after the last.
 	std::int32_t Search(std::uint32_t hash, std::int32_t after = None) const;
@@ -44,12 +37,15 @@ public:
 	}
 
 	// An entry is made at the place that Reserve gives and then put in order by Commit; if making it fails, nothing has
-	// happened. It is taken out by Unlink, destroyed, and its place given back by Free: its destructor may run
-	// anything.
+	// happened.
 	void* Reserve();
-	std::int32_t Commit(std::uint32_t hash);
-	void Unlink(std::int32_t slot);
-	void Free(std::int32_t slot);
+	void Commit(std::uint32_t hash);
+
+	using Destroy = void (*)(void* entry);
+	// The entry is out of reach before it is destroyed, and its place is free only afterwards: destroying it may run
+	// anything.
+	void Remove(std::int32_t slot, Destroy destroy);
+	void DestroyAll(Destroy destroy);
 
 private:
 	static constexpr std::uint32_t FirstBlock = 4;
@@ -91,6 +87,30 @@ std::uint32_t HashOfKey(const Key& key) {
 	}
 }
 
+// Where a key is, or None, and its hash.
+struct KeyPlace {
+	std::int32_t slot;
+	std::uint32_t hash;
+	explicit operator bool() const { return slot != OrderedSlots::None; }
+};
+
+// Text keys are looked up by any kind of text.
+template<class Key>
+using KeyLookup = std::conditional_t<std::is_convertible_v<const Key&, std::string_view>, std::string_view, const Key&>;
+
+// Every entry begins with its key, so this is compiled once for a type of key, whatever the values are.
+template<class Key>
+KeyPlace FindKey(const OrderedSlots& slots, KeyLookup<Key> key) {
+	const std::uint32_t hash = HashOfKey(key);
+	std::int32_t slot = slots.Search(hash);
+	while (slot != OrderedSlots::None && !(*static_cast<const Key*>(slots.At(slot)) == key)) {
+		slot = slots.Search(hash, slot);
+	}
+	return {slot, hash};
+}
+
+extern template KeyPlace FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
+
 template<class Entry>
 class OrderedIterator {
 public:
@@ -121,27 +141,22 @@ private:
 	std::int32_t slot = OrderedSlots::None;
 };
 
-// What OrderedMap and OrderedSet have in common. An entry is the key itself or a struct with a member key.
+// What OrderedMap and OrderedSet have in common. An entry is the key itself or a struct that begins with it.
 template<class Key, class Entry>
 class OrderedEntries {
 public:
-	// Text keys are looked up by any kind of text.
-	using Lookup =
-	    std::conditional_t<std::is_convertible_v<const Key&, std::string_view>, std::string_view, const Key&>;
+	using Lookup = KeyLookup<Key>;
 
 	std::size_t size() const { return slots.size(); }
 	bool empty() const { return size() == 0; }
-	bool Contains(Lookup key) const { return SlotOf(key, HashOfKey(key)) != OrderedSlots::None; }
+	bool Contains(Lookup key) const { return bool(FindKey<Key>(slots, key)); }
 
 	bool Remove(Lookup key) {
-		const std::int32_t slot = SlotOf(key, HashOfKey(key));
-		if (slot == OrderedSlots::None) {
-			return false;
+		const KeyPlace place = FindKey<Key>(slots, key);
+		if (place) {
+			slots.Remove(place.slot, &DestroyEntry);
 		}
-		slots.Unlink(slot);
-		EntryAt(slot).~Entry();
-		slots.Free(slot);
-		return true;
+		return bool(place);
 	}
 
 	void Clear() { OrderedEntries old(std::move(*this)); }
@@ -154,35 +169,17 @@ protected:
 		slots = std::move(other.slots);
 		return *this;
 	}
-	~OrderedEntries() {
-		for (std::int32_t slot = slots.Next(OrderedSlots::None); slot != OrderedSlots::None; slot = slots.Next(slot)) {
-			EntryAt(slot).~Entry();
-		}
-	}
-
-	Entry& EntryAt(std::int32_t slot) const { return *static_cast<Entry*>(slots.At(slot)); }
-
-	std::int32_t SlotOf(Lookup key, std::uint32_t hash) const {
-		std::int32_t slot = slots.Search(hash);
-		while (slot != OrderedSlots::None && !(KeyOf(EntryAt(slot)) == key)) {
-			slot = slots.Search(hash, slot);
-		}
-		return slot;
-	}
+	~OrderedEntries() { slots.DestroyAll(&DestroyEntry); }
 
 	template<class... Parts>
 	Entry& Append(std::uint32_t hash, Parts&&... parts) {
-		new (slots.Reserve()) Entry{std::forward<Parts>(parts)...};
-		return EntryAt(slots.Commit(hash));
-	}
-
-	static const Key& KeyOf(const Entry& entry) {
-		if constexpr (std::is_same_v<std::remove_const_t<Entry>, Key>) {
-			return entry;
-		} else {
-			return entry.key;
-		}
+		auto* entry = new (slots.Reserve()) Entry{std::forward<Parts>(parts)...};
+		slots.Commit(hash);
+		return *entry;
 	}
 
 	OrderedSlots slots;
+
+private:
+	static void DestroyEntry(void* entry) { static_cast<Entry*>(entry)->~Entry(); }
 };
