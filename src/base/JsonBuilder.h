@@ -30,7 +30,10 @@ public:
 	JsonValue Take() { return std::move(values.front().value); }
 
 private:
-	void Add(JsonValue value) { values.push_back({std::move(name), std::move(value)}); }
+	template<class Value>
+	void Add(Value&& value) {
+		values.emplace_back(std::move(name), std::forward<Value>(value));
+	}
 	void Begin(JsonValue container);
 
 	std::string name;

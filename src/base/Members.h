@@ -31,12 +31,12 @@ struct Member {
 	std::int32_t offset = 0;
 	NumberRule numbers = NumberRule::Plain;
 	EnumRule enums = EnumRule::Number;
-	bool required = false;    // JSON without it, or with null, is unreadable
-	bool optional = false;    // templates may leave the reference empty
-	bool omitEmpty = false;   // not written while absent or empty
-	bool omitDefault = false; // not written while absent, empty, 0 or false
-	bool readOnly = false;    // written, ignored when read
-	bool asText = false;      // its JSON is kept inside a JSON text
+	bool required = false;               // JSON without it, or with null, is unreadable
+	bool optional = false;               // templates may leave the reference empty
+	bool omitEmpty = false;              // not written while absent or empty
+	bool omitDefault = false;            // not written while absent, empty, 0 or false
+	bool readOnly = false;               // written, ignored when read
+	bool asText = false;                 // its JSON is kept inside a JSON text
 	const JsonValue* constant = nullptr; // written as this; there is no field
 
 	void* In(void* record) const { return static_cast<char*>(record) + offset; }
