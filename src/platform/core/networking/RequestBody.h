@@ -7,26 +7,28 @@
 
 namespace Velmora {
 
+struct PlatformNetworkingOptions;
+
 // What a request carries: nothing, a value sent as JSON (a record, a list, a text, a JsonValue), or plain bytes.
 class RequestBody {
 public:
 	RequestBody() = default;
 	RequestBody(std::nullopt_t) {}
-	RequestBody(JsonValue json) : json_(std::move(json)) {}
-	RequestBody(const char* text) : json_(text) {}
+	RequestBody(JsonValue json) : json(std::move(json)) {}
+	RequestBody(const char* text) : json(text) {}
 	template<class T>
 		requires requires { ShapeOf<T>::shape; }
-	RequestBody(const T& value) : json_(ToJsonValue(value)) {}
+	RequestBody(const T& value) : json(ToJsonValue(value)) {}
 	// Sent as they are when the request's options say overrideJsonEncoding.
 	static RequestBody Bytes(std::string bytes);
 
-	bool isPresent() const { return json_ || bytes_; }
-	const std::optional<JsonValue>& json() const { return json_; }
-	const std::optional<std::string>& bytes() const { return bytes_; }
+	bool isPresent() const { return json || bytes; }
+	// As it goes over the wire; empty: without a body.
+	std::string Write(const PlatformNetworkingOptions& options) const;
 
 private:
-	std::optional<JsonValue> json_;
-	std::optional<std::string> bytes_;
+	std::optional<JsonValue> json;
+	std::optional<std::string> bytes;
 };
 
 } // namespace Velmora

@@ -1,0 +1,12 @@
+#include "platform/core/networking/HTTPMethod.h"
+
+#include "base/Text.h"
+
+namespace Velmora {
+
+std::string ParseHTTPMethodEnum(HTTPMethod method) {
+	if (method < HTTPMethod::Get || method > HTTPMethod::Delete) return {};
+	return ToUpper(NameOf(method));
+}
+
+} // namespace Velmora

@@ -1,0 +1,26 @@
+#include "platform/core/networking/PlatformEngineWebRequest.h"
+
+#include "base/Text.h"
+
+namespace Velmora {
+
+namespace {
+
+PlatformEngineWebRequestResponse ResponseOf(const HttpAnswer& answer) {
+	PlatformEngineWebRequestResponse response;
+	response.data = answer.body;
+	response.statusCode = static_cast<std::int32_t>(answer.status);
+	const bool isFailure = answer.outcome != HttpOutcome::Success && answer.outcome != HttpOutcome::InProgress;
+	response.errorMessage = isFailure ? NameOf(answer.outcome) : answer.error;
+	response.isError = isFailure || !IsBlank(answer.error);
+	response.isTimeout = answer.error == "Request timeout";
+	return response;
+}
+
+} // namespace
+
+void PlatformEngineWebRequest::Send(Callback callback) {
+	request.Send([callback = std::move(callback)](const HttpAnswer& answer) { callback(ResponseOf(answer)); });
+}
+
+} // namespace Velmora

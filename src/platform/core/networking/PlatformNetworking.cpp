@@ -1,0 +1,264 @@
+#include "platform/core/networking/PlatformNetworking.h"
+
+#include "base/Exception.h"
+#include "base/Text.h"
+#include "engine/MainThread.h"
+#include "platform/account/IPlatformAccountManager.h"
+#include "platform/account/IPlayerAccount.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/PlatformNetworkingBinding.h"
+#include "platform/core/networking/RequestUri.h"
+#include "platform/core/networking/RetryPolicy.h"
+#include "platform/core/services/PlatformService.h"
+#include "platform/core/threading/IPlatformThreading.h"
+#include "platform/device/IPlatformDeviceInfo.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/telemetry/IPlatformTelemetry.h"
+
+namespace Velmora {
+
+struct PlatformNetworking::Exchange {
+	std::shared_ptr<const HttpRecord> record;
+	PlatformNetworkingOptions options;
+	Receiver receiver;
+
+	std::int32_t attempt = 1;
+	DateTime startTime = DateTime::UtcNow();
+	std::shared_ptr<IPlatformEngineWebRequest> request;
+	std::string host;
+	std::string logUrl;
+};
+
+PlatformNetworking::PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
+	std::shared_ptr<IPlatformIdentificationInternal> identification, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
+	std::optional<PlatformNetworkingOptions> options, std::shared_ptr<IPlatformNetworkingBinding> binding, bool autoInitialize)
+	: threading(std::move(threading)), identification(std::move(identification)), deviceInfo(std::move(deviceInfo)),
+	  defaultOptions(options.value_or(PlatformNetworkingOptions())),
+	  binding(binding ? std::move(binding) : std::make_shared<PlatformNetworkingAndroidBinding>()) {
+	if (autoInitialize) Initialize();
+}
+
+PlatformNetworking::~PlatformNetworking() = default;
+
+void PlatformNetworking::Dispose() {
+	isDisposed = true;
+	disposables.Dispose();
+	requestDurationHistogram = nullptr;
+	// Letting go of a receiver may end tasks that wait for it, and they may ask for the next request.
+	for (const auto& exchange : std::exchange(open, {})) {
+		if (exchange->request) exchange->request->Release();
+		exchange->receiver = nullptr;
+	}
+}
+
+// Headers
+
+void PlatformNetworking::Initialize() {
+	NameValueCollection headers;
+	if (identification) {
+		headers.Set(PlatformServiceHosts::SDKVersionHeader, identification->platformVersion());
+		headers.Set(PlatformServiceHosts::BundleIdHeader, identification->bundleId());
+		headers.Set(PlatformServiceHosts::TenantIdHeader, identification->tenantId());
+		headers.Set(PlatformServiceHosts::PlayerIdHeader, identification->player()->accountId());
+	}
+	if (deviceInfo) headers.Set(PlatformServiceHosts::RuntimePlatformHeader, NameOf(deviceInfo->system().platform));
+	SetPlatformHeader(headers, true);
+}
+
+void PlatformNetworking::HookToAccountManager(IPlatformAccountManagerInternal& accountManager) {
+	disposables.Add(accountManager.onCurrentPlayerAccountUpdated().Bind(
+		this, [this](const std::shared_ptr<IPlayerAccount>& account) {
+			SetPlatformHeader({{PlatformServiceHosts::PlayerIdHeader, account->id()},
+								  {PlatformServiceHosts::PlayerTokenHeader, account->securityToken()}},
+				true);
+			if (!logger_) return;
+			logger_->LogInfo("Request headers Velmora-Platform-Player-Id and Velmora-Platform-Player-Token were updated.");
+		}));
+}
+
+void PlatformNetworking::SetPlatformHeader(std::string key, std::string value) {
+	SetPlatformHeader({{std::move(key), std::move(value)}}, true);
+}
+
+void PlatformNetworking::SetPlatformHeader(const NameValueCollection& headers, bool isEnabledOnNative) {
+	for (const auto& entry : headers.entries()) {
+		persistentHeaders.Set(ToLower(entry.name), {entry.name, headers.Get(entry.name).value_or(std::string())});
+	}
+	if (!isEnabledOnNative) return;
+	try {
+		binding->SetPlatformHeader(headers);
+	} catch (const std::exception& exception) {
+		if (!logger_) return;
+		std::vector<std::string> names;
+		for (const auto& entry : headers.entries()) {
+			names.push_back(entry.name);
+		}
+		logger_->LogWarning(
+			"Platform headers (" + Join(names, ", ") + ") could not be set on native layers. Error: " + exception.what());
+	}
+}
+
+void PlatformNetworking::RemovePlatformHeader(std::string_view key) { persistentHeaders.Remove(key); }
+
+void PlatformNetworking::SetLogger(std::shared_ptr<IPlatformLogger> logger) {
+	logger_ = logger ? logger->WithPrefix(PlatformServices::LogPrefix(PlatformService::Networking)) : nullptr;
+	binding->SetLogger(logger_ ? logger_->Extend() : nullptr);
+}
+
+void PlatformNetworking::SetTelemetry(std::shared_ptr<IPlatformTelemetry> telemetry) {
+	if (!telemetry || requestDurationHistogram) return;
+	requestDurationHistogram = telemetry->metrics().CreateHistogram("velmora.platform.sdk.networking.request_duration",
+		"the duration of the networking requests in milliseconds", "ms");
+}
+
+// Requests
+
+void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
+	const std::string method = ParseHTTPMethodEnum(request.method);
+	const bool hasForbiddenBody = request.method == HTTPMethod::Get && request.body.isPresent();
+	if (method.empty() || hasForbiddenBody) {
+		const char* reason = hasForbiddenBody ? "GET method does not allow payload" : "Invalid HTTP method";
+		if (receiver) receiver({{}, static_cast<std::int32_t>(NetworkError::InternalError), NetworkResponseError{reason}});
+		return;
+	}
+	auto exchange = std::make_shared<Exchange>();
+	exchange->options = request.options.value_or(defaultOptions);
+	exchange->receiver = std::move(receiver);
+	exchange->record = std::make_shared<HttpRecord>(std::move(request.url), method, std::move(request.queryParams),
+		std::move(request.headers), request.body.Write(exchange->options));
+	threading->Dispatch([weak = WeakFrom(this), exchange = std::move(exchange)]() mutable {
+		const auto self = weak.lock();
+		if (!self || self->isDisposed) return;
+		self->open.push_back(exchange);
+		self->PerformRequest(exchange);
+	});
+}
+
+void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
+	if (RequestUri::IsWithoutHost(exchange->record->url)) return AnswerLater(exchange, 0, "ConnectionError");
+	try {
+		BuildRequest(*exchange);
+	} catch (const std::exception& exception) {
+		return AnswerLater(exchange, static_cast<std::int32_t>(NetworkError::InternalError), exception.what());
+	}
+	if (isLogging())
+		logger_->LogDebug("Performing web request",
+			{{"method", exchange->record->method}, {"url", exchange->logUrl}, {"current_attempt", exchange->attempt},
+				{"max_attempts", exchange->options.exponentialBackoffMaxAttempts}});
+	if (onRequest_.handlerCount() > 0) onRequest_.Set(exchange->record);
+	exchange->request->Send(
+		[weak = WeakFrom(this), open = std::weak_ptr(exchange)](PlatformEngineWebRequestResponse response) {
+			const auto self = weak.lock();
+			const auto exchange = open.lock();
+			if (self && exchange) self->Complete(exchange, std::move(response));
+		});
+}
+
+void PlatformNetworking::BuildRequest(Exchange& exchange) const {
+	const HttpRecord& record = *exchange.record;
+	RequestUri uri(record.url);
+	uri.AddQuery(record.queryParameters);
+	exchange.host = uri.host();
+	exchange.logUrl = uri.ToLogText();
+
+	exchange.request = sharedRequest ? sharedRequest : std::make_shared<PlatformEngineWebRequest>();
+	exchange.request->SetUri(uri.ToText());
+	exchange.request->SetMethod(record.method);
+	SetHeaders(exchange, uri.host());
+	if (!record.body.empty()) exchange.request->SetBody(record.body);
+	exchange.request->SetTimeout(exchange.options.requestTimeoutInSeconds);
+}
+
+void PlatformNetworking::SetHeaders(Exchange& exchange, const std::string& host) const {
+	IPlatformEngineWebRequest& request = *exchange.request;
+	const NameValueCollection& own = exchange.record->headers;
+	request.SetRequestHeader("Content-Type", "application/json; charset=UTF-8");
+
+	const bool usePlatformHeaders = exchange.options.enablePlatformHeaders || hosts.Contains(host);
+	const auto isReplacing = [&](const std::string& name) {
+		return usePlatformHeaders && exchange.options.overridePlatformHeaders && persistentHeaders.Contains(ToLower(name));
+	};
+	if (usePlatformHeaders) {
+		for (const auto& [key, header] : persistentHeaders) {
+			const auto replacement = exchange.options.overridePlatformHeaders ? own.Get(key) : std::nullopt;
+			if (replacement) request.SetRequestHeader(key, *replacement);
+			else request.SetRequestHeader(header.name, header.value);
+		}
+	}
+	for (auto entry = own.entries().rbegin(); entry != own.entries().rend(); ++entry) {
+		if (isReplacing(entry->name)) continue;
+		for (const std::string& value : entry->values) {
+			if (!PlatformServiceHosts::IsPlatformHeader(entry->name)) request.SetRequestHeader(entry->name, value);
+			else if (logger_) logger_->LogWarning("Platform default header '" + entry->name + "' cannot be overwritten.");
+		}
+	}
+}
+
+void PlatformNetworking::Complete(const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response) {
+	EmitRequestDurationMetric(*exchange, response);
+	const RetryDecision decision = DecideRetry(response, exchange->options, exchange->attempt);
+	if (isLogging()) {
+		const LogFields fields = FieldsOf(*exchange, response);
+		if (response.isError) logger_->LogDebug("Request failed", fields);
+		logger_->LogDebug(decision.reason, fields, {decision.waitInSeconds.value_or(0)});
+	}
+	if (decision.waitInSeconds) {
+		threading->DispatchAfter(*decision.waitInSeconds * 1000, [weak = WeakFrom(this), open = std::weak_ptr(exchange)] {
+			const auto self = weak.lock();
+			const auto exchange = open.lock();
+			if (self && exchange) self->Retry(exchange);
+		});
+		return;
+	}
+	const bool isFailed = response.isFailed();
+	Answer(exchange,
+		{std::move(response.data),
+			response.isTimeout ? static_cast<std::int32_t>(NetworkError::Timeout) : response.statusCode,
+			isFailed ? std::optional(NetworkResponseError{std::move(response.errorMessage)}) : std::nullopt});
+}
+
+void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
+	if (isLogging()) logger_->LogDebug("Retrying request", {{"method", exchange->record->method}, {"url", exchange->logUrl}});
+	exchange->request->Release();
+	exchange->startTime = DateTime::UtcNow();
+	++exchange->attempt;
+	PerformRequest(exchange);
+}
+
+// For requests that cannot be sent: their callers expect the answer after the call, like any other.
+void PlatformNetworking::AnswerLater(
+	const std::shared_ptr<Exchange>& exchange, std::int32_t statusCode, std::string message) {
+	MainThread::Post([weak = WeakFrom(this), open = std::weak_ptr(exchange), statusCode, message = std::move(message)] {
+		const auto self = weak.lock();
+		const auto exchange = open.lock();
+		if (self && exchange) self->Answer(exchange, {{}, statusCode, NetworkResponseError{message}});
+	});
+}
+
+void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response) {
+	std::erase(open, exchange);
+	if (exchange->request) exchange->request->Release();
+	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
+}
+
+// What is told about requests
+
+bool PlatformNetworking::isLogging() const { return logger_ && logger_->logLevel() >= PlatformLogLevel::Debug; }
+
+LogFields PlatformNetworking::FieldsOf(const Exchange& exchange, const PlatformEngineWebRequestResponse& response) {
+	return {{"method", exchange.record->method}, {"url", exchange.logUrl}, {"status_code", ToText(response.statusCode)},
+		{"success", ToText(!response.isFailed())}};
+}
+
+void PlatformNetworking::EmitRequestDurationMetric(
+	const Exchange& exchange, const PlatformEngineWebRequestResponse& response) {
+	const double milliseconds = (DateTime::UtcNow() - exchange.startTime).totalMilliseconds();
+	if (isLogging()) logger_->LogDebug("Request took {0}ms", FieldsOf(exchange, response), {milliseconds});
+	// The exporter of the measurements is not measured itself.
+	if (!requestDurationHistogram || hosts.telemetryHost.contains(exchange.host)) return;
+	requestDurationHistogram->Observe(milliseconds,
+		{{"method", exchange.record->method}, {"service_host", exchange.host},
+			{"status_code", ToText(response.statusCode)}, {"success", ToText(!response.isFailed())}});
+}
+
+} // namespace Velmora

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "base/DateTime.h"
+#include "base/Disposables.h"
+#include "platform/core/logging/LogFields.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/core/networking/PlatformEngineWebRequest.h"
+#include "platform/core/networking/PlatformServiceHosts.h"
+
+namespace Velmora {
+
+class IHistogram;
+class IPlatformAccountManagerInternal;
+class IPlatformDeviceInfo;
+class IPlatformIdentificationInternal;
+class IPlatformNetworkingBinding;
+class IPlatformThreading;
+class IPlayerAccount;
+
+// One request as listeners see it.
+struct HttpRecord {
+	std::string url; // as the service gave it, without the added parameters
+	std::string method;
+	NameValueCollection queryParameters;
+	NameValueCollection headers;
+	std::string body;
+};
+
+// The one HTTP client of all platform services. The body is written on the caller's thread, everything else happens on the
+// main thread. Platform headers go to the platform's own hosts only. RetryPolicy decides about repeating, the services
+// themselves about what a status means.
+class PlatformNetworking : public Owned, public IPlatformNetworkingInternal, public IDisposable {
+public:
+	PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
+		std::shared_ptr<IPlatformIdentificationInternal> identification, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
+		std::optional<PlatformNetworkingOptions> options = {}, std::shared_ptr<IPlatformNetworkingBinding> binding = nullptr,
+		bool autoInitialize = true);
+	~PlatformNetworking() override;
+
+	// Sets the headers that are known from the start.
+	void Initialize();
+	// Keeps the headers of player and token up to date.
+	void HookToAccountManager(IPlatformAccountManagerInternal& accountManager);
+	// Stops what is under way; nobody gets an answer any more.
+	void Dispose() override;
+
+	// Every attempt is made on this one object from now on.
+	void UseSharedIWebRequest(std::shared_ptr<IPlatformEngineWebRequest> request) { sharedRequest = std::move(request); }
+	// Raised before each attempt is sent.
+	IEventBinder<std::shared_ptr<const HttpRecord>>& onRequest() { return onRequest_; }
+
+	void SetPlatformHeader(std::string key, std::string value) override;
+	void SetPlatformHeader(const NameValueCollection& headers, bool isEnabledOnNative) override;
+	PlatformHeaders& GetPlatformHeaders() override { return persistentHeaders; }
+	void RemovePlatformHeader(std::string_view key) override;
+	void SetTelemetry(std::shared_ptr<IPlatformTelemetry> telemetry) override;
+	std::shared_ptr<IPlatformLogger> logger() const override { return logger_; }
+	void SetLogger(std::shared_ptr<IPlatformLogger> logger) override;
+
+protected:
+	void Send(NetworkRequest request, Receiver receiver) override;
+
+private:
+	// One request with its present attempt.
+	struct Exchange;
+
+	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
+	void BuildRequest(Exchange& exchange) const;
+	void SetHeaders(Exchange& exchange, const std::string& host) const;
+	void Complete(const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response);
+	void Retry(const std::shared_ptr<Exchange>& exchange);
+	void AnswerLater(const std::shared_ptr<Exchange>& exchange, std::int32_t statusCode, std::string message);
+	void Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response);
+	void EmitRequestDurationMetric(const Exchange& exchange, const PlatformEngineWebRequestResponse& response);
+	static LogFields FieldsOf(const Exchange& exchange, const PlatformEngineWebRequestResponse& response);
+	bool isLogging() const;
+
+	const std::shared_ptr<IPlatformThreading> threading;
+	const std::shared_ptr<IPlatformIdentificationInternal> identification;
+	const std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+	const PlatformNetworkingOptions defaultOptions;
+	const std::shared_ptr<IPlatformNetworkingBinding> binding;
+	const PlatformServiceHosts hosts = PlatformServiceHosts::FromSettings();
+	PlatformHeaders persistentHeaders;
+	std::shared_ptr<IPlatformLogger> logger_;
+	std::shared_ptr<IPlatformEngineWebRequest> sharedRequest;
+	std::shared_ptr<IHistogram> requestDurationHistogram;
+	BindableEvent<std::shared_ptr<const HttpRecord>> onRequest_;
+	std::vector<std::shared_ptr<Exchange>> open;
+	Disposables disposables;
+	bool isDisposed = false;
+};
+
+} // namespace Velmora

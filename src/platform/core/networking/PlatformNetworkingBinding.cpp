@@ -1,0 +1,19 @@
+#include "platform/core/networking/PlatformNetworkingBinding.h"
+
+#include "engine/phone/RequestHeaders.h"
+#include "platform/core/logging/IPlatformLogger.h"
+
+namespace Velmora {
+
+void PlatformNetworkingAndroidBinding::SetPlatformHeader(const NameValueCollection& headers) {
+	JsonValue json = JsonValue::Object();
+	for (const auto& [name, values] : headers.entries()) {
+		if (values.size() > 1 && logger)
+			logger->LogWarning(
+				"Header $" + name + " contains multiple values, only the first one will be passed into the native layer.");
+		json[name] = values.empty() ? JsonValue() : JsonValue(values.front());
+	}
+	IRequestHeaders::Current().Set(json.Write());
+}
+
+} // namespace Velmora

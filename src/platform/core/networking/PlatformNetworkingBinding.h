@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/core/networking/NameValueCollection.h"
+
+#include <memory>
+
+namespace Velmora {
+
+class IPlatformLogger;
+
+// Hands the platform headers to the phone's own libraries, which send requests of their own.
+class IPlatformNetworkingBinding {
+public:
+	virtual ~IPlatformNetworkingBinding() = default;
+	virtual void SetLogger(std::shared_ptr<IPlatformLogger> logger) = 0;
+	virtual void SetPlatformHeader(const NameValueCollection& headers) = 0;
+};
+
+class PlatformNetworkingAndroidBinding : public IPlatformNetworkingBinding {
+public:
+	void SetLogger(std::shared_ptr<IPlatformLogger> logger) override { this->logger = std::move(logger); }
+	void SetPlatformHeader(const NameValueCollection& headers) override;
+
+private:
+	std::shared_ptr<IPlatformLogger> logger;
+};
+
+} // namespace Velmora

@@ -1,0 +1,39 @@
+#include "platform/core/networking/PlatformServiceHosts.h"
+
+#include "base/Text.h"
+#include "platform/core/PlatformSettings.h"
+
+#include <algorithm>
+
+namespace Velmora {
+
+void PlatformServiceHosts::List(Members& m) {
+	m("Analytics", analyticsHost)("Audience", audienceHost)("Authentication", authenticationHost);
+	m("ChatAuth", chatAuthHost)("ChatBroker", chatBrokerHost)("ChatHistory", chatHistoryHost);
+	m("ClanRecommendation", clanRecommendationHost)("Clans", clansHost)("CloudSave", cloudSaveHost);
+	m("Configuration", configurationHost)("DeepLink", deepLinkHost)("Friends", friendsHost);
+	m("Leaderboards", leaderboardsHost)("Mailbox", mailboxHost)("PlayerJourney", playerJourneyHost);
+	m("Playtest", playtestHost)("PushApi", pushApiHost)("Store", storeHost)("Telemetry", telemetryHost);
+	m("UserReport", userReportHost)("Wallet", walletHost);
+}
+
+PlatformServiceHosts PlatformServiceHosts::FromSettings() {
+	return PlatformSettings::Current().Section<PlatformServiceHosts>("ServiceHosts");
+}
+
+bool PlatformServiceHosts::Contains(std::string_view host) const {
+	if (host.empty()) return false;
+	// Analytics, clan recommendations and telemetry are not among them.
+	const std::string* const hosts[] = {&audienceHost, &authenticationHost, &chatAuthHost, &chatBrokerHost, &chatHistoryHost,
+		&clansHost, &cloudSaveHost, &configurationHost, &deepLinkHost, &friendsHost, &leaderboardsHost, &mailboxHost,
+		&playerJourneyHost, &playtestHost, &pushApiHost, &storeHost, &userReportHost, &walletHost};
+	return std::ranges::any_of(hosts, [host](const std::string* each) { return *each == host; });
+}
+
+bool PlatformServiceHosts::IsPlatformHeader(std::string_view name) {
+	constexpr std::string_view headers[] = {
+		SDKVersionHeader, BundleIdHeader, TenantIdHeader, PlayerIdHeader, RuntimePlatformHeader, PlayerTokenHeader};
+	return std::ranges::any_of(headers, [name](std::string_view each) { return EqualsIgnoreCase(each, name); });
+}
+
+} // namespace Velmora

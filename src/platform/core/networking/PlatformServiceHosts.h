@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/Members.h"
+
+#include <string>
+#include <string_view>
+
+namespace Velmora {
+
+// The names of the hosts on which the platform's services run, without scheme, port or path. They are settings.
+struct PlatformServiceHosts {
+	static constexpr const char* SDKVersionHeader = "Velmora-Platform-SDK-Version";
+	static constexpr const char* BundleIdHeader = "Velmora-Platform-Bundle-Id";
+	static constexpr const char* TenantIdHeader = "Velmora-Platform-Tenant-Id";
+	static constexpr const char* PlayerIdHeader = "Velmora-Platform-Player-Id";
+	static constexpr const char* RuntimePlatformHeader = "Velmora-Platform-Runtime-Platform";
+	static constexpr const char* PlayerTokenHeader = "Velmora-Platform-Player-Token";
+
+	std::string analyticsHost;
+	std::string audienceHost;
+	std::string authenticationHost;
+	std::string chatAuthHost;
+	std::string chatBrokerHost;
+	std::string chatHistoryHost;
+	std::string clanRecommendationHost;
+	std::string clansHost;
+	std::string cloudSaveHost;
+	std::string configurationHost;
+	std::string deepLinkHost;
+	std::string friendsHost;
+	std::string leaderboardsHost;
+	std::string mailboxHost;
+	std::string playerJourneyHost;
+	std::string playtestHost;
+	std::string pushApiHost;
+	std::string storeHost;
+	std::string telemetryHost;
+	std::string userReportHost;
+	std::string walletHost;
+
+	void List(Members& m);
+
+	static PlatformServiceHosts FromSettings();
+	// Whether requests to this host carry the platform headers without being asked to.
+	bool Contains(std::string_view host) const;
+	static bool IsPlatformHeader(std::string_view name);
+};
+
+} // namespace Velmora
