@@ -25,7 +25,7 @@ public:
 	virtual Task<void> StartAsync(CancellationToken token) = 0;
 };
 
-// A dependency that is looked up when it is first used, for services that need each other.
+// A singleton that is looked up when it is first used, for services that need each other.
 template<class T>
 class Lazy {
 public:
@@ -35,7 +35,7 @@ public:
 
 private:
 	Scope* scope;
-	mutable std::shared_ptr<T> found;
+	mutable T* found = nullptr;
 };
 
 template<class T>
@@ -275,6 +275,6 @@ private:
 
 template<class T>
 T& Lazy<T>::operator*() const {
-	if (!found) found = scope->Get<T>();
+	if (!found) found = &scope->Reference<T>();
 	return *found;
 }

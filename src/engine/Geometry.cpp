@@ -1,11 +1,29 @@
 #include "engine/Geometry.h"
 
+#include "base/Format.h"
+
 #include <algorithm>
+#include <charconv>
 #include <numbers>
 
 namespace {
 
 constexpr float degree = std::numbers::pi_v<float> / 180;
+
+// How many numbers the text holds, at most three; -1 when it holds anything else.
+int ReadNumbers(std::string_view text, float* numbers) {
+	int count = 0;
+	while (true) {
+		const auto start = text.find_first_not_of(' ');
+		if (start == std::string_view::npos) return count;
+		text.remove_prefix(start);
+		if (count == 3) return -1;
+		const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), numbers[count++]);
+		if (error != std::errc()) return -1;
+		text.remove_prefix(end - text.data());
+		if (!text.empty() && text.front() != ' ') return -1;
+	}
+}
 
 }  // namespace
 
@@ -115,5 +133,29 @@ bool Frame3::Invert(Frame3& inverse) const {
 	inverse.y = Vector3(yz.y, zx.y, xy.y) * scale;
 	inverse.z = Vector3(yz.z, zx.z, xy.z) * scale;
 	inverse.origin = -inverse.Direction(origin);
+	return true;
+}
+
+std::string Vector2::ToText() const {
+	return ::ToText(x) + " " + ::ToText(y);
+}
+
+std::string Vector3::ToText() const {
+	return Vector2{x, y}.ToText() + " " + ::ToText(z);
+}
+
+bool TryParse(std::string_view text, Vector2& vector) {
+	float numbers[3];
+	const int count = ReadNumbers(text, numbers);
+	if (count != 1 && count != 2) return false;
+	vector = {numbers[0], numbers[count - 1]};
+	return true;
+}
+
+bool TryParse(std::string_view text, Vector3& vector) {
+	float numbers[3] = {};
+	const int count = ReadNumbers(text, numbers);
+	if (count < 1) return false;
+	vector = count == 1 ? Vector3(numbers[0], numbers[0], numbers[0]) : Vector3(numbers[0], numbers[1], numbers[2]);
 	return true;
 }

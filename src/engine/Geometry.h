@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cmath>
+#include <string>
+#include <string_view>
 
 // Places and directions. World and interface share them: x to the right, y up, z away from the viewer. Angles are in
 // degrees, and a turn is read in the order z, x, y.
@@ -16,6 +18,7 @@ struct Vector2 {
 	Vector2 operator*(Vector2 other) const { return {x * other.x, y * other.y}; }
 	Vector2& operator+=(Vector2 other) { return *this = *this + other; }
 	float length() const { return std::sqrt(x * x + y * y); }
+	std::string ToText() const;
 };
 
 struct Vector3 {
@@ -38,7 +41,12 @@ struct Vector3 {
 	float length() const { return std::sqrt(x * x + y * y + z * z); }
 	// The same direction with length 1; the zero vector stays as it is.
 	Vector3 direction() const;
+	std::string ToText() const;
 };
+
+// "3 4" or "3 4 5"; a single number counts for every axis, a missing z is 0.
+bool TryParse(std::string_view text, Vector2& vector);
+bool TryParse(std::string_view text, Vector3& vector);
 
 float Dot(const Vector3& left, const Vector3& right);
 Vector3 Cross(const Vector3& left, const Vector3& right);

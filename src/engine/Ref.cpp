@@ -9,6 +9,7 @@ namespace {
 // Slot 0 is never given out: an empty reference points there.
 struct Slots {
 	std::vector<std::uint32_t> generations{1};
+	std::vector<Entity*> entities{nullptr};
 	std::vector<std::uint32_t> free;
 };
 
@@ -28,10 +29,12 @@ Entity::Entity() {
 	if (slots.free.empty()) {
 		slot = static_cast<std::uint32_t>(slots.generations.size());
 		slots.generations.push_back(1);
+		slots.entities.push_back(this);
 		generations = slots.generations.data();
 	} else {
 		slot = slots.free.back();
 		slots.free.pop_back();
+		slots.entities[slot] = this;
 	}
 	generation = generations[slot];
 }
@@ -44,6 +47,10 @@ void Entity::EndReferences() {
 	if (!exists()) return;
 	++generations[slot];
 	TheSlots().free.push_back(slot);
+}
+
+Entity* RefBase::entity() const {
+	return *this ? TheSlots().entities[slot] : nullptr;
 }
 
 void RefBase::ThrowDestroyed() {

@@ -21,6 +21,7 @@ protected:
 
 private:
 	friend class RefBase;
+	friend class TreeCopy;
 
 	// One number for each slot, counted up whenever its entity goes. The table belongs to the process, so that a reference
 	// kept over a restart stays false.
@@ -28,6 +29,8 @@ private:
 
 	std::uint32_t slot;
 	std::uint32_t generation;
+	// While a tree is being copied: what became of this in the copy.
+	mutable Entity* copy = nullptr;
 };
 
 class RefBase {
@@ -37,13 +40,18 @@ public:
 		return left.slot == right.slot && left.generation == right.generation;
 	}
 
+	// For whoever fills references without knowing their type: the target as the reference's own class, and the entity
+	// that it belongs to.
+	void Point(void* newTarget, const Entity* entity) {
+		target = newTarget;
+		slot = entity ? entity->slot : 0;
+		generation = entity ? entity->generation : 0;
+	}
+	Entity* entity() const;
+
 protected:
 	RefBase() = default;
-	RefBase(void* target, const Entity* entity) : target(target) {
-		if (!entity) return;
-		slot = entity->slot;
-		generation = entity->generation;
-	}
+	RefBase(void* target, const Entity* entity) { Point(target, entity); }
 	[[noreturn]] static void ThrowDestroyed();
 
 	void* target = nullptr;

@@ -228,7 +228,8 @@ struct PromiseFor<T, First, Rest...> {
 	static_assert((!std::is_reference_v<Rest> && ...), "a task takes its parameters by value");
 	static constexpr bool isValid() {
 		if constexpr (isClosure<First> || !std::is_reference_v<First>) return true;
-		else return std::derived_from<std::remove_cvref_t<First>, Owned>;
+		// A generic lambda is complete when its body is read; an empty one captures nothing.
+		else return std::derived_from<std::remove_cvref_t<First>, Owned> || std::is_empty_v<std::remove_cvref_t<First>>;
 	}
 	static_assert(isValid(), "a task is a free function, a member of an Owned or a lambda, with parameters by value");
 	using Type = std::conditional_t<isClosure<First>, WithoutCaptures<Promise<T>, std::remove_cvref_t<First>>, Promise<T>>;

@@ -1,0 +1,70 @@
+#include "engine/Assets.h"
+
+#include "base/Exception.h"
+#include "engine/Log.h"
+#include "engine/MainThread.h"
+#include "engine/WorkerPool.h"
+
+#include <unordered_map>
+
+namespace {
+
+// Loads that end at the next update point, and what is loaded now. An asset lives as long as somebody holds it.
+std::vector<std::function<void()>> due;
+std::unordered_map<std::string, std::weak_ptr<const void>> inMemory;
+
+}  // namespace
+
+AssetLoading::AssetLoading(AssetKey key, const char* kind, LoadFunction load, bool onWorker)
+	: key_(std::move(key)), kind(kind), load(load), onWorker(onWorker) {}
+
+void AssetLoading::Start() {
+	auto self = SharedFrom(this);
+	const std::string name = kind + (":" + key_.address);
+	auto present = inMemory[name].lock();
+	if (present || !onWorker) {
+		due.push_back([self, name, present]() mutable {
+			std::exception_ptr failure;
+			try {
+				if (!present) present = inMemory[name].lock();
+				if (!present) present = self->load(self->key_.address);
+			} catch (...) {
+				failure = std::current_exception();
+			}
+			self->Finish(std::move(present), failure);
+		});
+		return;
+	}
+	WorkerPool::Start([self, load = load, address = key_.address]() mutable {
+		std::shared_ptr<const void> result;
+		std::exception_ptr failure;
+		try {
+			result = load(address);
+		} catch (...) {
+			failure = std::current_exception();
+		}
+		MainThread::Post([self = std::move(self), result, failure] { self->Finish(result, failure); });
+	});
+}
+
+void AssetLoading::Finish(std::shared_ptr<const void> result, const std::exception_ptr& failure) {
+	if (failure) Log::Exception(failure, std::string("Loading the ") + kind + " " + key_.address);
+	if (disposed) return;
+	inMemory[kind + (":" + key_.address)] = result;
+	content = std::move(result);
+	done = true;
+	loaded_.Trigger();
+}
+
+Task<> AssetLoading::UntilIsLoaded(CancellationToken token) {
+	if (!done) co_await WaitUntil([this] { return done; }, token);
+}
+
+void AssetLoading::Dispose() {
+	disposed = true;
+	loaded_.Dispose();
+}
+
+void AssetLoading::PublishFinished() {
+	for (const auto& finish : std::exchange(due, {})) Log::Guard("A finished load", finish);
+}

@@ -1,0 +1,70 @@
+#include "engine/Assets.h"
+
+#include "base/Exception.h"
+#include "base/Text.h"
+
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+#include <unordered_map>
+
+namespace {
+
+// The shipped files are the same for every run of the game. Workers look things up too.
+struct Files {
+	std::mutex lock;
+	std::unordered_map<std::string, std::string> byAddress;  // address and ending
+};
+
+Files& TheFiles() {
+	static auto* files = new Files;
+	return *files;
+}
+
+std::string ContentOf(const std::string& path) {
+	std::ifstream file(path, std::ios::binary);
+	std::ostringstream content;
+	content << file.rdbuf();
+	return std::move(content).str();
+}
+
+void ReadAddresses(const std::string& path, std::unordered_map<std::string, std::string>& files) {
+	for (const auto& line : Split(ContentOf(path), "\n")) {
+		const auto cells = Split(line, ",");
+		if (cells.size() < 2 || cells[1].empty()) continue;
+		const std::filesystem::path file(std::string(Trim(cells[1])));
+		const auto found = files.find(file.filename().string());
+		if (found != files.end()) files[cells[0] + file.extension().string()] = found->second;
+	}
+}
+
+}  // namespace
+
+void Catalogue::Open(const std::vector<std::string>& folders) {
+	std::unordered_map<std::string, std::string> files;
+	for (const auto& folder : folders) {
+		std::error_code error;
+		for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
+			if (entry.is_regular_file()) files[entry.path().filename().string()] = entry.path().string();
+		}
+		if (error) throw FolderNotFoundException("The content folder " + folder + " cannot be read: " + error.message());
+	}
+	if (const auto addresses = files.find("addresses.csv"); addresses != files.end()) {
+		ReadAddresses(std::string(addresses->second), files);
+	}
+	std::lock_guard guard(TheFiles().lock);
+	TheFiles().byAddress = std::move(files);
+}
+
+std::string Catalogue::FileOf(std::string_view address, std::string_view ending) {
+	std::lock_guard guard(TheFiles().lock);
+	const auto found = TheFiles().byAddress.find(std::string(address) + std::string(ending));
+	return found == TheFiles().byAddress.end() ? std::string() : found->second;
+}
+
+std::string Catalogue::Read(std::string_view address, std::string_view ending) {
+	const std::string path = FileOf(address, ending);
+	if (path.empty()) throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending));
+	return ContentOf(path);
+}

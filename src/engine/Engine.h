@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "engine/Loop.h"
+#include "engine/World.h"
+
+// The running engine: frame loop and scene tree, joined in the order in which a frame goes. The program makes one, a test
+// makes its own and steps it by hand. Ending it ends the game's tasks, scenes and services.
+class Engine {
+public:
+	Engine();
+	~Engine();
+	Engine(const Engine&) = delete;
+	Engine& operator=(const Engine&) = delete;
+
+	// One frame, then whatever was ordered to happen between two frames.
+	void Step(double seconds);
+
+	Loop loop;
+	World world;
+
+private:
+	Disposables disposables;
+};

@@ -1,0 +1,83 @@
+#include "engine/Loop.h"
+
+#include "base/Exception.h"
+#include "engine/Log.h"
+#include "engine/MainThread.h"
+#include "engine/Time.h"
+
+#include <algorithm>
+
+namespace {
+
+Loop* current = nullptr;
+
+}  // namespace
+
+Loop::Loop() : self(std::make_shared<Loop*>(this)) {
+	if (current) throw InvalidOperationException("A loop is running already");
+	current = this;
+	Clock() = {};
+	MainThread::Claim();
+}
+
+Loop::~Loop() {
+	*self = nullptr;
+	current = nullptr;
+}
+
+Loop& Loop::Current() {
+	if (!current) throw InvalidOperationException("No loop is running");
+	return *current;
+}
+
+void Loop::Step(double seconds) {
+	auto& clock = Clock();
+	++clock.frame;
+	clock.unscaledFrameTime = seconds;
+	clock.frameTime = seconds * clock.timeScale;
+	clock.gameTime += clock.frameTime;
+
+	if (std::exchange(changed, false)) {
+		frame.clear();
+		for (const auto& phase : phases) frame.insert(frame.end(), phase.begin(), phase.end());
+	}
+	for (const auto& system : frame) {
+		try {
+			system->run();
+		} catch (...) {
+			Log::Escaped(std::current_exception(), system->name);
+		}
+	}
+}
+
+Token Loop::Insert(Phase phase, Placement placement, std::string name, std::function<void()> run) {
+	auto& systems = phases[static_cast<int>(phase)];
+	auto place = placement.kind == Placement::Kind::First ? systems.begin() : systems.end();
+	if (!placement.system.empty()) {
+		place = std::find_if(systems.begin(), systems.end(), [&](auto& each) { return each->name == placement.system; });
+		const bool after = placement.kind == Placement::Kind::After;
+		if (place == systems.end()) {
+			Log::Warning("The frame has no system " + std::string(placement.system) + " to place " + name + " at");
+			if (!after) place = systems.begin();
+		} else if (after) {
+			++place;
+			// Systems placed after the same one keep their order.
+			while (place != systems.end() && (*place)->after == placement.system) ++place;
+		}
+	}
+	auto system = std::make_shared<System>(System{std::move(name), std::move(run), {}});
+	if (placement.kind == Placement::Kind::After) system->after = placement.system;
+	systems.insert(place, system);
+	changed = true;
+	return MakeToken([loop = self, phase, system] {
+		if (!*loop) return;
+		std::erase((*loop)->phases[static_cast<int>(phase)], system);
+		(*loop)->changed = true;
+	});
+}
+
+std::size_t Loop::systemCount() const {
+	std::size_t count = 0;
+	for (const auto& phase : phases) count += phase.size();
+	return count;
+}

@@ -1,0 +1,247 @@
+#include "engine/Object.h"
+
+#include "base/Exception.h"
+
+#include "engine/Log.h"
+#include "engine/TreeCopy.h"
+#include "engine/World.h"
+
+#include <algorithm>
+
+Object& Object::Make(std::string name, Object* parent) {
+	return Wake(std::unique_ptr<Object>(new Object(std::move(name))), parent);
+}
+
+Object::~Object() {
+	for (Object* child : children_) delete child;
+	for (const auto& component : components_) component->object_ = nullptr;
+}
+
+Component& Object::AddAsleep(const ComponentType& type) {
+	auto component = Held(type.make());
+	component->object_ = this;
+	component->type_ = &type;
+	components_.push_back(component);
+	return *component;
+}
+
+void Object::AddChildAsleep(std::unique_ptr<Object> child) {
+	child->parent_ = this;
+	children_.push_back(child.release());
+}
+
+Component& Object::Add(const ComponentType& type) {
+	Component& component = AddAsleep(type);
+	if (!awake) return component;
+	auto hold = SharedFrom(&component);
+	component.created = true;
+	if (!Log::Guard("OnCreated", [&] { component.OnCreated(); })) component.switchedOn = false;
+	RefreshComponent(component);
+	return component;
+}
+
+Object& Object::Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope) {
+	Ref<Object> wanted = parent;
+	Object& object = *tree.get();
+	object.CreateComponents(scope);
+	// Whoever ran in between may have destroyed the new object or the one it was meant for.
+	const bool lost = object.ending || (parent && (!wanted || parent->ending));
+	if (lost) {
+		object.MarkEnding();
+		World::Current().destroyed.push_back(std::move(tree));
+		return object;
+	}
+	tree.release();
+	object.Attach(parent ? parent : &World::Current().activeScene(), -1);
+	object.RefreshActivity();
+	return object;
+}
+
+void Object::CreateComponents(Scope* scope) {
+	awake = true;
+	// By index: a callback may add components and children, which then create themselves.
+	const std::size_t own = components_.size();
+	const std::vector<Object*> below = children_;
+	for (std::size_t i = 0; i < own && i < components_.size(); ++i) {
+		auto component = components_[i];
+		if (component->created) continue;
+		component->created = true;
+		const bool sound = Log::Guard("OnCreated", [&] {
+			if (scope && component->type().inject) component->type().inject(*component, *scope);
+			component->OnCreated();
+		});
+		if (!sound) component->switchedOn = false;
+	}
+	for (Object* child : below) {
+		if (std::find(children_.begin(), children_.end(), child) != children_.end()) child->CreateComponents(scope);
+	}
+}
+
+void Object::Inject(Scope& scope) {
+	for (std::size_t i = 0; i < components_.size(); ++i) {
+		auto component = components_[i];
+		if (component->type().inject) component->type().inject(*component, scope);
+	}
+	for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->Inject(scope);
+}
+
+void Object::SetActive(bool wanted) {
+	if (switchedOn == wanted) return;
+	switchedOn = wanted;
+	RefreshActivity();
+}
+
+void Object::RefreshActivity() {
+	const bool wanted = awake && !ending && switchedOn && parent_ && parent_->active;
+	const bool before = std::exchange(active, wanted);
+	if (before == wanted && !wanted) return;
+	// Callbacks may switch anything. Whoever does has brought the tree in line itself, and this walk ends.
+	for (std::size_t i = 0; i < components_.size() && active == wanted; ++i) RefreshComponent(*components_[i]);
+	for (std::size_t i = 0; i < children_.size() && active == wanted; ++i) children_[i]->RefreshActivity();
+}
+
+void Object::RefreshComponent(Component& component) {
+	const bool wanted = active && component.switchedOn && component.created;
+	if (component.active == wanted) return;
+	component.active = wanted;
+	auto hold = SharedFrom(&component);
+	auto& world = World::Current();
+	if (wanted) {
+		world.Began(component);
+		Log::Guard("OnEnabled", [&] { component.OnEnabled(); });
+	} else {
+		world.Ceased(component);
+		Log::Guard("OnDisabled", [&] { component.OnDisabled(); });
+	}
+}
+
+void Object::Attach(Object* parent, int index) {
+	parent_ = parent;
+	auto& siblings = parent->children_;
+	const int end = static_cast<int>(siblings.size());
+	siblings.insert(siblings.begin() + (index < 0 || index > end ? end : index), this);
+	place_.Changed();
+}
+
+void Object::Detach() {
+	if (!parent_) return;
+	std::erase(parent_->children_, this);
+	parent_ = nullptr;
+}
+
+void Object::SetParent(Object* parent, bool keepWorldPlace) {
+	if (ending) return;
+	if (!parent) parent = &World::Current().activeScene();
+	if (parent == parent_) return;
+	for (const Object* above = parent; above; above = above->parent_) {
+		if (above == this) throw ArgumentException("An object cannot be moved below itself");
+	}
+	if (parent->ending) return Destroy();
+	const Frame3 world = place_.world();
+	const Quaternion rotation = place_.worldRotation();
+	const Vector3 scale = place_.worldScale();
+	Detach();
+	Attach(parent, -1);
+	if (keepWorldPlace) place_.KeepWorld(world, rotation, scale);
+	RefreshActivity();
+}
+
+int Object::siblingIndex() const {
+	if (!parent_) return 0;
+	const auto& siblings = parent_->children_;
+	return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+}
+
+void Object::SetSiblingIndex(int index) {
+	if (!parent_) return;
+	Object* parent = parent_;
+	std::erase(parent->children_, this);
+	Attach(parent, index);
+}
+
+void Object::SetLast() {
+	SetSiblingIndex(-1);
+}
+
+void Object::Destroy() {
+	if (ending) return;
+	MarkEnding();
+	// While it is still being created, whoever creates it lets go of it.
+	if (!parent_) return;
+	Detach();
+	World::Current().destroyed.emplace_back(this);
+}
+
+void Object::DestroyAfter(double seconds) {
+	World::Current().timers.push_back({this, seconds});
+}
+
+void Object::Clear() {
+	while (!children_.empty()) children_.back()->Destroy();
+}
+
+void Object::SurviveSceneLoads() {
+	SetParent(&World::Current().survivors());
+}
+
+void Object::MarkEnding() {
+	ending = true;
+	EndReferences();
+	auto& world = World::Current();
+	for (const auto& component : components_) {
+		component->EndReferences();
+		world.Ceased(*component);
+	}
+	for (Object* child : children_) child->MarkEnding();
+}
+
+void Object::EndComponents() {
+	active = false;
+	for (std::size_t i = 0; i < components_.size(); ++i) {
+		auto component = components_[i];
+		if (!component->created) continue;
+		if (std::exchange(component->active, false)) Log::Guard("OnDisabled", [&] { component->OnDisabled(); });
+		Log::Guard("OnDestroyed", [&] { component->OnDestroyed(); });
+		component->created = false;
+	}
+	for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->EndComponents();
+}
+
+void* Object::FindHere(const ComponentType::Cast& cast) const {
+	if (ending) return nullptr;
+	for (const auto& component : components_) {
+		if (void* found = component->type().As(*component, cast)) return found;
+	}
+	return nullptr;
+}
+
+void* Object::FindAbove(const ComponentType::Cast& cast) const {
+	for (const Object* object = this; object; object = object->parent_) {
+		if (void* found = object->FindHere(cast)) return found;
+	}
+	return nullptr;
+}
+
+bool Object::FindBelow(const ComponentType::Cast& cast, bool inactiveToo, const Visit& visit) const {
+	if (ending || (!inactiveToo && !active)) return true;
+	for (const auto& component : components_) {
+		void* found = component->type().As(*component, cast);
+		if (found && !visit(found)) return false;
+	}
+	for (const Object* child : children_) {
+		if (!child->FindBelow(cast, inactiveToo, visit)) return false;
+	}
+	return true;
+}
+
+Object* Object::FindNamed(std::string_view wanted) const {
+	if (name_ == wanted) return const_cast<Object*>(this);
+	for (const Object* child : children_) {
+		if (Object* found = child->FindNamed(wanted)) return found;
+	}
+	return nullptr;
+}
+
+Object& Object::Copy(Object* parent) const {
+	return Wake(TreeCopy::Of(*this), parent ? parent : parent_);
+}

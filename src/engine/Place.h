@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+class Object;
+
+// Where an object is, how it is turned and how large it is, relative to its parent and in the world. For the interface,
+// the world is the screen: 1080 units wide, origin at the bottom left.
+class Place {
+public:
+	explicit Place(Object& object) : object(object) {}
+	Place(const Place&) = delete;
+
+	const Vector3& position() const { return position_; }
+	const Quaternion& rotation() const { return rotation_; }
+	const Vector3& scale() const { return scale_; }
+	Vector3 angles() const { return rotation_.angles(); }
+	void SetPosition(const Vector3& position);
+	void SetRotation(const Quaternion& rotation);
+	void SetAngles(const Vector3& degrees) { SetRotation(Quaternion::FromAngles(degrees)); }
+	void SetScale(const Vector3& scale);
+	void SetScale(float scale) { SetScale(Vector3(scale, scale, scale)); }
+
+	Vector3 worldPosition() const { return world().origin; }
+	Quaternion worldRotation() const;
+	// Own scale times all above.
+	Vector3 worldScale() const;
+	// Under a parent of scale 0 a world position cannot be reached, and the place stays as it is.
+	void SetWorldPosition(const Vector3& position);
+	void SetWorldRotation(const Quaternion& rotation);
+	void LookAt(const Vector3& point, const Vector3& up = {0, 1, 0});
+
+	// Own axes and origin as the world sees them.
+	const Frame3& world() const;
+	// Counts up whenever the place in the world changes.
+	unsigned version() const {
+		world();
+		return version_;
+	}
+
+	void CopyFrom(const Place& other);
+
+private:
+	friend class Object;
+
+	Frame3 local() const;
+	void Changed();
+	void KeepWorld(const Frame3& before, const Quaternion& rotation, const Vector3& scale);
+
+	Object& object;
+	Vector3 position_;
+	Quaternion rotation_;
+	Vector3 scale_{1, 1, 1};
+	mutable Frame3 world_;
+	mutable unsigned version_ = 0;
+	mutable bool stale = true;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/Assets.h"
+#include "engine/Template.h"
+
+template<>
+struct AssetLoader<Template> {
+	static constexpr const char* kind = "template";
+	// Templates consist of objects, which belong to the main thread.
+	static constexpr bool onWorker = false;
+	static std::shared_ptr<const Template> Load(const std::string& address);
+};
+
+// The game's object templates by address.
+class Templates {
+public:
+	// Read now, or from memory while anybody holds it. Throws when it is missing or broken.
+	static std::shared_ptr<const Template> Get(const std::string& address);
+
+	// Makes a copy at a later update point, after everything that was asked for before, even when the template is there
+	// already. Empty when the load failed or the parent went meanwhile.
+	static Task<Ref<Object>> Instantiate(AssetKey key, Ref<Object> parent, std::shared_ptr<Scope> scope = nullptr,
+		CancellationToken token = {});
+};
