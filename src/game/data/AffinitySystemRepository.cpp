@@ -1,0 +1,12 @@
+#include "game/data/AffinitySystemRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+void AffinitySystemData::List(Members& m) {
+	m("Trait", trait).StringFlags()("StrongAgainst", strongAgainst).StringFlags();
+	m("WeakAgainst", weakAgainst).StringFlags();
+}
+
+void AffinitySystemRepository::Prepare() { FillLookup(traits, affinitySystemList, &AffinitySystemData::trait); }
+void AffinitySystemRepository::List(Members& m) { m("AffinitySystemList", affinitySystemList); }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/critters/Traits.h"
+
+#include <memory>
+
+class Members;
+
+// Which traits one trait beats and loses to.
+struct AffinitySystemData {
+	Traits trait{};
+	Traits strongAgainst{};
+	Traits weakAgainst{};
+
+	void List(Members& m);
+};
+
+struct AffinitySystemRepository {
+	std::vector<std::shared_ptr<AffinitySystemData>> affinitySystemList;
+	OrderedMap<Traits, std::shared_ptr<AffinitySystemData>> traits;
+
+	void Prepare();
+	void List(Members& m);
+};

@@ -1,0 +1,22 @@
+#include "game/data/CharacterSkillRepository.h"
+
+#include "base/Members.h"
+#include "game/critters/CharacterSkillInformation.h"
+#include "game/data/Lookup.h"
+
+void SkillPrecast::List(Members& m) { m("SkillTrait", skillTrait)("PrecastPrefab", precastPrefab); }
+
+void CharacterSkillRepository::Prepare() {
+	std::vector<std::shared_ptr<CharacterSkillInformation>> enabledSkills;
+	for (const std::shared_ptr<CharacterSkillInformation>& skill : skillInformationList) {
+		if (skill && skill->enabled) {
+			enabledSkills.push_back(skill);
+		}
+	}
+	FillLookup(skills, enabledSkills, &CharacterSkillInformation::id);
+	FillLookup(precastMap, preCasts, &SkillPrecast::skillTrait);
+}
+
+void CharacterSkillRepository::List(Members& m) {
+	m("SkillInformationList", skillInformationList)("PreCasts", preCasts)("CustomSkillPools", customSkillPools);
+}

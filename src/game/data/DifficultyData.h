@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/Array.h"
+#include "base/Enum.h"
+
+class Members;
+
+// The three kinds of drop table that a difficulty has.
+ENUM(AreaLevelType, Level1to6, Level7, Boss);
+
+// How one round through the campaign scales everything. The tables are weights in percent: place i stands for rank i, or
+// for the rarity with the number i + 1.
+struct DifficultyData {
+	std::int32_t id = 0;
+	std::string name;
+	Array<std::int32_t> runeLevel1To6RankDrop;
+	Array<std::int32_t> runeLevel7RankDrop;
+	Array<std::int32_t> runeBossRankDrop;
+	Array<std::int32_t> runeLevel1To6Rarity;
+	Array<std::int32_t> runeLevel7Rarity;
+	Array<std::int32_t> runeBossRarity;
+	float xpMultiplier = 0;
+	float coinsMultiplier = 0;
+	std::int32_t enemyBonusLevel = 0;
+	std::int32_t enemyBonusRank = 0;
+
+	const Array<std::int32_t>& RankDrop(AreaLevelType type) const;
+	const Array<std::int32_t>& RarityDrop(AreaLevelType type) const;
+
+	void List(Members& m);
+};

@@ -1,0 +1,7 @@
+#include "game/data/DifficultyRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+void DifficultyRepository::Prepare() { FillLookup(difficulties, difficultyList, &DifficultyData::id); }
+void DifficultyRepository::List(Members& m) { m("DifficultyList", difficultyList); }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/data/DifficultyData.h"
+
+#include <memory>
+
+struct DifficultyRepository {
+	std::vector<std::shared_ptr<DifficultyData>> difficultyList;
+	OrderedMap<std::int32_t, std::shared_ptr<DifficultyData>> difficulties;
+
+	void Prepare();
+	void List(Members& m);
+};

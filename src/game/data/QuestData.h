@@ -1,0 +1,61 @@
+#pragma once
+
+#include "base/Enum.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+class Members;
+class RewardPack;
+
+ENUM(QuestType,
+	Undefined,
+	Login,
+	CaptureWildCritters,
+	BreedCritters,
+	AcquireEquipments,
+	UpgradeEquipments,
+	PurchaseItems,
+	BeatEnemies,
+	WinBattles,
+	PlayTime);
+
+ENUM(QuestDifficulty, Easy, Medium, Hard);
+
+// There is one quest of each type and difficulty.
+struct QuestId {
+	QuestType questType{};
+	QuestDifficulty questDifficulty{};
+
+	bool operator==(const QuestId&) const = default;
+	std::string ToText() const; // PlayTime_Hard
+	// Reads that text; throws ArgumentException when it names no quest.
+	static QuestId FromText(std::string_view text);
+
+	void List(Members& m);
+};
+
+std::uint64_t KeyHash(const QuestId& id);
+
+// A small task of the day.
+struct QuestData {
+	std::string description; // text key
+	QuestType type{};
+	QuestDifficulty difficulty{};
+	std::int32_t targetScore = 0;
+	std::shared_ptr<RewardPack> rewardPack;
+
+	QuestId id() const { return {type, difficulty}; }
+
+	void List(Members& m);
+};
+
+// How far the player has come with one of the day's quests; kept in the save.
+struct QuestProgress {
+	QuestId questId;
+	std::int32_t score = 0;
+	bool isCollected = false;
+
+	void List(Members& m);
+};

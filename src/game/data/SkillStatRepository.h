@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/critters/CharacterStat.h"
+
+#include <memory>
+
+class Members;
+
+// The range of values that skills may give one stat.
+struct SkillStatData {
+	CharacterStat stat{};
+	std::int32_t minValue = 0;
+	std::int32_t maxValue = 0;
+	float customValue = 0;
+	float defaultValue = 0;
+	float randomBuffOdds = 0;
+	float randomDebuffOdds = 0;
+
+	void List(Members& m);
+};
+
+struct SkillStatRepository {
+	std::vector<std::shared_ptr<SkillStatData>> skillStatsList;
+	OrderedMap<CharacterStat, std::shared_ptr<SkillStatData>> skillStats;
+
+	void Prepare();
+	void List(Members& m);
+};
