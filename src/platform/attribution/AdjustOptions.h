@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/core/options/VelmoraPlatformOptions.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Velmora {
+
+class IAdjust;
+
+struct PreInstallTrackerData {
+	std::string manufacturer;
+	std::string tracker;
+};
+
+struct AdjustOptions {
+	std::string token; // of the app
+	std::vector<PreInstallTrackerData> preInstallTrackers;
+	std::optional<VelmoraPlatformOptions> options;
+	std::function<void(const std::shared_ptr<IAdjust>&)> initialized;
+};
+
+} // namespace Velmora

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/core/Result.h"
+
+#include <functional>
+#include <optional>
+
+namespace Velmora {
+
+struct ConfigurationOptions {
+	std::function<void(const Result<>&)> initialized;
+	std::optional<std::string> defaultScope; // for a fetch that names none
+	bool disableFetchOnInit = false;
+	float defaultTimeoutInSeconds = 3;
+};
+
+} // namespace Velmora

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/core/options/VelmoraPlatformOptions.h"
+
+#include <vector>
+
+namespace Velmora {
+
+struct RemoteConfigOptions {
+	std::optional<std::string> defaultDebugConfig; // a configuration as text
+	std::vector<std::string> debugConfigs;
+	std::optional<VelmoraPlatformOptions> options;
+};
+
+} // namespace Velmora

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace Velmora {
+
+class IMetagameConnectionQueueServerErrorHandler;
+
+using HandshakeParameters = OrderedMap<std::string, std::string>;
+
+// What the client of the game server is told.
+struct MetagameClientOptions {
+	std::string host;
+	std::int32_t port = 0;
+	std::shared_ptr<HandshakeParameters> handshakeParameters;
+	std::int32_t connectionRetries = 0;
+	bool enableReconnect = false;
+	std::string certificateName;
+	std::int32_t connectionTimeout = 0;
+};
+
+struct MetagameConnectionOptions {
+	std::string host;
+	std::int32_t port = 0;
+	// Decides which of the server's errors are critical.
+	std::shared_ptr<IMetagameConnectionQueueServerErrorHandler> customQueueServerErrorHandler;
+	std::shared_ptr<HandshakeParameters> handshakeParameters = std::make_shared<HandshakeParameters>();
+	std::string certificateName;
+	std::int32_t connectionRetries = 0;
+	std::int32_t connectionTimeoutInSeconds = 4;
+	bool isAutomaticReconnectionEnabled = true;
+	bool removeCanceledQueuedRequests = false;
+
+	// The handshake parameters are shared.
+	MetagameClientOptions ToMetagameClientOptions() const {
+		return {host, port, handshakeParameters, connectionRetries, isAutomaticReconnectionEnabled, certificateName,
+			connectionTimeoutInSeconds};
+	}
+};
+
+} // namespace Velmora

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+namespace Velmora {
+
+class IUrlOpener {
+public:
+	virtual ~IUrlOpener() = default;
+	virtual void OpenUrl(const std::string& url) = 0;
+};
+
+// Opens web and mail addresses with the device, outside the app.
+class EngineUrlOpener : public IUrlOpener {
+public:
+	void OpenUrl(const std::string& url) override;
+};
+
+} // namespace Velmora

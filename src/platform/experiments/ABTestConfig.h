@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/Members.h"
+
+#include <string>
+
+namespace Velmora {
+
+struct SegXPTracking {
+	std::string trackingKey;
+	std::string trackingValue;
+
+	void List(Members& m) { m("trackingKey", trackingKey)("trackingValue", trackingValue); }
+};
+
+// One experiment and the group that this player is in.
+struct ABTestTest {
+	std::string name;
+	std::string group;
+	std::int32_t version = 0;
+	std::string state;
+	bool isSegxpExperiment = false;
+
+	void List(Members& m) {
+		m("name", name)("group", group)("version", version)("state", state)("isSegxpExperiment", isSegxpExperiment);
+	}
+
+	bool isFinished() const { return state == "finished"; }
+	bool isTrackable() const { return state != "noanalytics" && !isFinished() && version > 0; }
+	std::string formattedGroup() const { return group.empty() ? "(undef)" : group; }
+	// The player leaves the experiment for good.
+	void Burn() {
+		if (version >= 1) version = -version;
+	}
+	std::string ToText() const { return name + ":" + std::to_string(version) + "=" + formattedGroup(); }
+};
+
+struct ABTestConfig {
+	Array<ABTestTest> tests;
+	std::shared_ptr<SegXPTracking> segXPTracking;
+
+	void List(Members& m) { m("tests", tests)("SegXPTracking", segXPTracking); }
+};
+
+} // namespace Velmora

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Velmora {
+
+struct FriendshipStarted {
+	bool isFirstTime = false;
+};
+
+} // namespace Velmora

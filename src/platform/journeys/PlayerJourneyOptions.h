@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+namespace Velmora {
+
+class IPlayerJourneyMetagameAdapter;
+
+struct PlayerJourneyOptions {
+	std::int32_t popupRetryTimeoutInSeconds = 15;
+	std::int32_t actionsCachingWindowInDays = 7;
+	// Left out, the connection to the game server serves.
+	std::shared_ptr<IPlayerJourneyMetagameAdapter> playerJourneyMetagameAdapter;
+};
+
+} // namespace Velmora

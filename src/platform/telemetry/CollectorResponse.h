@@ -1,0 +1,17 @@
+#pragma once
+
+#include "base/Members.h"
+
+#include <string>
+
+namespace Velmora {
+
+// What the metrics collector answers: nothing on success, else this.
+struct ErrorResponse {
+	std::int32_t code = 0;
+	std::string message;
+
+	void List(Members& m) { m("code", code)("message", message); }
+};
+
+} // namespace Velmora

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Velmora {
+
+struct CurrencyAmount {
+	std::int64_t amount = 0;
+	std::string type;
+
+	bool operator==(const CurrencyAmount&) const = default;
+};
+
+// So much of one currency is worth so much of another.
+struct ConversionPair {
+	CurrencyAmount source;
+	CurrencyAmount target;
+
+	bool operator==(const ConversionPair&) const = default;
+	std::string ToText() const;
+};
+
+} // namespace Velmora
