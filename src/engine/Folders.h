@@ -17,4 +17,7 @@ public:
 	static Folders In(const std::string& folder);
 	// Below the user's data folder.
 	static std::shared_ptr<Folders> MakeDefault();
+
+	// Makes those that are missing, also after the settings deleted some.
+	void Create() const;
 };

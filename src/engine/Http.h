@@ -46,7 +46,7 @@ public:
 	// In progress until done.
 	const HttpAnswer& answer() const;
 
-	// Stops the request when it is under way, and lets go of body and receiver. Nothing is delivered afterwards.
+	// Stops the request when it is under way and lets go of the receiver: nothing is delivered afterwards.
 	void Release();
 
 private:
@@ -55,7 +55,7 @@ private:
 	std::shared_ptr<HttpExchange> exchange;
 };
 
-// Sends the request and waits for the answer. A cancelled token releases the request.
+// Sends the request, waits for the answer and releases the request, also when the token is cancelled.
 Task<HttpAnswer> SendHttp(std::shared_ptr<HttpRequest> request, CancellationToken token = {});
 // A plain GET.
 Task<HttpAnswer> GetHttp(std::string address, CancellationToken token = {});

@@ -28,7 +28,9 @@ private:
 	friend class HttpRequest;
 	void Deliver();
 
-	std::function<void(const HttpAnswer&)> receiver;
+	std::function<void(const HttpAnswer&)> receiver; // main thread only
+	bool hasReceiver = false;
+	bool isSent = false;
 	HttpAnswer answer_;
 	std::atomic<bool> isClaimed = false;
 	std::atomic<bool> isDone_ = false;

@@ -7,7 +7,7 @@
 // phone. Everybody reaches it as `Device::Current()`. The first use makes the instance that belongs to this machine; a
 // test puts another in its place. It survives a restart of the game, since the device does.
 //
-// T states how it is made by a static `std::shared_ptr<T> MakeDefault()`, which must be cheap and touch no file.
+// T states how it is made by a static `std::shared_ptr<T> MakeDefault()`.
 template<class T>
 class Service {
 public:

@@ -1,0 +1,130 @@
+#include "engine/Http.h"
+
+#include "base/Exception.h"
+#include "base/Text.h"
+#include "engine/Completion.h"
+#include "engine/HttpTransport.h"
+
+namespace {
+
+bool IsHeaderName(std::string_view name) {
+	return !name.empty() && std::all_of(name.begin(), name.end(), [](char each) {
+		return each > ' ' && each < '\x7F' && each != ':';
+	});
+}
+
+bool IsHeaderValue(std::string_view value) {
+	return value.find_first_of(std::string_view("\r\n\0", 3)) == value.npos;
+}
+
+} // namespace
+
+HttpRequest::HttpRequest(std::string address, std::string method) : exchange(std::make_shared<HttpExchange>()) {
+	exchange->address = std::move(address);
+	exchange->method = std::move(method);
+}
+
+HttpRequest::~HttpRequest() {
+	Release();
+}
+
+HttpRequest& HttpRequest::operator=(HttpRequest&& other) noexcept {
+	std::swap(exchange, other.exchange);
+	return *this;
+}
+
+const std::string& HttpRequest::address() const {
+	return exchange->address;
+}
+
+void HttpRequest::SetAddress(std::string address) {
+	Open().address = std::move(address);
+}
+
+const std::string& HttpRequest::method() const {
+	return exchange->method;
+}
+
+void HttpRequest::SetMethod(std::string method) {
+	if (!IsHeaderName(method)) throw ArgumentException("\"" + method + "\" is no HTTP method");
+	Open().method = std::move(method);
+}
+
+void HttpRequest::SetHeader(std::string_view name, std::string_view value) {
+	if (!IsHeaderName(name)) throw ArgumentException("\"" + std::string(name) + "\" is no header name");
+	if (!IsHeaderValue(value)) throw ArgumentException("The header " + std::string(name) + " cannot hold a line break");
+	auto& headers = Open().headers;
+	std::erase_if(headers, [name](const HttpHeader& header) { return EqualsIgnoreCase(header.name, name); });
+	headers.push_back({std::string(name), std::string(value)});
+}
+
+const std::vector<HttpHeader>& HttpRequest::headers() const {
+	return exchange->headers;
+}
+
+void HttpRequest::SetBody(std::optional<std::string> body) {
+	Open().body = std::move(body);
+}
+
+const std::optional<std::string>& HttpRequest::body() const {
+	return exchange->body;
+}
+
+void HttpRequest::SetTimeout(int seconds) {
+	Open().timeoutInSeconds = seconds;
+}
+
+int HttpRequest::timeout() const {
+	return exchange->timeoutInSeconds;
+}
+
+void HttpRequest::Send(std::function<void(const HttpAnswer&)> receiver) {
+	Open().receiver = std::move(receiver);
+	exchange->hasReceiver = exchange->receiver != nullptr;
+	exchange->isSent = true;
+	if (exchange->address.empty()) {
+		return exchange->Complete(HttpAnswer::Failed(HttpOutcome::ConnectionError, "The request has no address"));
+	}
+	IHttpTransport::Current().Send(exchange);
+}
+
+bool HttpRequest::isDone() const {
+	return exchange->isDone();
+}
+
+const HttpAnswer& HttpRequest::Wait() {
+	if (!exchange->isSent) throw InvalidOperationException("The request was not sent");
+	exchange->isDone_.wait(false);
+	return exchange->answer();
+}
+
+const HttpAnswer& HttpRequest::answer() const {
+	static const HttpAnswer inProgress;
+	return exchange->isDone() ? exchange->answer() : inProgress;
+}
+
+void HttpRequest::Release() {
+	if (!exchange || exchange->isReleased()) return;
+	exchange->isReleased_ = true;
+	if (exchange->hasReceiver) exchange->receiver = nullptr;
+	if (exchange->isSent && !exchange->isDone()) IHttpTransport::Current().Stop(exchange);
+}
+
+HttpExchange& HttpRequest::Open() {
+	if (exchange->isSent) throw InvalidOperationException("The request was already sent");
+	return *exchange;
+}
+
+Task<HttpAnswer> SendHttp(std::shared_ptr<HttpRequest> request, CancellationToken token) {
+	const struct Releaser {
+		HttpRequest& request;
+		~Releaser() { request.Release(); }
+	} releaser{*request};
+	Completion<HttpAnswer> completion;
+	request->Send([completion](const HttpAnswer& answer) { completion.TrySet(answer); });
+	co_return co_await completion.Wait(token);
+}
+
+Task<HttpAnswer> GetHttp(std::string address, CancellationToken token) {
+	return SendHttp(std::make_shared<HttpRequest>(std::move(address)), std::move(token));
+}

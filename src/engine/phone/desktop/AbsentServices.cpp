@@ -1,0 +1,54 @@
+// What a desktop does not have at all. Each service says so at once.
+
+#include "engine/MainThread.h"
+#include "engine/phone/GameServerLibrary.h"
+#include "engine/phone/PerformanceMonitor.h"
+#include "engine/phone/StoreReview.h"
+#include "engine/phone/TelemetrySource.h"
+#include "engine/phone/desktop/DesktopLinks.h"
+
+namespace {
+
+class NoGameServerLibrary : public IGameServerLibrary {
+	int SetLogLevel(int) override { return 1; }
+};
+
+class NoPerformanceMonitor : public IPerformanceMonitor {
+	bool Start() override { return false; }
+	void Stop() override {}
+	bool isRunning() const override { return false; }
+	std::vector<float> Read() override { return {}; }
+};
+
+class NoStoreReview : public IStoreReview {
+	void Request(std::function<void(const std::string& error)> receiver) override {
+		MainThread::Post([receiver] { receiver("Unavailable"); });
+	}
+	void Launch(std::function<void(const std::string& error)> receiver) override { Request(receiver); }
+};
+
+class NoTelemetrySource : public ITelemetrySource {
+	void SetObserver(std::weak_ptr<ITelemetryObserver>) override {}
+};
+
+} // namespace
+
+std::shared_ptr<IGameServerLibrary> IGameServerLibrary::MakeDefault() {
+	return std::make_shared<NoGameServerLibrary>();
+}
+
+std::shared_ptr<IPerformanceMonitor> IPerformanceMonitor::MakeDefault() {
+	return std::make_shared<NoPerformanceMonitor>();
+}
+
+std::shared_ptr<IStoreReview> IStoreReview::MakeDefault() {
+	return std::make_shared<NoStoreReview>();
+}
+
+std::shared_ptr<ITelemetrySource> ITelemetrySource::MakeDefault() {
+	return std::make_shared<NoTelemetrySource>();
+}
+
+std::shared_ptr<ILinks> ILinks::MakeDefault() {
+	return std::make_shared<DesktopLinks>();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "base/OrderedMap.h"
+#include "engine/phone/AnalyticsSender.h"
+
+// Writes each event as one line of JSON to a file in the device's folder and uploads nothing. A session lasts from the
+// start, or from the return to the foreground, until the app leaves the foreground or quits.
+class AnalyticsFile : public Owned, public IAnalyticsSender {
+public:
+	~AnalyticsFile() override;
+
+	void Start(const AnalyticsIdentity& identity) override;
+	void Send(const std::string& eventId, const std::vector<AnalyticsParameter>& parameters, bool oneTime) override;
+	void SetHeader(const std::string& key, const std::string& value) override;
+	void UploadNow() override {}
+	IEventBinder<double>& sessionClosed() override { return sessionClosed_; }
+
+	static std::string path();
+
+private:
+	void OpenSession();
+	void CloseSession();
+
+	OrderedMap<std::string, std::string> headers;
+	Disposables disposables;
+	double sessionStart = 0; // 0: none is open
+	BindableEvent<double> sessionClosed_{true};
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "engine/phone/CrashReporter.h"
+
+#include <deque>
+#include <mutex>
+
+// Writes each report to a file in the device's folder, with the lines that came before it.
+class CrashLog : public ICrashReporter {
+public:
+	bool Prepare() override;
+	void Log(std::string_view line) override;
+	void Report(const CrashReport& report) override;
+	void SetUserId(std::string_view userId) override;
+	void SetKey(std::string_view key, std::string_view value) override;
+
+	static std::string path();
+
+private:
+	std::mutex lock;
+	std::deque<std::string> lines;
+	OrderedMap<std::string, std::string> keys;
+};

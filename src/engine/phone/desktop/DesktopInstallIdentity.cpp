@@ -1,0 +1,11 @@
+#include "engine/phone/desktop/DesktopInstallIdentity.h"
+
+#include "engine/Device.h"
+
+std::shared_ptr<IInstallIdentity> IInstallIdentity::MakeDefault() {
+	return std::make_shared<DesktopInstallIdentity>();
+}
+
+std::string DesktopInstallIdentity::buildNumber() const {
+	return Device::Current().buildNumber;
+}

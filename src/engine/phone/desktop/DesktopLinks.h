@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/phone/Links.h"
+
+// The program passes on the address that its command line names. A test opens further ones.
+class DesktopLinks : public ILinks {
+public:
+	explicit DesktopLinks(std::string launchAddress = {}) : launchAddress_(std::move(launchAddress)) {}
+
+	void Open(const std::string& address) { opened_.Set(address); }
+
+	std::string launchAddress() const override { return launchAddress_; }
+	IEventBinder<std::string>& opened() override { return opened_; }
+
+private:
+	std::string launchAddress_;
+	BindableEvent<std::string> opened_{true};
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/phone/PushToken.h"
+
+// A desktop receives no messages from outside, so it has no token, unless a test sets one.
+class DesktopPushToken : public Owned, public IPushToken {
+public:
+	std::string token;
+
+	void Refresh() override;
+	IEventBinder<std::string>& received() override { return received_; }
+
+private:
+	BindableEvent<std::string> received_{true};
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/phone/SignIn.h"
+
+// A desktop has no account to sign in with, unless a test says so.
+class DesktopSignIn : public ISignIn {
+public:
+	bool available = false;
+	SignInAnswer answer{{}, {}, "Signing in is unavailable on this device"};
+
+	bool isAvailable() const override { return available; }
+	bool Initialize() override { return available; }
+	void SignIn(std::function<void(const SignInAnswer&)> receiver) override;
+	void SignOut(std::function<void(const std::string& error)> receiver) override;
+	bool isSignedIn() const override { return !user.token.empty(); }
+	std::string userId() const override { return user.userId; }
+	std::string idToken() const override { return user.token; }
+	std::string accessToken() const override { return {}; }
+
+private:
+	SignInAnswer user;
+};

@@ -1,0 +1,38 @@
+#include "base/Exception.h"
+#include "engine/Files.h"
+#include "engine/phone/KeyStore.h"
+
+#include <mutex>
+#include <openssl/rand.h>
+
+namespace {
+
+constexpr std::size_t KeyLength = 32;
+
+// Files that the app writes can be read by their owner only.
+class KeyFile : public IKeyStore {
+public:
+	std::string Secret() override {
+		std::lock_guard guard(lock);
+		const std::string path = Files::Join(Folders::Current().device, "key");
+		if (Files::Exists(path)) {
+			std::string kept = Files::ReadAllBytes(path);
+			if (kept.size() == KeyLength) return kept;
+		}
+		std::string fresh(KeyLength, '\0');
+		if (::RAND_bytes(reinterpret_cast<unsigned char*>(fresh.data()), KeyLength) != 1) {
+			throw InvalidOperationException("There are no random numbers for a key");
+		}
+		Files::WriteAllBytes(path, fresh);
+		return fresh;
+	}
+
+private:
+	std::mutex lock;
+};
+
+} // namespace
+
+std::shared_ptr<IKeyStore> IKeyStore::MakeDefault() {
+	return std::make_shared<KeyFile>();
+}

@@ -1,0 +1,233 @@
+#include "engine/Http.h"
+
+#include "base/Compression.h"
+#include "base/Exception.h"
+#include "engine/Files.h"
+#include "engine/HttpTransport.h"
+#include "engine/Udp.h"
+#include "kit/RunUntil.h"
+#include "kit/TestDatagramServer.h"
+#include "kit/TestFolder.h"
+#include "kit/TestServer.h"
+
+#include <gtest/gtest.h>
+
+class HttpTest : public testing::Test {
+protected:
+	HttpTest() { MainThread::Claim(); }
+
+	HttpAnswer Send(HttpRequest& request) {
+		HttpAnswer received;
+		int times = 0;
+		request.Send([&](const HttpAnswer& answer) {
+			EXPECT_TRUE(MainThread::isCurrent());
+			received = answer;
+			++times;
+		});
+		EXPECT_EQ(times, 0) << "answered inside the call";
+		EXPECT_TRUE(RunUntil([&] { return times > 0; }));
+		MainThread::RunPosted();
+		EXPECT_EQ(times, 1);
+		return received;
+	}
+	HttpAnswer Get(const std::string& address) {
+		HttpRequest request(address);
+		return Send(request);
+	}
+
+	TestServer server;
+};
+
+TEST_F(HttpTest, SendsWhatWasSet) {
+	server.Answer("PATCH", "/a", {.body = "done", .headers = {{"X-Kind", "test"}}});
+	HttpRequest request(server.address("/a?x=1%2C%202"), "PATCH");
+	request.SetHeader("Content-Type", "application/json");
+	request.SetHeader("X-Id", "old");
+	request.SetHeader("x-id", "new");
+	request.SetHeader("X-Empty", "");
+	request.SetBody(std::string("a\0b", 3));
+	const HttpAnswer answer = Send(request);
+
+	EXPECT_EQ(answer.outcome, HttpOutcome::Success);
+	EXPECT_EQ(answer.status, 200);
+	EXPECT_EQ(answer.error, "");
+	EXPECT_EQ(answer.body, "done");
+	EXPECT_EQ(answer.Header("x-kind"), "test");
+	const TestRequest sent = server.requests().at(0);
+	EXPECT_EQ(sent.method, "PATCH");
+	EXPECT_EQ(sent.Parameter("x"), "1, 2");
+	EXPECT_EQ(sent.Header("X-Id"), "new");
+	EXPECT_TRUE(sent.HasHeader("X-Empty"));
+	EXPECT_EQ(sent.Header("Content-Type"), "application/json");
+	EXPECT_EQ(sent.body, std::string("a\0b", 3));
+}
+
+TEST_F(HttpTest, APostWithoutBodyIsSent) {
+	server.Answer("POST", "/a", {});
+	HttpRequest request(server.address("/a"), "POST");
+	EXPECT_TRUE(Send(request).isSuccess());
+	EXPECT_EQ(server.requests().at(0).Header("Content-Length"), "0");
+	EXPECT_FALSE(server.requests().at(0).HasHeader("Content-Type"));
+}
+
+TEST_F(HttpTest, TellsFailuresApart) {
+	server.Answer("GET", "/missing", {.status = 404, .body = "why"});
+	server.Answer("GET", "/broken", {.status = 500});
+	server.Answer("GET", "/cut", {.body = "half", .isCut = true});
+	server.Answer("GET", "/garbage", {.verbatim = "what?\r\n\r\n"});
+	server.Answer("GET", "/packed", {.body = CompressGZip("text"), .headers = {{"Content-Encoding", "gzip"}}});
+	server.Answer("GET", "/unreadable", {.body = "no gzip at all", .headers = {{"Content-Encoding", "gzip"}}});
+	server.Answer("GET", "/loop", {.status = 302, .headers = {{"Location", "/loop"}}});
+	const struct {
+		std::string address;
+		HttpOutcome outcome;
+		int status;
+		const char* body;
+	} cases[] = {
+		{server.address("/missing"), HttpOutcome::ProtocolError, 404, "why"},
+		{server.address("/broken"), HttpOutcome::ProtocolError, 500, ""},
+		{server.address("/cut"), HttpOutcome::ConnectionError, 0, ""},
+		{server.address("/garbage"), HttpOutcome::ConnectionError, 0, ""},
+		{server.address("/packed"), HttpOutcome::Success, 200, "text"},
+		{server.address("/unreadable"), HttpOutcome::DataProcessingError, 200, ""},
+		{server.address("/loop"), HttpOutcome::ConnectionError, 0, ""},
+		{"http://127.0.0.1:1/", HttpOutcome::ConnectionError, 0, ""},
+		{"no address", HttpOutcome::ConnectionError, 0, ""},
+		{"ftp://127.0.0.1/", HttpOutcome::ConnectionError, 0, ""},
+		{"", HttpOutcome::ConnectionError, 0, ""},
+	};
+	for (const auto& each : cases) {
+		const HttpAnswer answer = Get(each.address);
+		EXPECT_EQ(answer.outcome, each.outcome) << each.address;
+		EXPECT_EQ(answer.status, each.status) << each.address;
+		EXPECT_EQ(answer.body, each.body) << each.address;
+		EXPECT_EQ(answer.error.empty(), answer.isSuccess()) << each.address;
+	}
+}
+
+TEST_F(HttpTest, TimeRunsOutInRealTime) {
+	server.Answer("GET", "/slow", {.delay = 30});
+	HttpRequest request(server.address("/slow"));
+	request.SetTimeout(1);
+	const HttpAnswer answer = Send(request);
+	EXPECT_EQ(answer.outcome, HttpOutcome::ConnectionError);
+	EXPECT_EQ(answer.error, "Request timeout");
+}
+
+TEST_F(HttpTest, RedirectsKeepAccountTokensAtTheirHost) {
+	TestServer other;
+	other.Answer("GET", "/end", {.body = "end"});
+	server.Answer("POST", "/away", {.status = 302, .headers = {{"Location", other.address("/end")}}});
+	server.Answer("POST", "/here", {.status = 307, .headers = {{"Location", "/end"}}});
+	server.Answer("POST", "/end", {});
+	for (const char* path : {"/away", "/here"}) {
+		HttpRequest request(server.address(path), "POST");
+		request.SetHeader("Velmora-Platform-Player-Token", "secret");
+		request.SetHeader("Authorization", "secret");
+		request.SetHeader("X-Other", "1");
+		request.SetBody("body");
+		EXPECT_TRUE(Send(request).isSuccess()) << path;
+	}
+	const TestRequest away = other.requests("/end").at(0);
+	EXPECT_EQ(away.Header("Velmora-Platform-Player-Token") + away.Header("Authorization"), "");
+	EXPECT_EQ(away.Header("X-Other"), "1");
+	EXPECT_EQ(away.body, "");
+	const TestRequest here = server.requests("/end").at(0);
+	EXPECT_EQ(here.Header("Velmora-Platform-Player-Token"), "secret");
+	EXPECT_EQ(here.body, "body");
+
+	HttpRequest plain("http://192.0.2.1/");
+	plain.SetHeader("Velmora-Platform-Player-Token", "secret");
+	EXPECT_NE(Send(plain).error.find("only over https"), std::string::npos);
+}
+
+TEST_F(HttpTest, RefusesHeadersThatWouldAddOthers) {
+	HttpRequest request(server.address());
+	EXPECT_THROW(request.SetHeader("X-Id", "1\r\nX-Evil: 1"), ArgumentException);
+	EXPECT_THROW(request.SetHeader("X-Id:", "1"), ArgumentException);
+	EXPECT_THROW(request.SetMethod("GET / HTTP/1.1\r\n"), ArgumentException);
+}
+
+TEST_F(HttpTest, ReadsFilesOfTheAppOnly) {
+	TestFolder folder;
+	const std::string path = Files::Join(Folders::Current().persistent, "a b.txt");
+	Files::WriteAllText(path, "text");
+	const std::string address = "file://" + Folders::Current().persistent;
+	EXPECT_EQ(Get(address + "/a%20b.txt").body, "text");
+	EXPECT_EQ(Get(address + "/none").status, 404);
+	EXPECT_EQ(Get("file:///etc/hostname").status, 403);
+	EXPECT_EQ(Get(address + "/../../../etc/hostname").status, 403);
+	HttpRequest writing(address + "/a%20b.txt", "PUT");
+	writing.SetBody("other");
+	EXPECT_EQ(Send(writing).status, 403);
+	EXPECT_EQ(Files::ReadAllText(path), "text");
+}
+
+TEST_F(HttpTest, ReleasedRequestsStaySilent) {
+	server.Answer("GET", "/slow", {.delay = 30});
+	server.Answer("GET", "/a", {.body = "a"});
+	auto held = std::make_shared<int>(1);
+	auto slow = std::make_unique<HttpRequest>(server.address("/slow"));
+	slow->Send([held](const HttpAnswer&) { ADD_FAILURE(); });
+	auto answered = std::make_unique<HttpRequest>(server.address("/a"));
+	answered->Send([held](const HttpAnswer&) { ADD_FAILURE(); });
+	// The done flag needs no frame: a caller may block on it.
+	EXPECT_EQ(answered->Wait().body, "a");
+	slow.reset();
+	answered.reset();
+	EXPECT_EQ(held.use_count(), 1);
+
+	auto own = std::make_unique<HttpRequest>(server.address("/a"));
+	std::string body;
+	own->Send([&](const HttpAnswer& answer) {
+		own.reset();
+		body = answer.body;
+	});
+	EXPECT_TRUE(RunUntil([&] { return !body.empty(); }));
+}
+
+TEST_F(HttpTest, ManyRequestsAtOnceAllEnd) {
+	server.AnswerBy("GET", "/*", [](const TestRequest& request) { return TestAnswer{.body = request.path}; });
+	std::vector<HttpRequest> requests;
+	int right = 0;
+	for (int i = 0; i < 50; ++i) {
+		const std::string path = "/" + std::to_string(i);
+		requests.emplace_back(server.address(path)).Send([&right, path](const HttpAnswer& answer) { right += answer.body == path; });
+	}
+	EXPECT_TRUE(RunUntil([&] { return right == 50; })) << right;
+}
+
+TEST_F(HttpTest, AClosingTransportLeavesNobodyWaiting) {
+	server.Answer("GET", "/slow", {.delay = 30});
+	HttpRequest request;
+	{
+		Replaced<IHttpTransport> transport(IHttpTransport::MakeDefault());
+		request.SetAddress(server.address("/slow"));
+		request.Send();
+		EXPECT_TRUE(RunUntil([&] { return !server.requests().empty(); }));
+	}
+	EXPECT_EQ(request.Wait().outcome, HttpOutcome::ConnectionError);
+}
+
+TEST_F(HttpTest, TasksWaitForAnswers) {
+	server.Answer("GET", "/a", {.body = "a"});
+	server.Answer("GET", "/slow", {.delay = 30});
+	Task<HttpAnswer> task = GetHttp(server.address("/a"));
+	EXPECT_TRUE(RunUntil([&] { return task.isEnded(); }));
+	EXPECT_EQ(task.result().body, "a");
+
+	CancellationSource source;
+	Task<HttpAnswer> slow = GetHttp(server.address("/slow"), source.token());
+	source.Cancel();
+	EXPECT_EQ(slow.outcome(), TaskOutcome::Cancelled);
+}
+
+TEST(Udp, ExchangesOneDatagram) {
+	TestDatagramServer server([](const std::string& message) -> std::optional<std::string> {
+		if (message == "silence") return std::nullopt;
+		return message + "!";
+	});
+	EXPECT_EQ(ExchangeDatagram("localhost", server.port(), "time", 5), "time!");
+	EXPECT_THROW(ExchangeDatagram("127.0.0.1", server.port(), "silence", 0.1), TimeoutException);
+	EXPECT_THROW(ExchangeDatagram("no host", 123, "", 1), Exception);
+}

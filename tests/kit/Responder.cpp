@@ -1,0 +1,66 @@
+#include "kit/Responder.h"
+
+#include <arpa/inet.h>
+#include <chrono>
+#include <netinet/in.h>
+#include <stdexcept>
+#include <sys/socket.h>
+#include <unistd.h>
+
+Responder::Responder(Kind kind, std::function<void(int socket)> serve)
+	: serve(std::move(serve)),
+	  socket(::socket(AF_INET, (kind == Kind::Tcp ? SOCK_STREAM : SOCK_DGRAM) | SOCK_CLOEXEC, 0)) {
+	sockaddr_in address{};
+	address.sin_family = AF_INET;
+	address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+	socklen_t length = sizeof address;
+	auto* any = reinterpret_cast<sockaddr*>(&address);
+	if (::bind(socket, any, length) != 0 || (kind == Kind::Tcp && ::listen(socket, 64) != 0)) {
+		throw std::runtime_error("This machine has no free port");
+	}
+	::getsockname(socket, any, &length);
+	port_ = ntohs(address.sin_port);
+	thread = std::thread([this, kind] { kind == Kind::Tcp ? Accept() : this->serve(socket); });
+}
+
+Responder::~Responder() {
+	{
+		std::lock_guard guard(lock);
+		isEnding = true;
+		ending.notify_all();
+		for (const int connection : connections) {
+			::shutdown(connection, SHUT_RDWR);
+		}
+	}
+	::shutdown(socket, SHUT_RDWR);
+	thread.join();
+	for (std::thread& each : threads) {
+		each.join();
+	}
+	::close(socket);
+}
+
+bool Responder::Sleep(double seconds) {
+	std::unique_lock guard(lock);
+	return !ending.wait_for(guard, std::chrono::duration<double>(seconds), [this] { return isEnding; });
+}
+
+void Responder::Accept() {
+	while (true) {
+		const int connection = ::accept4(socket, nullptr, nullptr, SOCK_CLOEXEC);
+		std::lock_guard guard(lock);
+		if (connection < 0 || isEnding) {
+			if (connection >= 0) ::close(connection);
+			return;
+		}
+		connections.push_back(connection);
+		threads.emplace_back([this, connection] { ServeConnection(connection); });
+	}
+}
+
+void Responder::ServeConnection(int connection) {
+	serve(connection);
+	std::lock_guard guard(lock);
+	connections.remove(connection);
+	::close(connection);
+}

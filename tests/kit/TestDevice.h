@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Device.h"
+
+#include <vector>
+
+// The device while this object lives. It is online, its facts can be set, and it remembers what it was asked to do.
+class TestDevice : public Device {
+public:
+	TestDevice();
+	~TestDevice() override;
+
+	Reachability reachable = Reachability::ReachableViaLocalAreaNetwork;
+	Battery charge;
+	TimeSpan offset;
+	DateTime boot = DateTime(2025, 1, 1, 0, 0, 0, DateTimeKind::Utc);
+
+	bool isKeptAwake = false;
+	int vibrations = 0;
+	std::string copied;
+	std::vector<std::string> openedAddresses;
+
+	Reachability reachability() const override { return reachable; }
+	Battery battery() const override { return charge; }
+	TimeSpan timeZoneOffset() const override { return offset; }
+	DateTime bootTime() const override { return boot; }
+	void KeepScreenAwake(bool awake) override { isKeptAwake = awake; }
+	void Vibrate() override { ++vibrations; }
+	std::string clipboard() const override { return copied; }
+	void SetClipboard(const std::string& text) override { copied = text; }
+	bool OpenAddress(const std::string& address) override;
+
+private:
+	std::shared_ptr<Device> former;
+};
