@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/DateTime.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace Velmora {
+
+class IPlatformPlayer;
+
+// One installation of the app on this device. What is unknown is empty or 0.
+struct InstallInfo {
+	std::shared_ptr<IPlatformPlayer> player;
+	std::string platformVersion;
+	std::string gameVersion;
+	std::string gameBuildNumber;
+	std::string gameInstallId;
+	std::int64_t gameInstallTimestamp = 0; // seconds since 1970
+
+	DateTime gameInstallDate() const { return DateTime::FromUnixSeconds(gameInstallTimestamp); }
+};
+
+} // namespace Velmora
