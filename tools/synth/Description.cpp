@@ -12,6 +12,8 @@ namespace {
 
 using Words = std::vector<std::string>;
 
+constexpr double ShortestEnd = 4; // seconds
+
 double Number(std::string_view text) {
 	double number = 0;
 	const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -212,8 +214,13 @@ private:
 				if (Find(result.phrases, name).chords.empty())
 					throw std::runtime_error(path.filename().string() + ": phrase " + name + " has no chords");
 		}
-		if (result.intro.empty() != result.loop.empty())
-			throw std::runtime_error(path.filename().string() + ": intro and loop belong together");
+		if (result.intro.empty() && result.loop.empty()) return;
+		// What rings at the end of both is then the same, and nobody hears the join.
+		if (result.intro.empty() || result.loop.empty() || result.intro.back() != result.loop.back())
+			throw std::runtime_error(path.filename().string() + ": intro and loop must end with the same phrase");
+		const auto bars = static_cast<double>(result.phrases.at(result.loop.back()).chords.size());
+		if (bars * result.bar * 60 / result.tempo < ShortestEnd)
+			throw std::runtime_error(path.filename().string() + ": the last phrase must last 4 seconds");
 	}
 
 	std::filesystem::path path;

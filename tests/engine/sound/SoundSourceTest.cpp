@@ -42,6 +42,7 @@ TEST(SoundSourceTest, AFadeIsHeardInTheSameFrame) {
 	source.clip = OneSecond();
 	source.Play();
 	source.volume = .5f;
+	world.StartAndUpdate();
 	world.LateUpdate();
 	std::vector<std::int16_t> samples(1000);
 	Mixer::Current().Mix(samples);

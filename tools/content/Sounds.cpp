@@ -1,0 +1,40 @@
+#include "Sounds.h"
+
+#include <algorithm>
+
+#include "Jobs.h"
+#include "Stamps.h"
+#include "synth/Sounds.h"
+
+namespace {
+
+std::string FileOf(const std::string& name) { return "sounds/" + name + ".snd"; }
+
+void Build(const Synth::Sound& sound, std::uint64_t sum, Stamps& stamps) {
+	const auto clips = sound.make();
+	for (std::size_t i = 0; i < clips.size(); ++i) {
+		WriteFile(stamps.folder() + "/" + FileOf(sound.names[i]), clips[i].Pack());
+		stamps.Set(FileOf(sound.names[i]), sum);
+	}
+}
+
+} // namespace
+
+void BuildSounds(const std::string& contentFolder, Stamps& stamps,
+    const std::function<std::string(const std::string& key)>& textOf) {
+	std::vector<std::function<void()>> jobs;
+	for (const auto& path : FilesBelow(contentFolder, ".sound")) {
+		const auto described = Synth::SoundsOf(path, textOf);
+		for (const auto& sound : described.sounds) {
+			const auto sum = stamps.Sum(described.sources, sound.text);
+			// Each is asked for, or it would count as no longer wanted.
+			const auto current = std::ranges::count_if(
+			    sound.names, [&](const std::string& name) { return stamps.IsCurrent(FileOf(name), sum); });
+			if (static_cast<std::size_t>(current) == sound.names.size()) continue;
+			const auto job = [&stamps, sound, sum] { Build(sound, sum, stamps); };
+			// Music takes longest: it goes first, so that the small sounds fill the gaps at the end.
+			jobs.insert(sound.names.size() > 1 ? jobs.begin() : jobs.end(), job);
+		}
+	}
+	RunJobs(jobs);
+}
