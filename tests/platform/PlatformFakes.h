@@ -1,0 +1,99 @@
+#pragma once
+
+#include "platform/core/identity/IPlatformPlayer.h"
+#include "platform/device/IPlatformDeviceInfo.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/device/InstallInfo.h"
+#include "platform/telemetry/IPlatformTelemetry.h"
+
+#include <map>
+#include <vector>
+
+// Stand-ins for the platform's neighbours, with facts that a test can set and read.
+namespace Velmora {
+
+struct FakePlayer : IPlatformPlayer {
+	std::string name_ = "Ada";
+	std::string id = "0f8fad5b-d9cb-469f-a165-70867728950e";
+	std::string token;
+	std::string reason;
+
+	const std::string& name() const override { return name_; }
+	const std::string& privatePlayerId() const override { return id; }
+	const std::string& publicPlayerId() const override { return id; }
+	const std::string& accountId() const override { return id; }
+	const std::string& authenticationToken() const override { return token; }
+	DateTime bannedUntil() const override { return {}; }
+	const std::string& banReason() const override { return reason; }
+	std::string ToText() const override { return name_; }
+};
+
+struct FakeIdentification : IPlatformIdentificationInternal {
+	std::shared_ptr<FakePlayer> fakePlayer = std::make_shared<FakePlayer>();
+	BindableEvent<std::shared_ptr<IPlatformPlayer>> updated;
+
+	std::shared_ptr<IPlatformPlayer> player() const override { return fakePlayer; }
+	IEventBinder<std::shared_ptr<IPlatformPlayer>>& playerUpdated() override { return updated; }
+	std::string deviceId() const override { return "device"; }
+	std::string adId() const override { return "advertising"; }
+	std::string bundleId() const override { return "com.velmora.game"; }
+	std::string gameTokenId() const override { return "project"; }
+	std::string projectId() const override { return "project"; }
+	std::string tenantId() const override { return "project:production"; }
+	PlatformEnvironment environment() const override { return PlatformEnvironment::Production; }
+	std::string platformVersion() const override { return "1.49.1"; }
+	std::string gameVersion() const override { return "0.25.0"; }
+	std::string gameBuildNumber() const override { return "7"; }
+	InstallInfo currentInstall() const override { return {}; }
+	InstallInfo firstInstall() const override { return {}; }
+	bool isReinstall() const override { return false; }
+	bool isFirstSession() const override { return true; }
+	std::int64_t sessionCount() const override { return 1; }
+	DateTime currentSessionStartDate() const override { return {}; }
+	DateTime previousSessionStartDate() const override { return {}; }
+	void Initialize() override {}
+	void HookToAccountManager(IPlatformAccountManagerInternal&) override {}
+	void UpdatePlayer(const IPlayerAccount&) override {}
+	TimeSpan sessionDuration() const override { return {}; }
+};
+
+struct FakeDeviceInfo : IPlatformDeviceInfo {
+	SystemInfo system() const override { return {PlatformType::Android, "34", 4096, "GPU", {}, {}}; }
+	RegionInfo region() const override { return {"BR", "pt", "-03:00"}; }
+	std::string model() const override { return "Model"; }
+	void FetchInstalledVelmoraApps(std::function<void(const std::vector<VelmoraApp>&)>) override {}
+};
+
+// Remembers what was measured, by the instrument's name.
+struct FakeTelemetry : IPlatformTelemetry, IPlatformMetrics {
+	struct Sample {
+		double value;
+		MetricTags tags;
+	};
+	struct Instrument : ICounter, IGauge, IHistogram {
+		std::vector<Sample> samples;
+		void Add(std::int32_t amount, const MetricTags& tags) override { samples.push_back({double(amount), tags}); }
+		void Set(std::int32_t value, const MetricTags& tags) override { samples.push_back({double(value), tags}); }
+		void Observe(double value, const MetricTags& tags) override { samples.push_back({value, tags}); }
+	};
+	std::map<std::string, std::shared_ptr<Instrument>> instruments;
+
+	std::shared_ptr<Instrument> At(const std::string& name) {
+		auto& instrument = instruments[name];
+		if (!instrument) instrument = std::make_shared<Instrument>();
+		return instrument;
+	}
+	IPlatformMetrics& metrics() override { return *this; }
+	std::shared_ptr<ICounter> CreateCounter(std::string name, std::string, std::string, const MetricTags&) override {
+		return At(name);
+	}
+	std::shared_ptr<IGauge> CreateGauge(std::string name, std::string, std::string, const MetricTags&) override {
+		return At(name);
+	}
+	std::shared_ptr<IHistogram> CreateHistogram(
+		std::string name, std::string, std::string, const MetricTags&, const std::vector<double>&) override {
+		return At(name);
+	}
+};
+
+} // namespace Velmora
