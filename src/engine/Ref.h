@@ -40,6 +40,8 @@ public:
 		return left.slot == right.slot && left.generation == right.generation;
 	}
 
+	friend std::uint64_t KeyHash(const RefBase& ref) { return std::uint64_t{ref.slot} << 32 | ref.generation; }
+
 	// For whoever fills references without knowing their type: the target as the reference's own class, and the entity
 	// that it belongs to.
 	void Point(void* newTarget, const Entity* entity) {

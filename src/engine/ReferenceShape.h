@@ -10,7 +10,7 @@ struct ReferenceShape {
 
 	// Null when the shape is no reference.
 	static const ReferenceShape* Of(const Shape& shape);
-	static constexpr const char* expected = "the name of an object";
+	static constexpr char expected[] = "the name of an object";
 };
 
 template<class T>
