@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Color.h"
+#include "engine/picture/Area.h"
+#include "engine/picture/Look.h"
+#include "engine/picture/Visual.h"
+#include "engine/ui/TouchSurface.h"
+
+// Base of everything that shows something: a tint, a look, and whether it takes touches. Its switch is the component's
+// own. In the interface it fills its object's rectangle; in the world it stands where the object is.
+class Graphic : public Visual, public ITouchSurface {
+public:
+	// Multiplies the picture's colours.
+	const Color& tint() const { return tint_; }
+	void SetTint(const Color& tint);
+	float alpha() const { return tint_.alpha; }
+	void SetAlpha(float alpha) { SetTint(tint_.WithAlpha(alpha)); }
+
+	Look look() const { return look_; }
+	void SetLook(Look look) { look_ = look; }
+
+	bool takesTouches() const { return takesTouches_; }
+	void SetTakesTouches(bool takes) { takesTouches_ = takes; }
+	bool TakesTouch(Vector2 screenPoint) const override;
+
+	void List(Members& m) override;
+
+protected:
+	// The object's rectangle, around its pivot; empty in the world.
+	Area area() const;
+
+	Color tint_;
+	Look look_ = Look::Normal;
+	bool takesTouches_ = false;
+};

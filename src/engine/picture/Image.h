@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/picture/Graphic.h"
+#include "engine/picture/Sprite.h"
+
+// How an image shows only a part of itself, as bars and cooldowns do.
+ENUM_OF(std::uint8_t, Fill,
+	None,
+	Horizontal,        // from the left edge; from the end: from the right
+	Vertical,          // from the lower edge; from the end: from the upper one
+	Clockwise,         // round, from the top
+	Counterclockwise);
+
+// A picture that fills its object's rectangle. Without a sprite it is a plain rectangle in its tint. A sprite with
+// nine-slice borders keeps its corners; where there is no room for them, they shrink.
+class Image : public Graphic {
+public:
+	const Sprite& sprite() const { return sprite_; }
+	void SetSprite(Sprite sprite) { sprite_ = std::move(sprite); }
+	// Gives the rectangle the size of the sprite.
+	void TakeSpriteSize();
+
+	// Whether the sprite keeps its proportions and stands in the middle of the rectangle.
+	bool keepsProportions() const { return keepsProportions_; }
+	void SetKeepsProportions(bool keeps) { keepsProportions_ = keeps; }
+
+	Fill fill() const { return fill_; }
+	bool fillsFromEnd() const { return fillsFromEnd_; }
+	void SetFill(Fill fill, bool fromEnd = false);
+	float fillAmount() const { return fillAmount_; }
+	// Between 0 and 1, whatever is given.
+	void SetFillAmount(float amount);
+
+	// Where a bright band crosses the image. At 0 and at 1 nothing of it shows.
+	float shineLocation() const { return shineLocation_; }
+	void SetShineLocation(float location) { shineLocation_ = location; }
+
+	// Only where the sprite is opaque does it take touches.
+	void SetTouchesOpaqueOnly(bool only) { touchesOpaqueOnly_ = only; }
+	bool TakesTouch(Vector2 screenPoint) const override;
+
+	// Sprite, tint, look, fill and all other settings, its switch included.
+	void CopyFrom(const Image& other);
+
+	void List(Members& m) override;
+	void Draw(Painter& painter) override;
+
+private:
+	Area PictureArea() const;
+	void DrawShine(Painter& painter, const Area& area) const;
+
+	Sprite sprite_;
+	Fill fill_ = Fill::None;
+	bool fillsFromEnd_ = false;
+	bool keepsProportions_ = false;
+	bool touchesOpaqueOnly_ = false;
+	float fillAmount_ = 1;
+	float shineLocation_ = 0;
+};

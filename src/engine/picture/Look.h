@@ -1,0 +1,11 @@
+#pragma once
+
+#include "base/Enum.h"
+
+// How a picture's own colours are treated before its tint. Views keep the look of their template in such a value and put
+// it back later.
+ENUM_OF(std::uint8_t, Look,
+	Normal,
+	Greyscale,   // locked, knocked out
+	Silhouette,  // the shape alone, filled with the tint
+	Glow);       // added to what lies behind
