@@ -15,6 +15,8 @@ public:
 	static void Open(const std::vector<std::string>& folders);
 	// The file with this address and ending (".xml"), or an empty text.
 	static std::string FileOf(std::string_view address, std::string_view ending);
+	// Which drawing of its file an address means; empty when it means the whole file.
+	static std::string DrawingOf(std::string_view address);
 	// The content of such a file. Throws a FileNotFoundException that names the address.
 	static std::string Read(std::string_view address, std::string_view ending);
 	static bool Has(std::string_view address, std::string_view ending) { return !FileOf(address, ending).empty(); }

@@ -15,6 +15,7 @@ namespace {
 struct Files {
 	std::mutex lock;
 	std::unordered_map<std::string, std::string> byAddress;  // address and ending
+	std::unordered_map<std::string, std::string> drawings;   // by address
 };
 
 Files& TheFiles() {
@@ -29,13 +30,15 @@ std::string ContentOf(const std::string& path) {
 	return std::move(content).str();
 }
 
-void ReadAddresses(const std::string& path, std::unordered_map<std::string, std::string>& files) {
+void ReadAddresses(const std::string& path, std::unordered_map<std::string, std::string>& files,
+	std::unordered_map<std::string, std::string>& drawings) {
 	for (const auto& line : Split(ContentOf(path), "\n")) {
 		const auto cells = Split(line, ",");
 		if (cells.size() < 2 || cells[1].empty()) continue;
 		const std::filesystem::path file(std::string(Trim(cells[1])));
 		const auto found = files.find(file.filename().string());
 		if (found != files.end()) files[cells[0] + file.extension().string()] = found->second;
+		if (cells.size() > 2 && !Trim(cells[2]).empty()) drawings[cells[0]] = Trim(cells[2]);
 	}
 }
 
@@ -43,6 +46,7 @@ void ReadAddresses(const std::string& path, std::unordered_map<std::string, std:
 
 void Catalogue::Open(const std::vector<std::string>& folders) {
 	std::unordered_map<std::string, std::string> files;
+	std::unordered_map<std::string, std::string> drawings;
 	for (const auto& folder : folders) {
 		std::error_code error;
 		for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
@@ -51,9 +55,10 @@ void Catalogue::Open(const std::vector<std::string>& folders) {
 		if (error) throw FolderNotFoundException("The content folder " + folder + " cannot be read: " + error.message());
 	}
 	if (const auto addresses = files.find("addresses.csv"); addresses != files.end()) {
-		ReadAddresses(std::string(addresses->second), files);
+		ReadAddresses(std::string(addresses->second), files, drawings);
 	}
 	std::lock_guard guard(TheFiles().lock);
+	TheFiles().drawings = std::move(drawings);
 	TheFiles().byAddress = std::move(files);
 }
 
@@ -61,6 +66,12 @@ std::string Catalogue::FileOf(std::string_view address, std::string_view ending)
 	std::lock_guard guard(TheFiles().lock);
 	const auto found = TheFiles().byAddress.find(std::string(address) + std::string(ending));
 	return found == TheFiles().byAddress.end() ? std::string() : found->second;
+}
+
+std::string Catalogue::DrawingOf(std::string_view address) {
+	std::lock_guard guard(TheFiles().lock);
+	const auto found = TheFiles().drawings.find(std::string(address));
+	return found == TheFiles().drawings.end() ? std::string() : found->second;
 }
 
 std::string Catalogue::Read(std::string_view address, std::string_view ending) {
