@@ -15,11 +15,13 @@ using namespace Velmora;
 namespace {
 
 struct CountingRuntime : INativeRuntime {
+	static thread_local bool isAttached;
 	std::atomic<int> attached = 0;
 	std::atomic<int> attachments = 0;
-	void AttachThread() override { ++attached, ++attachments; }
-	void DetachThread() override { --attached; }
+	void AttachThread() override { isAttached = true, ++attached, ++attachments; }
+	void DetachThread() override { isAttached = false, --attached; }
 };
+thread_local bool CountingRuntime::isAttached = false;
 
 class ThreadingTest : public testing::Test {
 protected:
@@ -66,12 +68,13 @@ TEST_F(ThreadingTest, MainWorkOfOtherThreadsRunsAtTheNextUpdatePointInOrder) {
 TEST_F(ThreadingTest, BackgroundWorkRunsOnAWorkerAndEndsOnTheMainThread) {
 	auto runtime = std::make_shared<CountingRuntime>();
 	const Replaced<INativeRuntime> replaced(runtime);
-	const auto attached = threading->Dispatch(
-		[&] { return MainThread::isCurrent() ? -1 : runtime->attached.load(); }, DispatchOptions{ThreadType::Background, true});
-	const auto failing = threading->Dispatch([] { throw TimeoutException("slow"); }, DispatchOptions{ThreadType::Background, true});
+	const DispatchOptions attaching{ThreadType::Background, true};
+	const auto attached =
+		threading->Dispatch([] { return !MainThread::isCurrent() && CountingRuntime::isAttached; }, attaching);
+	const auto failing = threading->Dispatch([] { throw TimeoutException("slow"); }, attaching);
 	EXPECT_FALSE(attached.isEnded());
 	ASSERT_TRUE(StepUntilEnded(attached) && StepUntilEnded(failing));
-	EXPECT_EQ(Await(attached).result(), 1);
+	EXPECT_TRUE(Await(attached).result());
 	EXPECT_THROW(Await(failing).result(), TimeoutException);
 	EXPECT_EQ(runtime->attachments, 2);
 	EXPECT_EQ(runtime->attached, 0);

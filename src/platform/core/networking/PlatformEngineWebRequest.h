@@ -10,9 +10,9 @@ namespace Velmora {
 
 // How one attempt ended.
 struct PlatformEngineWebRequestResponse {
-	std::string data;
+	std::string data = {};
 	std::int32_t statusCode = 0;
-	std::string errorMessage;
+	std::string errorMessage = {};
 	bool isError = false;
 	bool isTimeout = false;
 
