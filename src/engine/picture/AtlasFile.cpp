@@ -29,10 +29,10 @@ class IndexWriter {
 public:
 	std::string bytes;
 
-	template <class T>
-		requires std::is_arithmetic_v<T>
+	template<class T>
+	    requires std::is_arithmetic_v<T>
 	void Value(const T& value) {
-		bytes.append(reinterpret_cast<const char *>(&value), sizeof(T));
+		bytes.append(reinterpret_cast<const char*>(&value), sizeof(T));
 	}
 	void Value(const std::string& text) {
 		Value(static_cast<std::uint16_t>(text.size()));
@@ -40,12 +40,12 @@ public:
 	}
 	void Value(const std::vector<std::uint8_t>& data) {
 		Value(static_cast<std::uint32_t>(data.size()));
-		bytes.append(reinterpret_cast<const char *>(data.data()), data.size());
+		bytes.append(reinterpret_cast<const char*>(data.data()), data.size());
 	}
-	template <class T> void Rows(const std::vector<T>& rows) {
+	template<class T>
+	void Rows(const std::vector<T>& rows) {
 		Value(static_cast<std::uint32_t>(rows.size()));
-		for (const T& row : rows)
-			List(*this, row);
+		for (const T& row : rows) List(*this, row);
 	}
 };
 
@@ -53,8 +53,8 @@ class IndexReader {
 public:
 	explicit IndexReader(const std::string& bytes) : next_(bytes.data()), end_(bytes.data() + bytes.size()) {}
 
-	template <class T>
-		requires std::is_arithmetic_v<T>
+	template<class T>
+	    requires std::is_arithmetic_v<T>
 	void Value(T& value) {
 		std::memcpy(&value, Take(sizeof(T)), sizeof(T));
 	}
@@ -69,20 +69,19 @@ public:
 		const char* bytes = Take(size);
 		data.assign(bytes, bytes + size);
 	}
-	template <class T> void Rows(std::vector<T>& rows) {
+	template<class T>
+	void Rows(std::vector<T>& rows) {
 		std::uint32_t count = 0;
 		Value(count);
 		if (count > static_cast<std::size_t>(end_ - next_))
 			throw FormatException("An atlas's index names more rows than it holds.");
 		rows.resize(count);
-		for (T& row : rows)
-			List(*this, row);
+		for (T& row : rows) List(*this, row);
 	}
 
 private:
 	const char* Take(std::size_t size) {
-		if (size > static_cast<std::size_t>(end_ - next_))
-			throw FormatException("An atlas's index ends too early.");
+		if (size > static_cast<std::size_t>(end_ - next_)) throw FormatException("An atlas's index ends too early.");
 		return std::exchange(next_, next_ + size);
 	}
 
@@ -91,8 +90,8 @@ private:
 };
 
 // Each record lists its members once, for writing and for reading.
-template <class Index, class Sprite>
-	requires std::is_same_v<std::remove_const_t<Sprite>, AtlasSprite>
+template<class Index, class Sprite>
+    requires std::is_same_v<std::remove_const_t<Sprite>, AtlasSprite>
 void List(Index& index, Sprite& sprite) {
 	index.Value(sprite.name);
 	index.Value(sprite.page);
@@ -114,8 +113,8 @@ void List(Index& index, Sprite& sprite) {
 	index.Value(sprite.opaque);
 }
 
-template <class Index, class Part>
-	requires std::is_same_v<std::remove_const_t<Part>, AtlasPart>
+template<class Index, class Part>
+    requires std::is_same_v<std::remove_const_t<Part>, AtlasPart>
 void List(Index& index, Part& part) {
 	index.Value(part.name);
 	index.Value(part.sprite);
@@ -123,16 +122,16 @@ void List(Index& index, Part& part) {
 	index.Value(part.jointY);
 }
 
-template <class Index, class Eye>
-	requires std::is_same_v<std::remove_const_t<Eye>, AtlasEye>
+template<class Index, class Eye>
+    requires std::is_same_v<std::remove_const_t<Eye>, AtlasEye>
 void List(Index& index, Eye& eye) {
 	index.Value(eye.x);
 	index.Value(eye.y);
 	index.Value(eye.radius);
 }
 
-template <class Index, class Figure>
-	requires std::is_same_v<std::remove_const_t<Figure>, AtlasFigure>
+template<class Index, class Figure>
+    requires std::is_same_v<std::remove_const_t<Figure>, AtlasFigure>
 void List(Index& index, Figure& figure) {
 	index.Value(figure.name);
 	index.Value(figure.width);
@@ -142,8 +141,8 @@ void List(Index& index, Figure& figure) {
 	index.Rows(figure.eyes);
 }
 
-template <class Index, class Page>
-	requires requires(Page page) { page.offset; }
+template<class Index, class Page>
+    requires requires(Page page) { page.offset; }
 void List(Index& index, Page& page) {
 	index.Value(page.side);
 	index.Value(page.offset);
@@ -161,8 +160,7 @@ std::string Pack(const void* data, std::size_t size) {
 
 void Unpack(const std::string& packed, void* target, std::size_t size, const std::string& path) {
 	const std::size_t unpacked = ZSTD_decompress(target, size, packed.data(), packed.size());
-	if (ZSTD_isError(unpacked) || unpacked != size)
-		throw FormatException("The atlas \"" + path + "\" is damaged.");
+	if (ZSTD_isError(unpacked) || unpacked != size) throw FormatException("The atlas \"" + path + "\" is damaged.");
 }
 
 std::string ReadBytes(std::ifstream& file, std::size_t size, const std::string& path) {
@@ -172,28 +170,10 @@ std::string ReadBytes(std::ifstream& file, std::size_t size, const std::string& 
 	return bytes;
 }
 
-template <class T> const T* FindByName(const std::vector<T>& sorted, std::string_view name) {
+template<class T>
+const T* FindByName(const std::vector<T>& sorted, std::string_view name) {
 	const auto found = std::ranges::lower_bound(sorted, name, {}, &T::name);
 	return found != sorted.end() && found->name == name ? &*found : nullptr;
-}
-
-// Each pixel is the mean of four of the level before. Made here, because in the file they would take half as much room
-// again as the page itself.
-void FillSmallerLevels(AtlasPage& page) {
-	for (int level = 1; level < AtlasPage::LevelCount; ++level) {
-		const std::size_t side = static_cast<std::size_t>(page.LevelSide(level));
-		const std::size_t sourceRow = side * 2 * 4;
-		const std::uint8_t* source = page.Level(level - 1);
-		std::uint8_t* target = page.Level(level);
-		for (std::size_t y = 0; y < side; ++y, source += sourceRow * 2) {
-			for (std::size_t x = 0; x < side; ++x, target += 4) {
-				const std::uint8_t* upper = source + x * 8;
-				const std::uint8_t* lower = upper + sourceRow;
-				for (int part = 0; part < 4; ++part)
-					target[part] = static_cast<std::uint8_t>((upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
-			}
-		}
-	}
 }
 
 } // namespace
@@ -205,9 +185,35 @@ std::size_t AtlasPage::LevelOffset(int level) const {
 	return offset;
 }
 
+// Each pixel is the mean of four of the level before. Made here, because in the file they would take half as much room
+// again as the page itself.
+void AtlasPage::FillSmallerLevels(int left, int top, int width, int height) {
+	int right = left + width;
+	int bottom = top + height;
+	for (int level = 1; level < LevelCount; ++level) {
+		left /= 2;
+		top /= 2;
+		right = (right + 1) / 2;
+		bottom = (bottom + 1) / 2;
+		const std::size_t side = static_cast<std::size_t>(LevelSide(level));
+		const std::size_t sourceRow = side * 2 * 4;
+		for (int y = top; y < bottom; ++y) {
+			const std::uint8_t* source = Level(level - 1) + static_cast<std::size_t>(y) * 2 * sourceRow;
+			std::uint8_t* target =
+			    Level(level) + (static_cast<std::size_t>(y) * side + static_cast<std::size_t>(left)) * 4;
+			for (int x = left; x < right; ++x, target += 4) {
+				const std::uint8_t* upper = source + static_cast<std::size_t>(x) * 8;
+				const std::uint8_t* lower = upper + sourceRow;
+				for (int part = 0; part < 4; ++part)
+					target[part] = static_cast<std::uint8_t>(
+					    (upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
+			}
+		}
+	}
+}
+
 bool AtlasSprite::IsOpaque(int x, int y) const {
-	if (x < 0 || y < 0 || x >= fullWidth || y >= fullHeight)
-		return false;
+	if (x < 0 || y < 0 || x >= fullWidth || y >= fullHeight) return false;
 	const std::size_t rowBytes = ((fullWidth + 3u) / 4u + 7u) / 8u;
 	const std::size_t column = static_cast<std::size_t>(x) / 4;
 	const std::size_t at = static_cast<std::size_t>(y) / 4 * rowBytes + column / 8;
@@ -221,8 +227,7 @@ const AtlasPart* AtlasFigure::FindPart(std::string_view partName) const {
 
 AtlasFile AtlasFile::Open(std::string path) {
 	std::ifstream file(path, std::ios::binary);
-	if (!file)
-		throw FileNotFoundException("There is no atlas \"" + path + "\".");
+	if (!file) throw FileNotFoundException("There is no atlas \"" + path + "\".");
 	Header header;
 	const std::string start = ReadBytes(file, sizeof(Header), path);
 	std::memcpy(&header, start.data(), sizeof(Header));
@@ -239,13 +244,12 @@ AtlasFile AtlasFile::Open(std::string path) {
 	reader.Rows(atlas.sprites_);
 	reader.Rows(atlas.figures_);
 	reader.Rows(atlas.pages_);
-	for (StoredPage& page : atlas.pages_)
-		page.offset += sizeof(Header) + header.packedIndexSize;
+	for (StoredPage& page : atlas.pages_) page.offset += sizeof(Header) + header.packedIndexSize;
 	return atlas;
 }
 
 void AtlasFile::Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
-                     const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages) {
+    const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages) {
 	std::vector<StoredPage> storedPages;
 	std::string pixels;
 	for (const AtlasPage& page : pages) {
@@ -264,10 +268,9 @@ void AtlasFile::Save(const std::string& path, const std::vector<AtlasSprite>& sp
 	header.packedIndexSize = static_cast<std::uint32_t>(packedIndex.size());
 
 	std::ofstream file(path, std::ios::binary | std::ios::trunc);
-	file.write(reinterpret_cast<const char *>(&header), sizeof(Header));
+	file.write(reinterpret_cast<const char*>(&header), sizeof(Header));
 	file << packedIndex << pixels;
-	if (!file.flush())
-		throw InvalidOperationException("The atlas \"" + path + "\" cannot be written.");
+	if (!file.flush()) throw InvalidOperationException("The atlas \"" + path + "\" cannot be written.");
 }
 
 const AtlasSprite* AtlasFile::FindSprite(std::string_view name) const { return FindByName(sprites_, name); }
@@ -284,6 +287,6 @@ AtlasPage AtlasFile::ReadPage(int page) const {
 	result.side = stored.side;
 	result.pixels.resize(result.LevelOffset(AtlasPage::LevelCount));
 	Unpack(packed, result.pixels.data(), result.LevelOffset(1), path_);
-	FillSmallerLevels(result);
+	result.FillSmallerLevels();
 	return result;
 }

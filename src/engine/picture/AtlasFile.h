@@ -80,6 +80,10 @@ struct AtlasPage {
 	std::size_t LevelOffset(int level) const;
 	const std::uint8_t* Level(int level) const { return pixels.data() + LevelOffset(level); }
 	std::uint8_t* Level(int level) { return pixels.data() + LevelOffset(level); }
+
+	// Makes the smaller levels from the first, everywhere or below one of its areas.
+	void FillSmallerLevels() { FillSmallerLevels(0, 0, side, side); }
+	void FillSmallerLevels(int left, int top, int width, int height);
 };
 
 // A built atlas: an index of sprites and figures, and square pages that hold the pixels. Opening it reads the index
@@ -95,7 +99,7 @@ public:
 
 	// For the content build. Sprites and figures come sorted by name, pages with their first level.
 	static void Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
-	                 const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages);
+	    const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages);
 
 	const std::vector<AtlasSprite>& sprites() const { return sprites_; }
 	const std::vector<AtlasFigure>& figures() const { return figures_; }
