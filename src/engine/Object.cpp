@@ -22,6 +22,7 @@ Component& Object::AddAsleep(const ComponentType& type) {
 	component->object_ = this;
 	component->type_ = &type;
 	components_.push_back(component);
+	place_.Joined(*component);
 	return *component;
 }
 
@@ -120,12 +121,13 @@ void Object::Attach(Object* parent, int index) {
 	auto& siblings = parent->children_;
 	const int end = static_cast<int>(siblings.size());
 	siblings.insert(siblings.begin() + (index < 0 || index > end ? end : index), this);
-	place_.Changed();
+	place_.ParentChanged();
 }
 
 void Object::Detach() {
 	if (!parent_) return;
 	std::erase(parent_->children_, this);
+	parent_->place_.ChildrenChanged();
 	parent_ = nullptr;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/Place.h"
 
 #include "engine/Object.h"
+#include "engine/ui/Rectangle.h"
 
 namespace {
 
@@ -10,9 +11,16 @@ Vector3 Divided(const Vector3& value, const Vector3& by) {
 
 }  // namespace
 
-void Place::SetPosition(const Vector3& position) {
-	if (position_ == position) return;
-	position_ = position;
+void Place::SetPosition(const Vector3& wanted) {
+	// A sleeping tree has no sizes yet: there it is the anchored position that is written down.
+	if (rectangle_ && !object.awake) {
+		rectangle_->anchoredPosition_ = wanted.flat();
+		position_.z = wanted.z;
+		return;
+	}
+	if (position() == wanted) return;
+	position_ = wanted;
+	if (rectangle_) rectangle_->anchoredPosition_ = wanted.flat() - rectangle_->anchorPoint;
 	Changed();
 }
 
@@ -26,9 +34,11 @@ void Place::SetScale(const Vector3& scale) {
 	if (scale_ == scale) return;
 	scale_ = scale;
 	Changed();
+	if (rectangle_) rectangle_->Scaled();
 }
 
 Frame3 Place::local() const {
+	if (adrift) Moor();
 	if (rotation_ == Quaternion()) {
 		return {{scale_.x, 0, 0}, {0, scale_.y, 0}, {0, 0, scale_.z}, position_};
 	}
@@ -50,6 +60,38 @@ void Place::Changed() {
 	if (stale) return;
 	stale = true;
 	for (Object* child : object.children()) child->place().Changed();
+}
+
+void Place::Joined(Component& component) {
+	auto* rectangle = static_cast<Rectangle*>(component.type().As(component, CastTo<Rectangle>()));
+	if (!rectangle || rectangle_) return;
+	rectangle_ = rectangle;
+	rectangle->anchoredPosition_ = position_.flat();
+	CastOff();
+}
+
+void Place::ParentChanged() {
+	Changed();
+	CastOff();
+	if (rectangle_) rectangle_->ParentChanged();
+	if (object.parent()) object.parent()->place().ChildrenChanged();
+}
+
+void Place::ChildrenChanged() {
+	if (rectangle_) rectangle_->WishChanged();
+}
+
+void Place::CastOff() {
+	if (!rectangle_ || adrift) return;
+	adrift = true;
+	Changed();
+	rectangle_->Resized();
+	for (Object* child : object.children()) child->place().CastOff();
+}
+
+void Place::Moor() const {
+	adrift = false;
+	position_ = rectangle_->Follow(position_);
 }
 
 Quaternion Place::worldRotation() const {
@@ -87,6 +129,10 @@ void Place::KeepWorld(const Frame3& before, const Quaternion& rotation, const Ve
 
 void Place::CopyFrom(const Place& other) {
 	position_ = other.position_;
+	if (other.rectangle_) {
+		position_.x = other.rectangle_->anchoredPosition_.x;
+		position_.y = other.rectangle_->anchoredPosition_.y;
+	}
 	rotation_ = other.rotation_;
 	scale_ = other.scale_;
 	Changed();

@@ -2,16 +2,22 @@
 
 #include "engine/Geometry.h"
 
+class Component;
 class Object;
+class Rectangle;
 
 // Where an object is, how it is turned and how large it is, relative to its parent and in the world. For the interface,
-// the world is the screen: 1080 units wide, origin at the bottom left.
+// the world is the screen: 1080 units wide, origin at the bottom left. There the object's rectangle says where it is, and
+// its position follows the parent's rectangle.
 class Place {
 public:
 	explicit Place(Object& object) : object(object) {}
 	Place(const Place&) = delete;
 
-	const Vector3& position() const { return position_; }
+	const Vector3& position() const {
+		if (adrift) Moor();
+		return position_;
+	}
 	const Quaternion& rotation() const { return rotation_; }
 	const Vector3& scale() const { return scale_; }
 	Vector3 angles() const { return rotation_.angles(); }
@@ -38,20 +44,33 @@ public:
 		return version_;
 	}
 
+	// The rectangle of an object of the interface; null in the world.
+	Rectangle* rectangle() const { return rectangle_; }
+
 	void CopyFrom(const Place& other);
 
 private:
 	friend class Object;
+	friend class Rectangle;
 
 	Frame3 local() const;
 	void Changed();
+	void Joined(Component& component);
+	void ParentChanged();
+	void ChildrenChanged();
+	// What the rectangle follows has changed.
+	void CastOff();
+	void Moor() const;
 	void KeepWorld(const Frame3& before, const Quaternion& rotation, const Vector3& scale);
 
 	Object& object;
-	Vector3 position_;
+	Rectangle* rectangle_ = nullptr;
+	mutable Vector3 position_;
 	Quaternion rotation_;
 	Vector3 scale_{1, 1, 1};
 	mutable Frame3 world_;
 	mutable unsigned version_ = 0;
 	mutable bool stale = true;
+	// The position has to be taken from the rectangle anew; so do all positions of rectangles directly below.
+	mutable bool adrift = false;
 };

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/ui/Alignment.h"
+#include "engine/ui/LayoutWish.h"
+#include "engine/ui/Padding.h"
+#include "engine/ui/Rectangle.h"
+
+// Places the children of its object. Every active child with a rectangle counts. Code that changes a field calls
+// WishChanged afterwards.
+class LayoutGroup : public Component, public ILayoutWish {
+public:
+	Padding padding;
+	Alignment alignment = Alignment::TopLeft;
+	// A child that shrinks gives up its room. Otherwise scale is only looks, and cards can pop in without pushing others.
+	bool scaleCounts = false;
+
+	void WishChanged();
+
+	// What the children need at least.
+	virtual float NeededWidth() = 0;
+	virtual float NeededHeight(float width) = 0;
+	// Places the children within this size.
+	virtual void Arrange(Vector2 size) = 0;
+
+	void List(Members& m) override;
+	void OnEnabled() override;
+	void OnDisabled() override;
+
+protected:
+	template<class Visit>
+	void ForEachChild(const Visit& visit) const {
+		for (Object* child : object().children()) {
+			Rectangle* rectangle = child->activeSelf() ? child->place().rectangle() : nullptr;
+			if (rectangle) visit(*rectangle);
+		}
+	}
+	Vector2 ScaleOf(const Rectangle& child) const;
+	// From the upper left corner of this group. The room is the size times the child's scale.
+	void Put(Rectangle& child, Vector2 corner, Vector2 size) const { child.TakeRoom(corner, size, ScaleOf(child)); }
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/ui/LayoutGroup.h"
+
+// What rows and columns share. Along the line children get what they wish; when room is short, they shrink towards what
+// they need, all by the same share.
+class LineLayout : public LayoutGroup {
+public:
+	float spacing = 0;
+	// Children are as broad as the line.
+	bool fillBreadth = false;
+	// Room that nobody wishes is divided among the children instead of staying empty.
+	bool shareRoom = false;
+
+	void List(Members& m) override;
+
+protected:
+	struct Wishes {
+		int count = 0;
+		float needed = 0;
+		float wished = 0;
+
+		void Add(float need, float wish, float scale);
+	};
+	struct Division {
+		float share = 1;  // from needed to wished
+		float extra = 0;
+
+		float Length(float need, float wish, float scale) const;
+	};
+
+	float Gaps(int count) const { return count > 1 ? spacing * static_cast<float>(count - 1) : 0; }
+	Division Divide(const Wishes& wishes, float room) const;
+	float Breadth(float need, float wish, float room) const;
+};

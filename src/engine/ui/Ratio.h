@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Geometry.h"
+
+// Keeps the ratio of an object's width to its height: the height follows the width, or the other way round.
+class Ratio : public Component {
+public:
+	float ratio() const { return ratio_; }
+	void SetRatio(float ratio);
+	bool widthFollows = false;
+
+	Vector2 Keep(Vector2 size) const;
+
+	void List(Members& m) override;
+	void OnEnabled() override;
+
+private:
+	float ratio_ = 1;
+};

@@ -1,0 +1,144 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Object.h"
+#include "engine/picture/Area.h"
+#include "engine/ui/Anchors.h"
+
+class ContentSize;
+class ILayoutWish;
+class LayoutElement;
+class LayoutGroup;
+class Ratio;
+
+// The room that an object of the interface takes. Its anchors are two points of the parent's rectangle, as fractions
+// from the lower left corner; between them lies the anchor area, and the size says what the rectangle has beyond it.
+// With both anchors in one point it is simply the size. The object's place is where the pivot lies.
+//
+// Sizes and places follow the parent at once and can be read at any time. Inside a layout group the group decides, in
+// the layout phase of the frame or when SettleNow asks for it. In a template, an object's position is the anchored
+// position.
+class Rectangle : public Component {
+public:
+	Vector2 anchorMin() const { return anchors.min; }
+	Vector2 anchorMax() const { return anchors.max; }
+	Vector2 pivot() const { return pivot_; }
+	void SetAnchors(Vector2 min, Vector2 max);
+	void SetAnchors(Vector2 point) { SetAnchors(point, point); }
+	// Keeps the anchored position, so the rectangle moves.
+	void SetPivot(Vector2 pivot);
+
+	// From the anchors, or the place between them that matches the pivot, to the pivot.
+	Vector2 anchoredPosition() const { return anchoredPosition_; }
+	void SetAnchoredPosition(Vector2 position);
+
+	// The size beyond the anchor area.
+	Vector2 sizeBeyondAnchors() const { return sizeBeyondAnchors_; }
+	void SetSizeBeyondAnchors(Vector2 size);
+
+	// The whole size. Setting it keeps the anchors.
+	Vector2 size() const;
+	float width() const { return size().x; }
+	float height() const { return size().y; }
+	void SetSize(Vector2 size);
+	void SetWidth(float width);
+	void SetHeight(float height);
+
+	// From the corners of the anchor area to those of the rectangle: lower left and upper right.
+	Vector2 lowerInset() const { return anchoredPosition_ - sizeBeyondAnchors_ * pivot_; }
+	Vector2 upperInset() const { return lowerInset() + sizeBeyondAnchors_; }
+	void SetInsets(Vector2 lower, Vector2 upper);
+	// Covers the parent's rectangle.
+	void Stretch();
+
+	// The rectangle as its own object sees it: the pivot is the origin.
+	Area area() const;
+	// The upright area around its corners on the screen.
+	Area screenArea() const;
+	// A point of the screen as the object sees it; false when the rectangle is seen from its edge or has scale 0.
+	bool FromScreen(Vector2 screenPoint, Vector2& own) const;
+	bool ContainsScreenPoint(Vector2 screenPoint) const;
+
+	// Says that the room which this object's content wishes may have changed.
+	void WishChanged();
+	// For the ratio that the size follows.
+	void RatioChanged();
+	// Lays out everything below this, and whatever above decides about its size, at once.
+	void SettleNow();
+
+	// The room that it wishes in a layout group: the most of what its layout element prefers and needs, its content's
+	// wish, or its own size.
+	float WishWidth();
+	float WishHeight(float width);
+	// What it needs at least when room is short.
+	float NeededWidth();
+	float NeededHeight(float width);
+
+	void List(Members& m) override;
+	void OnEnabled() override;
+	void OnDisabled() override;
+
+private:
+	friend class Layout;
+	friend class LayoutGroup;
+	friend class Place;
+
+	// The components of the object that have a say in layout.
+	struct Parts {
+		std::size_t components = 0;  // how many the object had when they were looked up
+		LayoutGroup* group = nullptr;
+		LayoutElement* element = nullptr;
+		ContentSize* content = nullptr;
+		Ratio* ratio = nullptr;
+		ILayoutWish* wish = nullptr;
+		Component* wisher = nullptr;
+	};
+
+	const Parts& parts() const;
+	LayoutGroup* group() const;
+	ILayoutWish* wish() const;
+	Rectangle* above() const;
+	// The rectangle above, if it has a layout group.
+	Rectangle* groupAbove() const;
+	// The size apart from what a layout group made of it.
+	Vector2 ownSize() const;
+	Vector2 anchorArea() const;
+	void SetOwnSize(Vector2 beyondAnchors);
+
+	// For Place: its position by the parent's rectangle, and news.
+	Vector3 Follow(const Vector3& before) const;
+	void ParentChanged();
+	void Scaled();
+	void Resized();
+
+	// For layout: gives a place in a group, counted from its upper left corner; takes the size of the content; lays out the
+	// own group, whose size is final.
+	void TakeRoom(Vector2 corner, Vector2 size, Vector2 scale);
+	void FitContent();
+	void Settle();
+	void ForgetWishes();
+	// Apart from what it needs.
+	float LikedWidth();
+	float LikedHeight(float width);
+
+	Anchors anchors;
+	Vector2 pivot_{0.5f, 0.5f};
+	Vector2 sizeBeyondAnchors_;
+	Vector2 anchoredPosition_;
+
+	mutable Parts parts_;
+	// What follows from the above and the parent; good unless the place is adrift.
+	mutable Vector2 size_;
+	mutable Vector2 anchorPoint;
+
+	// Before a layout group gave it another size.
+	Vector2 sizeBeforeGroup;
+	bool grouped = false;
+
+	float wishWidth = -1;
+	float wishHeight = -1;
+	float wishHeightFor = -1;
+	Vector2 settledSize;
+	bool stale = true;
+	bool waiting = false;
+};
