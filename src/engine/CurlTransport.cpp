@@ -68,8 +68,8 @@ HttpAnswer ReadFile(const HttpExchange& exchange) {
 	::curl_free(decoded);
 
 	const Folders& folders = Folders::Current();
-	const bool isOurs =
-		IsInside(path, folders.shipped) || IsInside(path, folders.persistent) || IsInside(path, folders.temporary);
+	const bool isOurs = IsInside(path, folders.shipped) || IsInside(path, folders.persistent) ||
+		IsInside(path, folders.temporary);
 	if (!isOurs || exchange.method != "GET") return HttpAnswer::Of(403, {});
 	if (!Files::Exists(path)) return HttpAnswer::Of(404, {});
 	try {
@@ -83,8 +83,13 @@ HttpAnswer ReadFile(const HttpExchange& exchange) {
 class Transfer {
 public:
 	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi)
-		: exchange(std::move(exchange)), multi(multi), easy(::curl_easy_init()), started(RealTime::now()),
-		  address(this->exchange->address), method(this->exchange->method), headers(this->exchange->headers),
+		: exchange(std::move(exchange)),
+		  multi(multi),
+		  easy(::curl_easy_init()),
+		  started(RealTime::now()),
+		  address(this->exchange->address),
+		  method(this->exchange->method),
+		  headers(this->exchange->headers),
 		  sendsBody(this->exchange->body.has_value()) {}
 	Transfer(const Transfer&) = delete;
 	Transfer& operator=(const Transfer&) = delete;
@@ -198,7 +203,8 @@ private:
 		if (status == 303 || (status < 303 && method == "POST")) {
 			if (method != "HEAD") method = "GET";
 			sendsBody = false;
-			std::erase_if(headers, [](const HttpHeader& header) { return EqualsIgnoreCase(header.name, "Content-Type"); });
+			std::erase_if(
+				headers, [](const HttpHeader& header) { return EqualsIgnoreCase(header.name, "Content-Type"); });
 		}
 		address = next;
 		::curl_multi_remove_handle(multi, easy);
@@ -311,8 +317,8 @@ private:
 	}
 
 	void End(const CURL* easy, CURLcode result) {
-		const auto transfer =
-			std::find_if(transfers.begin(), transfers.end(), [easy](const Transfer& each) { return each.Uses(easy); });
+		const auto transfer = std::find_if(
+			transfers.begin(), transfers.end(), [easy](const Transfer& each) { return each.Uses(easy); });
 		if (!transfer->End(result)) transfers.erase(transfer);
 	}
 
@@ -326,6 +332,4 @@ private:
 
 } // namespace
 
-std::shared_ptr<IHttpTransport> IHttpTransport::MakeDefault() {
-	return std::make_shared<CurlTransport>();
-}
+std::shared_ptr<IHttpTransport> IHttpTransport::MakeDefault() { return std::make_shared<CurlTransport>(); }

@@ -40,9 +40,7 @@ std::string FactIn(const std::string& text, std::string_view name) {
 }
 
 // The whole number at the beginning of a text, else 0.
-std::int64_t LeadingNumber(const std::string& text) {
-	return std::strtoll(text.c_str(), nullptr, 10);
-}
+std::int64_t LeadingNumber(const std::string& text) { return std::strtoll(text.c_str(), nullptr, 10); }
 
 std::string SystemText() {
 	utsname kernel{};
@@ -81,9 +79,7 @@ int GraphicsNumber(GLenum name) {
 
 } // namespace
 
-std::shared_ptr<Device> Device::MakeDefault() {
-	return std::make_shared<Device>();
-}
+std::shared_ptr<Device> Device::MakeDefault() { return std::make_shared<Device>(); }
 
 Device::Device() : appVersion("0.25.0"), packageId("com.velmora.critters"), buildNumber("1"), platform("Linux") {
 	if (const std::string machine = ReadFact("/etc/machine-id"); !machine.empty()) {
@@ -107,9 +103,7 @@ Device::Device() : appVersion("0.25.0"), packageId("com.velmora.critters"), buil
 	if (line != locale.npos) country = locale.substr(line + 1);
 }
 
-std::string Device::culture() const {
-	return country.empty() ? language : language + "-" + country;
-}
+std::string Device::culture() const { return country.empty() ? language : language + "-" + country; }
 
 Reachability Device::reachability() const {
 	ifaddrs* links = nullptr;
@@ -147,7 +141,8 @@ std::string Device::timeZoneText() const {
 	const TimeSpan offset = timeZoneOffset();
 	const TimeSpan length = offset.Duration();
 	char text[16];
-	std::snprintf(text, sizeof text, "%c%02d:%02d", offset < TimeSpan::Zero ? '-' : '+', length.hours(), length.minutes());
+	std::snprintf(
+		text, sizeof text, "%c%02d:%02d", offset < TimeSpan::Zero ? '-' : '+', length.hours(), length.minutes());
 	return text;
 }
 
@@ -186,16 +181,15 @@ std::string Device::clipboard() const {
 	return copy;
 }
 
-void Device::SetClipboard(const std::string& text) {
-	::SDL_SetClipboardText(text.c_str());
-}
+void Device::SetClipboard(const std::string& text) { ::SDL_SetClipboardText(text.c_str()); }
 
 bool Device::OpenAddress(const std::string& address) {
 	return IsOpenable(address) && ::SDL_OpenURL(address.c_str()) == 0;
 }
 
 bool Device::IsOpenable(const std::string& address) {
-	const bool isPlain = std::all_of(address.begin(), address.end(), [](char each) { return each > ' ' && each != '\x7F'; });
+	const bool isPlain = std::all_of(
+		address.begin(), address.end(), [](char each) { return each > ' ' && each != '\x7F'; });
 	const std::string start = ToLower(address.substr(0, 8));
 	return isPlain && (start == "https://" || start.starts_with("http://") || start.starts_with("mailto:"));
 }
@@ -216,5 +210,6 @@ void Device::ReadGraphics() {
 	const int display = std::max(0, ::SDL_GetWindowDisplayIndex(window));
 	::SDL_GetDisplayDPI(display, &screen.density, nullptr, nullptr);
 	SDL_DisplayMode mode{};
-	if (::SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0) screen.refreshRate = mode.refresh_rate;
+	if (::SDL_GetCurrentDisplayMode(display, &mode) == 0 && mode.refresh_rate > 0)
+		screen.refreshRate = mode.refresh_rate;
 }

@@ -34,9 +34,9 @@ struct GraphicsFacts {
 	int renderTargetCount = 0;
 };
 
-// The machine that the game runs on: what it is, how it stands, and what it can do for the game. Texts are never missing,
-// at worst empty. A test derives from it, or sets the fields of its own instance (tests/kit/TestDevice.h). Any thread may
-// read; fields are set on the main thread before workers start.
+// The machine that the game runs on: what it is, how it stands, and what it can do for the game. Texts are never
+// missing, at worst empty. A test derives from it, or sets the fields of its own instance (tests/kit/TestDevice.h). Any
+// thread may read; fields are set on the main thread before workers start.
 class Device : public Service<Device> {
 public:
 	Device();

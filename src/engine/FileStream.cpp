@@ -18,9 +18,7 @@ std::int64_t Checked(std::int64_t result, const std::string& path) {
 
 } // namespace
 
-FileStream::~FileStream() {
-	Close();
-}
+FileStream::~FileStream() { Close(); }
 
 FileStream::FileStream(FileStream&& other) noexcept
 	: file(std::exchange(other.file, -1)), path(std::move(other.path)) {}
@@ -52,16 +50,12 @@ void FileStream::Write(std::string_view bytes) {
 	}
 }
 
-void FileStream::Seek(std::int64_t position) {
-	Checked(::lseek(file, position, SEEK_SET), path);
-}
+void FileStream::Seek(std::int64_t position) { Checked(::lseek(file, position, SEEK_SET), path); }
 
-std::int64_t FileStream::position() const {
-	return Checked(::lseek(file, 0, SEEK_CUR), path);
-}
+std::int64_t FileStream::position() const { return Checked(::lseek(file, 0, SEEK_CUR), path); }
 
 std::int64_t FileStream::length() const {
-	struct stat facts {};
+	struct stat facts{};
 	Checked(::fstat(file, &facts), path);
 	return facts.st_size;
 }

@@ -83,7 +83,7 @@ void Files::Delete(const std::string& path) {
 }
 
 DateTime Files::LastWriteTime(const std::string& path) {
-	struct stat facts {};
+	struct stat facts{};
 	if (::stat(path.c_str(), &facts) != 0) {
 		if (errno == ENOENT || errno == ENOTDIR) return DateTime(1601, 1, 1, 0, 0, 0, DateTimeKind::Utc);
 		Fail(path, errno);
@@ -181,9 +181,7 @@ std::vector<std::string> Files::FoldersIn(const std::string& path) {
 	return List<fs::directory_iterator>(path, [](const fs::directory_entry& each) { return each.is_directory(); });
 }
 
-std::vector<std::string> Files::FilesIn(const std::string& path) {
-	return FilesIn(path, "*", false);
-}
+std::vector<std::string> Files::FilesIn(const std::string& path) { return FilesIn(path, "*", false); }
 
 std::vector<std::string> Files::FilesIn(const std::string& path, std::string_view pattern, bool alsoBelow) {
 	const auto matches = [pattern](const fs::directory_entry& each) {
@@ -200,9 +198,7 @@ std::string Files::Join(std::string_view folder, std::string_view name) {
 	return path.append(name);
 }
 
-std::string Files::NameOf(std::string_view path) {
-	return std::string(path.substr(path.find_last_of('/') + 1));
-}
+std::string Files::NameOf(std::string_view path) { return std::string(path.substr(path.find_last_of('/') + 1)); }
 
 std::string Files::JoinPlain(std::string_view folder, std::string_view name) {
 	if (!IsPlainName(name)) throw ArgumentException("\"" + std::string(name) + "\" is no plain file name");

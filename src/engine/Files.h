@@ -24,8 +24,8 @@ public:
 	// UTF-8; a byte-order mark at the beginning is left out.
 	static std::string ReadAllText(const std::string& path);
 	static std::string ReadAllBytes(const std::string& path);
-	// The file appears whole or not at all: whoever reads it, even after the process was killed, finds the old content or
-	// the new one.
+	// The file appears whole or not at all: whoever reads it, even after the process was killed, finds the old content
+	// or the new one.
 	static void WriteAllText(const std::string& path, std::string_view text) { WriteAllBytes(path, text); }
 	static void WriteAllBytes(const std::string& path, std::string_view bytes);
 	// For logs: made when missing.

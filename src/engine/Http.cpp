@@ -8,14 +8,11 @@
 namespace {
 
 bool IsHeaderName(std::string_view name) {
-	return !name.empty() && std::all_of(name.begin(), name.end(), [](char each) {
-		return each > ' ' && each < '\x7F' && each != ':';
-	});
+	return !name.empty() &&
+		std::all_of(name.begin(), name.end(), [](char each) { return each > ' ' && each < '\x7F' && each != ':'; });
 }
 
-bool IsHeaderValue(std::string_view value) {
-	return value.find_first_of(std::string_view("\r\n\0", 3)) == value.npos;
-}
+bool IsHeaderValue(std::string_view value) { return value.find_first_of(std::string_view("\r\n\0", 3)) == value.npos; }
 
 } // namespace
 
@@ -24,26 +21,18 @@ HttpRequest::HttpRequest(std::string address, std::string method) : exchange(std
 	exchange->method = std::move(method);
 }
 
-HttpRequest::~HttpRequest() {
-	Release();
-}
+HttpRequest::~HttpRequest() { Release(); }
 
 HttpRequest& HttpRequest::operator=(HttpRequest&& other) noexcept {
 	std::swap(exchange, other.exchange);
 	return *this;
 }
 
-const std::string& HttpRequest::address() const {
-	return exchange->address;
-}
+const std::string& HttpRequest::address() const { return exchange->address; }
 
-void HttpRequest::SetAddress(std::string address) {
-	Open().address = std::move(address);
-}
+void HttpRequest::SetAddress(std::string address) { Open().address = std::move(address); }
 
-const std::string& HttpRequest::method() const {
-	return exchange->method;
-}
+const std::string& HttpRequest::method() const { return exchange->method; }
 
 void HttpRequest::SetMethod(std::string method) {
 	if (!IsHeaderName(method)) throw ArgumentException("\"" + method + "\" is no HTTP method");
@@ -58,25 +47,15 @@ void HttpRequest::SetHeader(std::string_view name, std::string_view value) {
 	headers.push_back({std::string(name), std::string(value)});
 }
 
-const std::vector<HttpHeader>& HttpRequest::headers() const {
-	return exchange->headers;
-}
+const std::vector<HttpHeader>& HttpRequest::headers() const { return exchange->headers; }
 
-void HttpRequest::SetBody(std::optional<std::string> body) {
-	Open().body = std::move(body);
-}
+void HttpRequest::SetBody(std::optional<std::string> body) { Open().body = std::move(body); }
 
-const std::optional<std::string>& HttpRequest::body() const {
-	return exchange->body;
-}
+const std::optional<std::string>& HttpRequest::body() const { return exchange->body; }
 
-void HttpRequest::SetTimeout(int seconds) {
-	Open().timeoutInSeconds = seconds;
-}
+void HttpRequest::SetTimeout(int seconds) { Open().timeoutInSeconds = seconds; }
 
-int HttpRequest::timeout() const {
-	return exchange->timeoutInSeconds;
-}
+int HttpRequest::timeout() const { return exchange->timeoutInSeconds; }
 
 void HttpRequest::Send(std::function<void(const HttpAnswer&)> receiver) {
 	Open().receiver = std::move(receiver);
@@ -88,9 +67,7 @@ void HttpRequest::Send(std::function<void(const HttpAnswer&)> receiver) {
 	IHttpTransport::Current().Send(exchange);
 }
 
-bool HttpRequest::isDone() const {
-	return exchange->isDone();
-}
+bool HttpRequest::isDone() const { return exchange->isDone(); }
 
 const HttpAnswer& HttpRequest::Wait() {
 	if (!exchange->isSent) throw InvalidOperationException("The request was not sent");

@@ -12,8 +12,8 @@ class HttpExchange;
 // One HTTP request. It completes exactly once, on the main thread at an update point, unless it was released before.
 // Retries and what an answer means belong to the client above.
 //
-// Redirects are followed. Headers that prove who the player is (Authorization, Cookie and every name that ends in "Token")
-// never go to another host, and outside this machine only over https.
+// Redirects are followed. Headers that prove who the player is (Authorization, Cookie and every name that ends in
+// "Token") never go to another host, and outside this machine only over https.
 class HttpRequest {
 public:
 	explicit HttpRequest(std::string address = {}, std::string method = "GET");
@@ -27,8 +27,8 @@ public:
 	void SetAddress(std::string address);
 	const std::string& method() const;
 	void SetMethod(std::string method);
-	// A later value replaces that of the same name. Throws ArgumentException when name or value cannot stand in a header,
-	// a line break above all.
+	// A later value replaces that of the same name. Throws ArgumentException when name or value cannot stand in a
+	// header, a line break above all.
 	void SetHeader(std::string_view name, std::string_view value);
 	const std::vector<HttpHeader>& headers() const;
 	void SetBody(std::optional<std::string> body);

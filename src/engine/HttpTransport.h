@@ -37,8 +37,8 @@ private:
 	std::atomic<bool> isReleased_ = false;
 };
 
-// Carries requests over the wire. The usual one speaks HTTP by libcurl on a thread of its own and reads file:// addresses;
-// a test may answer by itself.
+// Carries requests over the wire. The usual one speaks HTTP by libcurl on a thread of its own and reads file://
+// addresses; a test may answer by itself.
 class IHttpTransport : public Service<IHttpTransport> {
 public:
 	virtual ~IHttpTransport() = default;

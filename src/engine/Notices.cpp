@@ -17,13 +17,9 @@ void OnMainThread(Function function) {
 
 } // namespace
 
-std::shared_ptr<Notices> Notices::MakeDefault() {
-	return Make<Notices>();
-}
+std::shared_ptr<Notices> Notices::MakeDefault() { return Make<Notices>(); }
 
-void Notices::RaisePaused(bool paused) {
-	paused_.Set(paused);
-}
+void Notices::RaisePaused(bool paused) { paused_.Set(paused); }
 
 void Notices::RaiseQuit() {
 	if (isQuitting_) return;
@@ -31,9 +27,7 @@ void Notices::RaiseQuit() {
 	quit_.Trigger();
 }
 
-void Notices::RaiseFocused(bool focused) {
-	focused_.Set(focused);
-}
+void Notices::RaiseFocused(bool focused) { focused_.Set(focused); }
 
 void Notices::RaiseLowMemory(int level) {
 	OnMainThread([self = SharedFrom(this), level] { self->lowMemory_.Set(level); });
@@ -52,18 +46,18 @@ void Notices::Take(const SDL_Event& event) {
 	if (event.type != SDL_WINDOWEVENT) return;
 
 	switch (event.window.event) {
-		case SDL_WINDOWEVENT_HIDDEN:
-		case SDL_WINDOWEVENT_MINIMIZED:
-			if (isPaused()) return;
-			RaisePaused(true);
-			return RaiseBackground();
-		case SDL_WINDOWEVENT_SHOWN:
-		case SDL_WINDOWEVENT_RESTORED:
-			if (!isPaused()) return;
-			RaiseForeground();
-			return RaisePaused(false);
-		case SDL_WINDOWEVENT_FOCUS_GAINED: return RaiseFocused(true);
-		case SDL_WINDOWEVENT_FOCUS_LOST: return RaiseFocused(false);
-		default: return;
+	case SDL_WINDOWEVENT_HIDDEN:
+	case SDL_WINDOWEVENT_MINIMIZED:
+		if (isPaused()) return;
+		RaisePaused(true);
+		return RaiseBackground();
+	case SDL_WINDOWEVENT_SHOWN:
+	case SDL_WINDOWEVENT_RESTORED:
+		if (!isPaused()) return;
+		RaiseForeground();
+		return RaisePaused(false);
+	case SDL_WINDOWEVENT_FOCUS_GAINED: return RaiseFocused(true);
+	case SDL_WINDOWEVENT_FOCUS_LOST: return RaiseFocused(false);
+	default: return;
 	}
 }

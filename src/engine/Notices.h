@@ -5,9 +5,9 @@
 
 union SDL_Event;
 
-// What the system tells the app about its own life. The handlers of a notice have finished when the raising call returns:
-// inside the pause, reminders are scheduled, preferences written and a save begun. Scene components get pause and quit as
-// callbacks; everything else binds here. Tests raise notices themselves.
+// What the system tells the app about its own life. The handlers of a notice have finished when the raising call
+// returns: inside the pause, reminders are scheduled, preferences written and a save begun. Scene components get pause
+// and quit as callbacks; everything else binds here. Tests raise notices themselves.
 class Notices : public Owned, public Service<Notices> {
 public:
 	static std::shared_ptr<Notices> MakeDefault();
@@ -30,14 +30,14 @@ public:
 	void RaisePaused(bool paused);
 	void RaiseQuit();
 	void RaiseFocused(bool focused);
-	// These three may be called on any thread. The handlers run on the main thread: at once when called there, else at the
-	// next update point.
+	// These three may be called on any thread. The handlers run on the main thread: at once when called there, else at
+	// the next update point.
 	void RaiseLowMemory(int level);
 	void RaiseBackground();
 	void RaiseForeground();
 
-	// Raises the notices that an event of the window system stands for: hidden or minimised is a pause. Closing the window
-	// is left to the frame loop, which ends by RaiseQuit.
+	// Raises the notices that an event of the window system stands for: hidden or minimised is a pause. Closing the
+	// window is left to the frame loop, which ends by RaiseQuit.
 	void Take(const SDL_Event& event);
 
 private:

@@ -10,11 +10,9 @@
 
 namespace {
 
-constexpr double SecondsUntilSaved = 2;
+constexpr double SecondsUntilSaved = 1;
 
-double RealTime() {
-	return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double RealTime() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 } // namespace
 
@@ -24,17 +22,13 @@ Preferences::Preferences(std::string path) : path(std::move(path)) {
 	disposables.Add(Notices::Current().quit().Bind(this, save));
 }
 
-Preferences::~Preferences() {
-	disposables.Dispose();
-}
+Preferences::~Preferences() { disposables.Dispose(); }
 
 std::shared_ptr<Preferences> Preferences::MakeDefault() {
 	return Make<Preferences>(Files::Join(Folders::Current().device, "preferences.json"));
 }
 
-bool Preferences::Has(std::string_view key) {
-	return values().Find(key) != nullptr;
-}
+bool Preferences::Has(std::string_view key) { return values().Find(key) != nullptr; }
 
 std::string Preferences::GetText(std::string_view key, std::string_view fallback) {
 	const Value* value = values().Find(key);
@@ -54,17 +48,11 @@ float Preferences::GetFloat(std::string_view key, float fallback) {
 	return number ? *number : fallback;
 }
 
-void Preferences::SetText(std::string_view key, std::string_view value) {
-	Set(key, std::string(value));
-}
+void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
 
-void Preferences::SetInteger(std::string_view key, std::int32_t value) {
-	Set(key, value);
-}
+void Preferences::SetInteger(std::string_view key, std::int32_t value) { Set(key, value); }
 
-void Preferences::SetFloat(std::string_view key, float value) {
-	Set(key, value);
-}
+void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
 
 void Preferences::Delete(std::string_view key) {
 	if (values().Remove(key)) Changed();

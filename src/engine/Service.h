@@ -3,9 +3,9 @@
 #include <memory>
 #include <utility>
 
-// Base of what exists once in the process and is not the game's: the device, its files and its network, the services of a
-// phone. Everybody reaches it as `Device::Current()`. The first use makes the instance that belongs to this machine; a
-// test puts another in its place. It survives a restart of the game, since the device does.
+// Base of what exists once in the process and is not the game's: the device, its files and its network, the services of
+// a phone. Everybody reaches it as `Device::Current()`. The first use makes the instance that belongs to this machine;
+// a test puts another in its place. It survives a restart of the game, since the device does.
 //
 // T states how it is made by a static `std::shared_ptr<T> MakeDefault()`.
 template<class T>

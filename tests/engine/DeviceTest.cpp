@@ -44,7 +44,8 @@ TEST(Device, OpensOnlyWebAndMail) {
 	for (const char* address : {"https://example.com/a?b=c", "HTTP://example.com", "mailto:help@example.com"}) {
 		EXPECT_TRUE(Device::IsOpenable(address)) << address;
 	}
-	for (const char* address : {"", "file:///etc/passwd", "--version", "javascript:1", "https://a b", "https://a\n", "/bin/sh"}) {
+	for (const char* address :
+		{"", "file:///etc/passwd", "--version", "javascript:1", "https://a b", "https://a\n", "/bin/sh"}) {
 		EXPECT_FALSE(Device::IsOpenable(address)) << address;
 	}
 }

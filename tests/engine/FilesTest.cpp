@@ -61,8 +61,9 @@ TEST_F(FilesTest, ListsByPattern) {
 
 TEST_F(FilesTest, NamesFromOutsideStayInTheirFolder) {
 	EXPECT_EQ(Files::JoinPlain("saves", "5f0c.save"), "saves/5f0c.save");
-	for (const std::string& name : {std::string(), std::string("."), std::string(".."), std::string("../a"), std::string("a/b"),
-			 std::string("/etc"), std::string("a\\b"), std::string("a\0b", 3), std::string("a\n")}) {
+	for (const std::string& name :
+		{std::string(), std::string("."), std::string(".."), std::string("../a"), std::string("a/b"),
+			std::string("/etc"), std::string("a\\b"), std::string("a\0b", 3), std::string("a\n")}) {
 		EXPECT_THROW(Files::JoinPlain("saves", name), ArgumentException) << name;
 	}
 }

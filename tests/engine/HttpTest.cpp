@@ -192,7 +192,9 @@ TEST_F(HttpTest, ManyRequestsAtOnceAllEnd) {
 	int right = 0;
 	for (int i = 0; i < 50; ++i) {
 		const std::string path = "/" + std::to_string(i);
-		requests.emplace_back(server.address(path)).Send([&right, path](const HttpAnswer& answer) { right += answer.body == path; });
+		requests.emplace_back(server.address(path)).Send([&right, path](const HttpAnswer& answer) {
+			right += answer.body == path;
+		});
 	}
 	EXPECT_TRUE(RunUntil([&] { return right == 50; })) << right;
 }

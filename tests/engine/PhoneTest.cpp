@@ -51,7 +51,7 @@ TEST_F(PhoneTest, TheSecretStaysAndIsTheOwnersAlone) {
 	const std::string secret = IKeyStore::MakeDefault()->Secret();
 	EXPECT_EQ(secret.size(), 32u);
 	EXPECT_EQ(IKeyStore::MakeDefault()->Secret(), secret);
-	struct stat facts {};
+	struct stat facts{};
 	::stat(Files::Join(Folders::Current().device, "key").c_str(), &facts);
 	EXPECT_EQ(facts.st_mode & 0777, 0600u);
 }
@@ -93,7 +93,8 @@ TEST_F(PhoneTest, AnalyticsKeepEventsAndMeasureSessions) {
 	Notices::Current().RaiseQuit();
 	EXPECT_EQ(sessions.size(), 1u);
 	const std::string written = Files::ReadAllText(AnalyticsFile::path());
-	EXPECT_NE(written.find(R"("event":"battle:won","oneTime":false,"parameters":{"z":"1","a":"é"})"), std::string::npos) << written;
+	EXPECT_NE(written.find(R"("event":"battle:won","oneTime":false,"parameters":{"z":"1","a":"é"})"), std::string::npos)
+		<< written;
 }
 
 TEST_F(PhoneTest, CrashReportsCarryTheLinesBefore) {
@@ -103,7 +104,8 @@ TEST_F(PhoneTest, CrashReportsCarryTheLinesBefore) {
 	log.Log("opened the store");
 	log.Report({"ArgumentException", "no such critter", "at Roster"});
 	const std::string written = Files::ReadAllText(CrashLog::path());
-	for (const char* part : {"ArgumentException: no such critter", "at Roster", "user = player 1", "opened the store"}) {
+	for (const char* part :
+		{"ArgumentException: no such critter", "at Roster", "user = player 1", "opened the store"}) {
 		EXPECT_NE(written.find(part), std::string::npos) << part;
 	}
 }

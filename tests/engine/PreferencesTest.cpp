@@ -43,17 +43,20 @@ TEST_F(PreferencesTest, ReachTheDiskByThemselves) {
 	} const cases[] = {
 		{"pause", [] { Notices::Current().RaisePaused(true); }},
 		{"a change while paused", [this] { preferences().SetInteger("late", 1); }},
-		{"after a while", [this] {
-			 Notices::Current().RaisePaused(false);
-			 preferences().SetInteger("soon", 1);
-			 EXPECT_TRUE(RunUntil([] {
-				 return Files::ReadAllText(Files::Join(Folders::Current().device, "preferences.json")).contains("soon");
-			 }));
-		 }},
-		{"quit", [this] {
-			 preferences().SetInteger("last", 1);
-			 Notices::Current().RaiseQuit();
-		 }},
+		{"after a while",
+			[this] {
+				Notices::Current().RaisePaused(false);
+				preferences().SetInteger("soon", 1);
+				EXPECT_TRUE(RunUntil([] {
+					return Files::ReadAllText(Files::Join(Folders::Current().device, "preferences.json"))
+						.contains("soon");
+				}));
+			}},
+		{"quit",
+			[this] {
+				preferences().SetInteger("last", 1);
+				Notices::Current().RaiseQuit();
+			}},
 	};
 	preferences().SetInteger("first", 1);
 	std::size_t saved = 0;

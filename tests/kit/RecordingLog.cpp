@@ -12,7 +12,6 @@ RecordingLog::~RecordingLog() {
 }
 
 int RecordingLog::Count(LogKind kind, std::string_view text) const {
-	return static_cast<int>(std::count_if(lines.begin(), lines.end(), [&](const LogLine& line) {
-		return line.kind == kind && line.message.find(text) != std::string::npos;
-	}));
+	return static_cast<int>(std::count_if(lines.begin(), lines.end(),
+		[&](const LogLine& line) { return line.kind == kind && line.message.find(text) != std::string::npos; }));
 }

@@ -7,8 +7,8 @@
 #include <mutex>
 #include <thread>
 
-// A socket on this machine with the thread that serves it. Each TCP connection gets a thread of its own; a UDP socket is
-// served as a whole. Everything ends, and is joined, with this object.
+// A socket on this machine with the thread that serves it. Each TCP connection gets a thread of its own; a UDP socket
+// is served as a whole. Everything ends, and is joined, with this object.
 class Responder {
 public:
 	enum class Kind : unsigned char { Tcp, Udp };

@@ -6,9 +6,7 @@ TestDevice::TestDevice() : former(Use(std::shared_ptr<Device>(std::shared_ptr<vo
 	country = "US";
 }
 
-TestDevice::~TestDevice() {
-	Use(former);
-}
+TestDevice::~TestDevice() { Use(former); }
 
 bool TestDevice::OpenAddress(const std::string& address) {
 	if (!IsOpenable(address)) return false;

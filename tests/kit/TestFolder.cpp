@@ -12,14 +12,12 @@ static std::string MakeFolder() {
 }
 
 TestFolder::TestFolder()
-	: path_(MakeFolder()), folders(std::make_shared<Folders>(Folders::In(path_))), preferences(Preferences::MakeDefault()) {
+	: path_(MakeFolder()),
+	  folders(std::make_shared<Folders>(Folders::In(path_))),
+	  preferences(Preferences::MakeDefault()) {
 	Folders::Current().Create();
 }
 
-TestFolder::~TestFolder() {
-	std::filesystem::remove_all(path_);
-}
+TestFolder::~TestFolder() { std::filesystem::remove_all(path_); }
 
-void TestFolder::RestartProcess() {
-	Preferences::Use(Preferences::MakeDefault());
-}
+void TestFolder::RestartProcess() { Preferences::Use(Preferences::MakeDefault()); }

@@ -82,7 +82,8 @@ std::string TestRequest::Header(std::string_view name) const {
 }
 
 bool TestRequest::HasHeader(std::string_view name) const {
-	return std::any_of(headers.begin(), headers.end(), [&](const HttpHeader& each) { return EqualsIgnoreCase(each.name, name); });
+	return std::any_of(
+		headers.begin(), headers.end(), [&](const HttpHeader& each) { return EqualsIgnoreCase(each.name, name); });
 }
 
 std::string TestRequest::Parameter(std::string_view name) const {
@@ -103,8 +104,7 @@ void TestServer::Answer(std::string method, std::string path, TestAnswer answer)
 	AnswerBy(std::move(method), std::move(path), [answer](const TestRequest&) { return answer; });
 }
 
-void TestServer::AnswerBy(
-	std::string method, std::string path, std::function<TestAnswer(const TestRequest&)> answer) {
+void TestServer::AnswerBy(std::string method, std::string path, std::function<TestAnswer(const TestRequest&)> answer) {
 	std::lock_guard guard(lock);
 	scripts[method + " " + path].push_back(std::move(answer));
 }
@@ -146,7 +146,8 @@ std::deque<TestServer::Script>* TestServer::FindScript(const TestRequest& reques
 	if (const auto exact = scripts.find(wanted); exact != scripts.end()) return &exact->second;
 	// Walked from the highest name to the lowest, so that of two beginnings the longer comes first.
 	for (auto& [name, script] : scripts) {
-		if (name.ends_with('*') && wanted.starts_with(std::string_view(name).substr(0, name.size() - 1))) return &script;
+		if (name.ends_with('*') && wanted.starts_with(std::string_view(name).substr(0, name.size() - 1)))
+			return &script;
 	}
 	return nullptr;
 }

@@ -32,8 +32,8 @@ struct TestAnswer {
 	std::string verbatim = {}; // sent as it stands in place of an HTTP answer
 };
 
-// Plays all online services from scripted answers, over real HTTP on this machine. What nobody scripted is answered with
-// 404. Every request is remembered.
+// Plays all online services from scripted answers, over real HTTP on this machine. What nobody scripted is answered
+// with 404. Every request is remembered.
 class TestServer {
 public:
 	TestServer();
@@ -41,8 +41,8 @@ public:
 	// "http://127.0.0.1:40123" and the path.
 	std::string address(std::string_view path = {}) const;
 
-	// Several answers for one method and path are given in turn; the last one stays. A path that ends in * stands for all
-	// that begin so; longer ones go first.
+	// Several answers for one method and path are given in turn; the last one stays. A path that ends in * stands for
+	// all that begin so; longer ones go first.
 	void Answer(std::string method, std::string path, TestAnswer answer);
 	void AnswerBy(std::string method, std::string path, std::function<TestAnswer(const TestRequest&)> answer);
 

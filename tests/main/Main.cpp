@@ -1,3 +1,6 @@
+#include "engine/MainThread.h"
+#include "kit/TestFolder.h"
+
 #include <gmock/gmock.h>
 
 #include <dlfcn.h>
@@ -19,5 +22,8 @@ static void KeepGraphicsDriverLoaded() {
 int main(int count, char** arguments) {
 	KeepGraphicsDriverLoaded();
 	testing::InitGoogleMock(&count, arguments);
+	MainThread::Claim();
+	// No test touches what the player of this machine has saved.
+	const TestFolder folder;
 	return RUN_ALL_TESTS();
 }

@@ -23,8 +23,8 @@ struct AttributionLink {
 	OrderedMap<std::string, std::string> parameters;
 };
 
-// Tells which advertisement brought the player here. It keeps properties that go along with every event. Notices come on
-// the main thread.
+// Tells which advertisement brought the player here. It keeps properties that go along with every event. Notices come
+// on the main thread.
 class IAttribution : public Service<IAttribution> {
 public:
 	virtual ~IAttribution() = default;
@@ -50,8 +50,8 @@ public:
 	virtual IEventBinder<AttributionLink>& linkResolved() = 0;
 	virtual IEventBinder<std::string>& deferredLinkReceived() = 0;
 
-	// Ids that other services of the phone know the install by. The first is empty when there is none; the second may never
-	// come.
+	// Ids that other services of the phone know the install by. The first is empty when there is none; the second may
+	// never come.
 	virtual std::string socialAnonymousId() const = 0;
 	virtual void RequestAppInstanceId(std::function<void(const std::string& id)> receiver) = 0;
 };

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// Readings that only the phone's system has: battery temperature, thermal status, counts of memory warnings (low, moderate,
-// critical, in the background) and low-power mode, in this order.
+// Readings that only the phone's system has: battery temperature, thermal status, counts of memory warnings (low,
+// moderate, critical, in the background) and low-power mode, in this order.
 class IPerformanceMonitor : public Service<IPerformanceMonitor> {
 public:
 	virtual ~IPerformanceMonitor() = default;

@@ -11,8 +11,8 @@ struct SignInAnswer {
 	std::string error; // empty on success
 };
 
-// Signing in with the account that the player has on the device. Each answer comes once, on the main thread at an update
-// point.
+// Signing in with the account that the player has on the device. Each answer comes once, on the main thread at an
+// update point.
 class ISignIn : public Service<ISignIn> {
 public:
 	virtual ~ISignIn() = default;

@@ -15,8 +15,8 @@ public:
 		const std::string& name, const std::string& description, const std::string& unit, const std::string& tags) = 0;
 	virtual std::string CreateGauge(
 		const std::string& name, const std::string& description, const std::string& unit, const std::string& tags) = 0;
-	virtual std::string CreateHistogram(const std::string& name, const std::string& description, const std::string& unit,
-		const std::string& tags, const std::string& bounds) = 0;
+	virtual std::string CreateHistogram(const std::string& name, const std::string& description,
+		const std::string& unit, const std::string& tags, const std::string& bounds) = 0;
 	virtual void AddCounter(const std::string& name, std::int32_t value, const std::string& tags) = 0;
 	virtual void SetGauge(const std::string& name, std::int32_t value, const std::string& tags) = 0;
 	virtual void ObserveHistogram(const std::string& name, double value, const std::string& tags) = 0;

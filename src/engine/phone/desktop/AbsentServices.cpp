@@ -41,14 +41,8 @@ std::shared_ptr<IPerformanceMonitor> IPerformanceMonitor::MakeDefault() {
 	return std::make_shared<NoPerformanceMonitor>();
 }
 
-std::shared_ptr<IStoreReview> IStoreReview::MakeDefault() {
-	return std::make_shared<NoStoreReview>();
-}
+std::shared_ptr<IStoreReview> IStoreReview::MakeDefault() { return std::make_shared<NoStoreReview>(); }
 
-std::shared_ptr<ITelemetrySource> ITelemetrySource::MakeDefault() {
-	return std::make_shared<NoTelemetrySource>();
-}
+std::shared_ptr<ITelemetrySource> ITelemetrySource::MakeDefault() { return std::make_shared<NoTelemetrySource>(); }
 
-std::shared_ptr<ILinks> ILinks::MakeDefault() {
-	return std::make_shared<DesktopLinks>();
-}
+std::shared_ptr<ILinks> ILinks::MakeDefault() { return std::make_shared<DesktopLinks>(); }

@@ -18,17 +18,11 @@ double RealMilliseconds() {
 
 } // namespace
 
-std::shared_ptr<IAnalyticsSender> IAnalyticsSender::MakeDefault() {
-	return Make<AnalyticsFile>();
-}
+std::shared_ptr<IAnalyticsSender> IAnalyticsSender::MakeDefault() { return Make<AnalyticsFile>(); }
 
-AnalyticsFile::~AnalyticsFile() {
-	disposables.Dispose();
-}
+AnalyticsFile::~AnalyticsFile() { disposables.Dispose(); }
 
-std::string AnalyticsFile::path() {
-	return Files::Join(Folders::Current().device, "analytics.jsonl");
-}
+std::string AnalyticsFile::path() { return Files::Join(Folders::Current().device, "analytics.jsonl"); }
 
 void AnalyticsFile::Start(const AnalyticsIdentity& identity) {
 	headers.Clear();
@@ -61,13 +55,9 @@ void AnalyticsFile::Send(const std::string& eventId, const std::vector<Analytics
 	Log::Guard("writing analytics", [&] { Files::Append(path(), line.Write() + "\n"); });
 }
 
-void AnalyticsFile::SetHeader(const std::string& key, const std::string& value) {
-	headers.Set(key, value);
-}
+void AnalyticsFile::SetHeader(const std::string& key, const std::string& value) { headers.Set(key, value); }
 
-void AnalyticsFile::OpenSession() {
-	sessionStart = RealMilliseconds();
-}
+void AnalyticsFile::OpenSession() { sessionStart = RealMilliseconds(); }
 
 void AnalyticsFile::CloseSession() {
 	if (sessionStart == 0) return;

@@ -11,13 +11,9 @@ constexpr std::int64_t MaxLength = 1'000'000;
 
 } // namespace
 
-std::shared_ptr<ICrashReporter> ICrashReporter::MakeDefault() {
-	return std::make_shared<CrashLog>();
-}
+std::shared_ptr<ICrashReporter> ICrashReporter::MakeDefault() { return std::make_shared<CrashLog>(); }
 
-std::string CrashLog::path() {
-	return Files::Join(Folders::Current().device, "crashes.log");
-}
+std::string CrashLog::path() { return Files::Join(Folders::Current().device, "crashes.log"); }
 
 bool CrashLog::Prepare() {
 	return ::Log::Guard("preparing the crash log", [] {
@@ -33,7 +29,8 @@ void CrashLog::Log(std::string_view line) {
 
 void CrashLog::Report(const CrashReport& report) {
 	std::lock_guard guard(lock);
-	std::string text = "== " + DateTime::UtcNow().ToText(DateForm::Seconds) + " " + report.typeName + ": " + report.message;
+	std::string text = "== " + DateTime::UtcNow().ToText(DateForm::Seconds) + " " + report.typeName + ": " +
+		report.message;
 	text += "\n" + report.stack + "\n";
 	for (const auto& key : keys) {
 		text += key.key + " = " + key.value + "\n";
@@ -44,9 +41,7 @@ void CrashLog::Report(const CrashReport& report) {
 	::Log::Guard("writing the crash log", [&] { Files::Append(path(), text); });
 }
 
-void CrashLog::SetUserId(std::string_view userId) {
-	SetKey("user", userId);
-}
+void CrashLog::SetUserId(std::string_view userId) { SetKey("user", userId); }
 
 void CrashLog::SetKey(std::string_view key, std::string_view value) {
 	std::lock_guard guard(lock);

@@ -2,10 +2,6 @@
 
 #include "engine/Device.h"
 
-std::shared_ptr<IInstallIdentity> IInstallIdentity::MakeDefault() {
-	return std::make_shared<DesktopInstallIdentity>();
-}
+std::shared_ptr<IInstallIdentity> IInstallIdentity::MakeDefault() { return std::make_shared<DesktopInstallIdentity>(); }
 
-std::string DesktopInstallIdentity::buildNumber() const {
-	return Device::Current().buildNumber;
-}
+std::string DesktopInstallIdentity::buildNumber() const { return Device::Current().buildNumber; }

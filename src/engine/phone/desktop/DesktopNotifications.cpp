@@ -13,9 +13,7 @@ namespace {
 // Deliveries that nobody asked for are forgotten after this time.
 constexpr double DaysKept = 30;
 
-bool IsDelivered(const LocalNotification& notification) {
-	return notification.fireTime.ToUtc() <= DateTime::UtcNow();
-}
+bool IsDelivered(const LocalNotification& notification) { return notification.fireTime.ToUtc() <= DateTime::UtcNow(); }
 
 } // namespace
 
@@ -70,9 +68,7 @@ void DesktopNotifications::RequestPermission(std::function<void(NotificationPerm
 	});
 }
 
-std::vector<LocalNotificationChannel> DesktopNotifications::channels() const {
-	return content().channels;
-}
+std::vector<LocalNotificationChannel> DesktopNotifications::channels() const { return content().channels; }
 
 void DesktopNotifications::RegisterChannel(const LocalNotificationChannel& channel) {
 	for (LocalNotificationChannel& present : content().channels) {
@@ -91,7 +87,8 @@ void DesktopNotifications::DeleteChannel(const std::string& id) {
 
 int DesktopNotifications::Schedule(const LocalNotification& notification) {
 	const DateTime oldest = DateTime::UtcNow().AddDays(-DaysKept);
-	std::erase_if(content().notifications, [&](const LocalNotification& each) { return each.fireTime.ToUtc() < oldest; });
+	std::erase_if(
+		content().notifications, [&](const LocalNotification& each) { return each.fireTime.ToUtc() < oldest; });
 	LocalNotification added = notification;
 	added.id = ++content().lastId;
 	content().notifications.push_back(std::move(added));
@@ -106,7 +103,8 @@ LocalNotificationStatus DesktopNotifications::StatusOf(int id) {
 }
 
 void DesktopNotifications::Cancel(int id) {
-	std::erase_if(content().notifications, [id](const LocalNotification& each) { return each.id == id && !IsDelivered(each); });
+	std::erase_if(
+		content().notifications, [id](const LocalNotification& each) { return each.id == id && !IsDelivered(each); });
 	Save();
 }
 
@@ -135,10 +133,9 @@ DesktopNotifications::Content& DesktopNotifications::content() const {
 
 LocalNotification* DesktopNotifications::Find(int id) {
 	auto& all = content().notifications;
-	const auto found = std::find_if(all.begin(), all.end(), [id](const LocalNotification& each) { return each.id == id; });
+	const auto found = std::find_if(
+		all.begin(), all.end(), [id](const LocalNotification& each) { return each.id == id; });
 	return found == all.end() ? nullptr : &*found;
 }
 
-void DesktopNotifications::Save() {
-	Files::WriteAllText(path, ToJson(content_, JsonStyle::Indented));
-}
+void DesktopNotifications::Save() { Files::WriteAllText(path, ToJson(content_, JsonStyle::Indented)); }

@@ -2,9 +2,7 @@
 
 #include "engine/MainThread.h"
 
-std::shared_ptr<IPushToken> IPushToken::MakeDefault() {
-	return Make<DesktopPushToken>();
-}
+std::shared_ptr<IPushToken> IPushToken::MakeDefault() { return Make<DesktopPushToken>(); }
 
 void DesktopPushToken::Refresh() {
 	if (token.empty()) return;

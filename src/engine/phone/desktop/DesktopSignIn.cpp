@@ -2,9 +2,7 @@
 
 #include "engine/MainThread.h"
 
-std::shared_ptr<ISignIn> ISignIn::MakeDefault() {
-	return std::make_shared<DesktopSignIn>();
-}
+std::shared_ptr<ISignIn> ISignIn::MakeDefault() { return std::make_shared<DesktopSignIn>(); }
 
 void DesktopSignIn::SignIn(std::function<void(const SignInAnswer&)> receiver) {
 	if (answer.error.empty()) user = answer;

@@ -33,6 +33,4 @@ private:
 
 } // namespace
 
-std::shared_ptr<IKeyStore> IKeyStore::MakeDefault() {
-	return std::make_shared<KeyFile>();
-}
+std::shared_ptr<IKeyStore> IKeyStore::MakeDefault() { return std::make_shared<KeyFile>(); }

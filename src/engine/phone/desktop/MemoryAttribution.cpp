@@ -8,9 +8,7 @@ constexpr std::size_t MaxEvents = 1000;
 
 } // namespace
 
-std::shared_ptr<IAttribution> IAttribution::MakeDefault() {
-	return Make<MemoryAttribution>();
-}
+std::shared_ptr<IAttribution> IAttribution::MakeDefault() { return Make<MemoryAttribution>(); }
 
 void MemoryAttribution::Start(const AttributionSettings& settings) {
 	this->settings = settings;
@@ -23,9 +21,7 @@ bool MemoryAttribution::SetProperty(const std::string& key, const std::string& v
 	return true;
 }
 
-void MemoryAttribution::SendEvent(const std::string& name) {
-	Remember({name, {}, 0});
-}
+void MemoryAttribution::SendEvent(const std::string& name) { Remember({name, {}, 0}); }
 
 void MemoryAttribution::SendRevenue(const std::string& name, const std::string& currency, double amount) {
 	Remember({name, currency, amount});

@@ -25,7 +25,7 @@ void ScriptedAdvertisements::Show(const std::string& adUnit, const std::string& 
 }
 
 void ScriptedAdvertisements::Raise(
-	Event ScriptedAdvertisements::*event, const std::string& adUnit, const std::string& placement) {
+	Event ScriptedAdvertisements::* event, const std::string& adUnit, const std::string& placement) {
 	AdvertisementNotice notice = advertisement;
 	notice.adUnit = adUnit;
 	notice.placement = placement;

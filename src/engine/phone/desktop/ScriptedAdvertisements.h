@@ -4,8 +4,8 @@
 
 #include <set>
 
-// Plays advertisements without showing any: each loads, and each that is shown is rewarded and closed at once. A test sets
-// what goes wrong.
+// Plays advertisements without showing any: each loads, and each that is shown is rewarded and closed at once. A test
+// sets what goes wrong.
 class ScriptedAdvertisements : public Owned, public IRewardedAdvertisements {
 public:
 	bool initializes = true;
@@ -35,7 +35,7 @@ public:
 private:
 	using Event = BindableEvent<AdvertisementNotice>;
 
-	void Raise(Event ScriptedAdvertisements::*event, const std::string& adUnit, const std::string& placement = {});
+	void Raise(Event ScriptedAdvertisements::* event, const std::string& adUnit, const std::string& placement = {});
 
 	std::set<std::string> ready;
 	BindableEvent<> initialized_;
