@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-class CharacterInformation;
+struct CharacterInformation;
 class Members;
 
 // All species. The id of a merge is that of its parents, joined by "_".

@@ -6,7 +6,7 @@
 
 #include <memory>
 
-class CharacterSkillInformation;
+struct CharacterSkillInformation;
 
 // What is seen before a skill of that trait.
 struct SkillPrecast {

@@ -140,12 +140,12 @@ std::shared_ptr<CharacterEquipmentInstance> Reward::ToEquipmentInstance(RewardSo
 	}
 	auto equipment = std::make_shared<CharacterEquipmentInstance>(
 		Parse<EquipmentSet::SetEffect>(rewardId), GetRank(), GetRarity(), GetEquipmentType(), source);
-	equipment->uniqueId = GetUniqueId();
-	equipment->level = GetLevel();
-	equipment->mainEffect = ParseName(FindMetadata(RewardMetadataKey::MainEffect), equipment->mainEffect);
+	equipment->SetUniqueId(GetUniqueId());
+	equipment->SetLevel(GetLevel());
+	equipment->SetMainEffect(ParseName(FindMetadata(RewardMetadataKey::MainEffect), equipment->mainEffect()));
 	for (std::size_t slot = 0; slot < RewardSecondaryEffects; ++slot) {
 		if (const std::string* effect = FindMetadata(SecondaryEffectKey(slot))) {
-			equipment->secondaryEffects[slot]->effect = Parse<CharacterItemEffect>(*effect);
+			equipment->SetSecondaryEffect(slot, Parse<CharacterItemEffect>(*effect));
 		}
 	}
 	return equipment;

@@ -7,7 +7,6 @@
 #include "game/critters/CharacterInformation.h"
 #include "game/data/CharacterRepository.h"
 #include "game/data/Economy.h"
-#include "game/equipments/IEquipmentsReader.h"
 
 #include <algorithm>
 
@@ -92,7 +91,7 @@ std::shared_ptr<RewardPack> RewardPack::Clone() const {
 }
 
 std::shared_ptr<RewardPack> RewardPack::WithoutExceedingEquipment(
-	Economy& economy, const IEquipmentsReader& equipments) const {
+	const Economy& economy, const std::function<std::int32_t(EquipmentSet::SetEffect)>& ownedPieces) const {
 	OrderedMap<EquipmentSet::SetEffect, std::int32_t> pieces;
 	Rewards kept;
 	Rewards coins;
@@ -102,7 +101,7 @@ std::shared_ptr<RewardPack> RewardPack::WithoutExceedingEquipment(
 			continue;
 		}
 		const auto set = Parse<EquipmentSet::SetEffect>(reward->rewardId);
-		pieces.TryAdd(set, equipments.GetCountBinder(set).value());
+		pieces.TryAdd(set, ownedPieces(set));
 		if (pieces.At(set) < MostPiecesOfSet) {
 			++pieces.At(set);
 			kept.push_back(reward);

@@ -2,10 +2,10 @@
 
 #include "game/data/Reward.h"
 
+#include <functional>
+
 class CharacterRepository;
 class Economy;
-class IEquipmentsReader;
-class IFeatureFlags;
 
 // Everything that the player is given at once, in order. The client and the backend each build the pack of a request;
 // the game goes on only when both have the same stable hash.
@@ -27,7 +27,8 @@ public:
 	std::shared_ptr<RewardPack> Clone() const;
 
 	// Copies of this pack: pieces beyond the limit of their set, or all dungeon tickets, are replaced by coins.
-	std::shared_ptr<RewardPack> WithoutExceedingEquipment(Economy& economy, const IEquipmentsReader& equipments) const;
+	std::shared_ptr<RewardPack> WithoutExceedingEquipment(
+		const Economy& economy, const std::function<std::int32_t(EquipmentSet::SetEffect)>& ownedPieces) const;
 	std::shared_ptr<RewardPack> WithoutDungeonTickets() const;
 
 	// What the pack is worth in coins; other currencies and contents without a price throw.

@@ -8,6 +8,7 @@
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/EquipmentFactory.h"
 #include "game/data/AreaIndex.h"
+#include "game/data/AreaData.h"
 #include "game/data/AreasManager.h"
 #include "game/data/CharacterRepository.h"
 #include "game/data/DifficultyManager.h"

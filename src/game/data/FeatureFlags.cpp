@@ -1,0 +1,16 @@
+#include "game/data/FeatureFlags.h"
+
+#include "base/Members.h"
+
+void FeatureFlags::List(Members& m) {
+	m("AnalyticsEnabled", analyticsEnabled)("CloudSaveEnabled", cloudSaveEnabled)("SkipFtueEnabled", skipFtueEnabled);
+	m("AdsEnabled", adsEnabled)("FacebookEnabled", facebookEnabled);
+	m("IncrementalAffinitySystemEnabled", incrementalAffinitySystemEnabled)("RateUsEnabled", rateUsEnabled);
+	m("LocalizationEnabled", localizationEnabled)("NimbelEnabled", nimbelEnabled);
+	m("CharmNotificationEnabled", charmNotificationEnabled)("LeaderboardEnabled", leaderboardEnabled);
+	m("ImprovedCollectionFtue", improvedCollectionFtue);
+	m("FeatureUnlockPreviewPopupEnabled", featureUnlockPreviewPopupEnabled);
+	m("NewSkillUnlockMotion", newSkillUnlockMotion)("FourthPartySlotUnlocked", fourthPartySlotUnlocked);
+	m("StoreV2Enabled", storeV2Enabled)("ContextualDefeatPopupEnabled", contextualDefeatPopupEnabled);
+	m("OpenDexOnNewCritters", openDexOnNewCritters);
+}

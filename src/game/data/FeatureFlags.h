@@ -1,0 +1,27 @@
+#pragma once
+
+class Members;
+
+// Switches that the configuration service can turn. What it leaves out keeps its default.
+struct FeatureFlags {
+	bool analyticsEnabled = true;
+	bool cloudSaveEnabled = true;
+	bool skipFtueEnabled = false;
+	bool adsEnabled = true;
+	bool facebookEnabled = true;
+	bool incrementalAffinitySystemEnabled = true;
+	bool rateUsEnabled = false;
+	bool localizationEnabled = true;
+	bool nimbelEnabled = false;
+	bool charmNotificationEnabled = true;
+	bool leaderboardEnabled = false;
+	bool improvedCollectionFtue = false;
+	bool featureUnlockPreviewPopupEnabled = true;
+	bool newSkillUnlockMotion = false;
+	bool fourthPartySlotUnlocked = false;
+	bool storeV2Enabled = false;
+	bool contextualDefeatPopupEnabled = false;
+	bool openDexOnNewCritters = false;
+
+	void List(Members& m);
+};

@@ -1,0 +1,19 @@
+#include "game/data/StoreRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+void StoreRepository::Prepare() {
+	FillLookup(productsMap, products, &StoreProductData::productId);
+	productsBySection = {};
+	for (const std::shared_ptr<StoreProductData>& product : products) {
+		productsBySection.at(static_cast<std::size_t>(product->section)).push_back(product);
+	}
+}
+
+void StoreRepository::AddOffers(const Products& offers) {
+	products.insert(products.end(), offers.begin(), offers.end());
+	Prepare();
+}
+
+void StoreRepository::List(Members& m) { m("products", products); }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "engine/Color.h"
+
+enum class ConsumeSource : std::int32_t;
+
+ENUM(StoreSection,
+	None,
+	SpecialBundle,
+	Charm,
+	RotatingCharacters,
+	RotatingEquipments,
+	RotatingConsumables,
+	Coin,
+	Gem,
+	Dungeon);
+
+// An unknown section is logged and counts as undefined.
+ConsumeSource ToConsumeSource(StoreSection section);
+std::string ToLocalizationKey(StoreSection section);
+Color ToColor(StoreSection section);

@@ -1,0 +1,110 @@
+#include "base/Exception.h"
+#include "base/Record.h"
+#include "game/critters/CharacterFactory.h"
+#include "game/critters/CharacterInformation.h"
+#include "game/critters/EquipmentFactory.h"
+#include "game/data/AreaRepository.h"
+#include "game/data/AreasManager.h"
+#include "game/data/CharacterRepository.h"
+#include "game/data/DifficultyManager.h"
+#include "game/data/DifficultyRepository.h"
+#include "game/data/Economy.h"
+#include "game/data/EconomyRepository.h"
+#include "game/data/RewardsFactory.h"
+
+#include <gtest/gtest.h>
+
+class RewardsFactoryTest : public testing::Test {
+protected:
+	EconomyRepository economyRepository = FromJson<EconomyRepository>(R"({"ItemShopRarityChance": [100],
+		"ItemShopRankChance": [100], "CoinsPerAreaAndLevel": [{"Coins": 70}], "CoinsPerBoss": [{"Coins": 90}],
+		"FarmChestEquipmentDropChance": 100})");
+	AreaRepository areaRepository = FromJson<AreaRepository>(R"({"AreaList": [{"levels": [{
+		"waves": [{"xpEarned": 45, "coinsEarned": 7}], "bossWave": {"xpEarned": 100},
+		"Difficulty0Rewards": {"Rewards": [{"Probability": 1000, "RewardType": "Item", "ItemType": "TamingCharm"},
+			{"Probability": 0, "RewardType": "Item", "ItemType": "Xp"}]}}]}]})");
+	DifficultyRepository difficultyRepository =
+		FromJson<DifficultyRepository>(R"({"DifficultyList": [{"XpMultiplier": "1.5", "CoinsMultiplier": "1.5"}]})");
+	CharacterRepository characters = FromJson<CharacterRepository>(
+		R"({"CharacterInformationList": [{"Id": "owl", "Rarity": 2}, {"Id": "cat", "Rarity": 3}]})");
+
+	void SetUp() override {
+		economyRepository.Prepare();
+		characters.Prepare();
+	}
+
+	static std::string TextOf(const RewardPack& pack) {
+		std::string text;
+		for (const std::shared_ptr<Reward>& reward : pack.list()) {
+			text += reward->rewardId + "*" + std::to_string(reward->rewardAmount) + " ";
+		}
+		return text;
+	}
+
+	std::shared_ptr<Reward> Draft(const char* specs) {
+		return factory.DraftReward(FromJson<SimpleRewardDraftSpec>(specs), 0, RewardSource::Store);
+	}
+
+	Economy economy{economyRepository};
+	AreasManager areas{areaRepository};
+	DifficultyManager difficulties{difficultyRepository};
+	EquipmentFactory equipmentFactory;
+	CharacterFactory characterFactory;
+	RewardsFactory factory{economy, areas, difficulties, equipmentFactory, characters, characterFactory};
+};
+
+TEST_F(RewardsFactoryTest, BattlesAndChests) {
+	EXPECT_EQ(TextOf(*factory.CreateDefaultWaveRewards({}, 0)), "SoftCurrency*10 Xp*67 ");
+	EXPECT_EQ(TextOf(*factory.CreateBossChestRewards({})), "SoftCurrency*90 Xp*150 HardCurrency*1 TamingCharm*1 ");
+	EXPECT_EQ(factory.CreateDefaultWaveRewards({}, 1), nullptr);
+
+	const RandomState seed{1, 2, 3, 4};
+	const RandomState before = Random::state();
+	EXPECT_EQ(factory.CreateFarmChestRewards({}, 0, seed)->list().size(), 3u);
+	economyRepository.farmChestEquipmentDropChance = 0;
+	EXPECT_EQ(TextOf(*factory.CreateFarmChestRewards({}, 0, seed)), "SoftCurrency*70 Xp*67 ");
+	EXPECT_EQ(Random::state(), before);
+}
+
+TEST_F(RewardsFactoryTest, DrawsItemsAndCritters) {
+	EXPECT_EQ(Draft(R"({"Rewards": []})"), nullptr);
+	EXPECT_EQ(Draft(R"({"Rewards": [{"Probability": 1000, "RewardType": "Item", "Amount": 4}],
+		"ItemTypeDraftSpecs": {"CurrencyTypeWeights": [{"ItemType": "Xp"}, {"ItemType": "HardCurrency", "Weight": 1}]}})")
+				  ->rewardId,
+		"HardCurrency");
+	EXPECT_THROW(Draft(R"({"Rewards": [{"Probability": 1000, "RewardType": "Item"}]})"), InvalidOperationException);
+
+	const auto critter = Draft(R"({"Rewards": [{"Probability": 1000, "RewardType": "Character", "Amount": 3}],
+		"CharacterDraftSpecs": {"RarityWeights": [{"Rarity": "Rare", "Weight": 5}]}})");
+	EXPECT_EQ(critter->rewardId, "cat");
+	EXPECT_EQ(critter->rewardAmount, 1);
+	EXPECT_TRUE(critter->FindMetadata(RewardMetadataKey::UniqueId));
+	EXPECT_THROW(Draft(R"({"Rewards": [{"Probability": 1000, "RewardType": "Character"}],
+		"CharacterDraftSpecs": {"RarityWeights": [{"Rarity": "Epic", "Weight": 5}]}})"),
+		InvalidOperationException);
+}
+
+TEST_F(RewardsFactoryTest, EquipmentGetsEverythingItLacks) {
+	const auto piece = Draft(R"({"Rewards": [{"Probability": 1000, "RewardType": "Equipment"}]})");
+	const std::int32_t set = std::stoi(piece->rewardId);
+	EXPECT_TRUE(set >= 1 && set <= 14);
+	OrderedSet<std::string> effects{*piece->FindMetadata(RewardMetadataKey::MainEffect)};
+	for (std::size_t slot = 0; slot < RewardSecondaryEffects; ++slot) {
+		EXPECT_TRUE(effects.Add(*piece->FindMetadata(SecondaryEffectKey(slot))));
+	}
+	const auto saved = piece->ToEquipmentInstance(RewardSource::Store);
+	EXPECT_EQ(saved->uniqueId(), piece->GetUniqueId());
+	EXPECT_EQ(saved->equipmentType(), piece->GetEquipmentType());
+	EXPECT_EQ(NameOf(saved->secondaryEffects()[3]->effect()), *piece->FindMetadata(RewardMetadataKey::SecondaryEffect3));
+	// A pack made from the saved piece is the same pack.
+	EXPECT_EQ(factory.CreateEquipmentReward(*saved)->list()[0]->GetUniqueId(), piece->GetUniqueId());
+}
+
+TEST_F(RewardsFactoryTest, AwayRewardsPayOutWhatIsSold) {
+	economyRepository.itemSellValueByRank = {3, 20};
+	const auto piece = std::make_shared<CharacterEquipmentInstance>(
+		EquipmentSet::SetEffect::Accuracy, 1, Rarity::Rare, EquipmentType::Boot, RewardSource::Afk);
+	const auto pack = factory.CreateAfkRewards(
+		100, 50, {"sold", "kept"}, [&piece](const std::string&) { return piece; }, {"sold"});
+	EXPECT_EQ(TextOf(*pack), "Accuracy*1 SoftCurrency*120 Xp*50 ");
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/Exception.h"
+#include "game/app/AppLogger.h"
+
+#include <string>
+#include <vector>
+
+// Collects what the game logs while it exists, as "warning: text" and so on, without function and line.
+class GameLog {
+public:
+	GameLog() {
+		AppLogger::AddLogger(std::make_shared<Sink>());
+		current() = this;
+	}
+	~GameLog() { current() = nullptr; }
+	GameLog(const GameLog&) = delete;
+	GameLog& operator=(const GameLog&) = delete;
+
+	std::vector<std::string> lines;
+
+private:
+	static GameLog*& current() {
+		static GameLog* log = nullptr;
+		return log;
+	}
+
+	class Sink : public BaseAppLogger {
+		void Debug(const std::string& message) override { Add("debug: ", message); }
+		void BreadCrumb(const std::string& message) override { Add("breadcrumb: ", message); }
+		void Warn(const std::string& message) override { Add("warning: ", message); }
+		void Error(const std::string& message) override { Add("error: ", message); }
+		void Exception(const std::exception_ptr& exception) override {
+			if (current()) {
+				current()->lines.push_back("exception: " + Describe(exception).message);
+			}
+		}
+		static void Add(const char* kind, const std::string& message) {
+			if (current()) {
+				current()->lines.push_back(kind + message.substr(message.find(']') + 1));
+			}
+		}
+	};
+};
