@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Geometry.h"
-#include "engine/picture/Visual.h"
+#include "engine/Component.h"
 
 // The eye through which the world is seen, at its object's place and looking along its +z. Whatever the window's shape,
 // it shows the same width. While it is switched off the world is not drawn; everything else goes on, and points can still
@@ -14,13 +14,12 @@ public:
 	Vector3 forward() const;
 	// Where a point of the world is seen on the screen. Its z is 0.
 	Vector3 ToScreen(const Vector3& point) const;
-	// The same before dividing by the distance: screen position x / z, y / z; z is the distance along the forward
-	// direction.
+	// Takes a point of the world to its place on the screen times its distance, and, as z, the distance itself: how far
+	// it lies away along the forward direction.
 	Frame3 view() const;
 
 	void List(Members& m) override;
 	void OnCreated() override;
-	void OnDestroyed() override;
 
 private:
 	float field = 30;  // degrees from the lower to the upper edge of a screen 1920 high

@@ -27,6 +27,7 @@ public:
 
 	void List(Members& m) override;
 	void OnEnabled() override;
+	void OnUpdate() override;
 	void Surround(Painter& painter) override;
 
 	// Gives the rectangle the size of the screen.
@@ -35,5 +36,6 @@ public:
 private:
 	std::int16_t order_ = 0;
 	bool hasOwnOrder_ = false;
+	float coveredHeight = 0;
 	float matchWeight_ = 0;
 };

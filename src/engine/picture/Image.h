@@ -3,6 +3,8 @@
 #include "engine/picture/Graphic.h"
 #include "engine/picture/Sprite.h"
 
+struct Sheet;
+
 // How an image shows only a part of itself, as bars and cooldowns do.
 ENUM_OF(std::uint8_t, Fill,
 	None,
@@ -47,7 +49,9 @@ public:
 
 private:
 	Area PictureArea() const;
-	void DrawShine(Painter& painter, const Area& area) const;
+	void DrawWhole(Painter& painter, const Sheet& sheet, const Area& area) const;
+	void DrawPart(Painter& painter, const Sheet& sheet, const Area& area) const;
+	void DrawShine(Painter& painter, const Sheet& sheet, const Area& area) const;
 
 	Sprite sprite_;
 	Fill fill_ = Fill::None;

@@ -1,0 +1,55 @@
+#include "engine/picture/Canvas.h"
+
+#include "engine/Object.h"
+#include "engine/picture/Painter.h"
+#include "engine/picture/Screen.h"
+#include "engine/ui/Rectangle.h"
+
+#include <algorithm>
+
+namespace {
+
+Canvas* Above(const Object& object) {
+	return object.parent() ? object.parent()->FindInParents<Canvas>() : nullptr;
+}
+
+} // namespace
+
+void Canvas::SetOrder(int order) { order_ = static_cast<std::int16_t>(std::clamp(order, -32768, 32767)); }
+
+bool Canvas::isOutermost() const { return !Above(object()); }
+
+int Canvas::drawnOrder() const {
+	const Canvas* above = hasOwnOrder_ ? nullptr : Above(object());
+	return above ? above->drawnOrder() : order_;
+}
+
+bool Canvas::Holds(const Object& object) { return object.FindInParents<Canvas>(); }
+
+void Canvas::List(Members& m) { m("order", order_)("ownOrder", hasOwnOrder_)("matchWeight", matchWeight_); }
+
+void Canvas::OnEnabled() {
+	if (isOutermost()) CoverScreen();
+}
+
+void Canvas::OnUpdate() {
+	if (coveredHeight != Screen::height() && isOutermost()) CoverScreen();
+}
+
+void Canvas::CoverScreen() {
+	Rectangle* rectangle = object().place().rectangle();
+	if (!rectangle) rectangle = &object().Add<Rectangle>();
+	coveredHeight = Screen::height();
+	rectangle->SetPivot({0.5f, 0.5f});
+	rectangle->SetAnchors({0.5f, 0.5f});
+	rectangle->SetSize({Screen::width(), coveredHeight});
+	object().place().SetWorldPosition({Screen::width() / 2, coveredHeight / 2});
+}
+
+void Canvas::Surround(Painter& painter) {
+	auto& state = painter.state;
+	if (state.inInterface && !hasOwnOrder_) return;
+	state.inInterface = true;
+	state.order = order_;
+	painter.DropCuts();
+}

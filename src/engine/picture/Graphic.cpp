@@ -1,0 +1,19 @@
+#include "engine/picture/Graphic.h"
+
+#include "engine/Object.h"
+#include "engine/ui/Rectangle.h"
+
+void Graphic::SetTint(const Color& tint) { tint_ = tint; }
+
+Area Graphic::area() const {
+	const Rectangle* rectangle = object().place().rectangle();
+	return rectangle ? rectangle->area() : Area();
+}
+
+bool Graphic::TakesTouch(Vector2 screenPoint) const {
+	if (!takesTouches_ || !isActive()) return false;
+	const Rectangle* rectangle = object().place().rectangle();
+	return rectangle && rectangle->ContainsScreenPoint(screenPoint);
+}
+
+void Graphic::List(Members& m) { m("tint", tint_)("look", look_)("touches", takesTouches_); }

@@ -1,0 +1,124 @@
+#include "engine/picture/Image.h"
+
+#include "engine/Object.h"
+#include "engine/picture/Painter.h"
+#include "engine/ui/Rectangle.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+void Image::TakeSpriteSize() {
+	Rectangle* rectangle = object().place().rectangle();
+	if (rectangle && sprite_) rectangle->SetSize({sprite_.width(), sprite_.height()});
+}
+
+void Image::SetFill(Fill fill, bool fromEnd) {
+	fill_ = fill;
+	fillsFromEnd_ = fromEnd;
+}
+
+void Image::SetFillAmount(float amount) { fillAmount_ = std::clamp(amount, 0.0f, 1.0f); }
+
+void Image::CopyFrom(const Image& other) {
+	tint_ = other.tint_;
+	look_ = other.look_;
+	takesTouches_ = other.takesTouches_;
+	sprite_ = other.sprite_;
+	fill_ = other.fill_;
+	fillsFromEnd_ = other.fillsFromEnd_;
+	keepsProportions_ = other.keepsProportions_;
+	touchesOpaqueOnly_ = other.touchesOpaqueOnly_;
+	fillAmount_ = other.fillAmount_;
+	shineLocation_ = other.shineLocation_;
+	SetEnabled(other.enabled());
+}
+
+void Image::List(Members& m) {
+	Graphic::List(m);
+	m("sprite", sprite_)("keepsProportions", keepsProportions_)("fill", fill_)("fillsFromEnd", fillsFromEnd_);
+	m("fillAmount", fillAmount_)("shine", shineLocation_)("touchesOpaqueOnly", touchesOpaqueOnly_);
+}
+
+// Without a rectangle it is as large as it was drawn.
+Area Image::PictureArea() const {
+	const Rectangle* rectangle = object().place().rectangle();
+	if (rectangle) {
+		const Area area = rectangle->area();
+		if (!keepsProportions_ || !sprite_ || area.width <= 0 || area.height <= 0) return area;
+		const float scale = std::min(area.width / sprite_.width(), area.height / sprite_.height());
+		const Vector2 size = Vector2{sprite_.width(), sprite_.height()} * scale;
+		return {area.middle().x - size.x / 2, area.middle().y - size.y / 2, size.x, size.y};
+	}
+	const Vector2 pivot = sprite_.pivot();
+	return {-sprite_.width() * pivot.x, -sprite_.height() * pivot.y, sprite_.width(), sprite_.height()};
+}
+
+bool Image::TakesTouch(Vector2 screenPoint) const {
+	if (!Graphic::TakesTouch(screenPoint)) return false;
+	Vector2 own;
+	if (!touchesOpaqueOnly_ || !sprite_ || !object().place().rectangle()->FromScreen(screenPoint, own)) return true;
+	const Area area = PictureArea();
+	return sprite_.IsOpaque({(own.x - area.left) / area.width, (own.y - area.bottom) / area.height});
+}
+
+void Image::Draw(Painter& painter) {
+	const Area area = PictureArea();
+	const Sheet sheet = painter.SheetOf(object().place());
+	if (fill_ == Fill::None || fillAmount_ == 1) DrawWhole(painter, sheet, area);
+	else if (fillAmount_ > 0) DrawPart(painter, sheet, area);
+	if (shineLocation_ > 0 && shineLocation_ < 1) DrawShine(painter, sheet, area);
+}
+
+void Image::DrawWhole(Painter& painter, const Sheet& sheet, const Area& area) const {
+	if (sprite_) painter.DrawSprite(sheet, sprite_, area, tint_, look_);
+	else if (!sprite_.source()) painter.DrawRectangle(sheet, area, tint_, look_);
+}
+
+void Image::DrawPart(Painter& painter, const Sheet& sheet, const Area& area) const {
+	const auto before = painter.state;
+	if (fill_ == Fill::Horizontal || fill_ == Fill::Vertical) {
+		Area part = area;
+		if (fill_ == Fill::Horizontal) part.width *= fillAmount_;
+		else part.height *= fillAmount_;
+		if (fillsFromEnd_) {
+			part.left += area.width - part.width;
+			part.bottom += area.height - part.height;
+		}
+		painter.CutTo(sheet, part);
+		DrawWhole(painter, sheet, area);
+		painter.state = before;
+		return;
+	}
+
+	// Round, about the middle. A mirrored clock runs the other way.
+	const Sheet clock = sheet.Inner(area.middle(), {fill_ == Fill::Clockwise ? 1.0f : -1.0f, 0}, {0, 1});
+	const float angle = fillAmount_ * 2 * std::numbers::pi_v<float>;
+	const Vector2 hand{std::sin(angle), std::cos(angle)};
+	const Vector2 top{0, 1};
+	const Vector2 middle;
+	painter.Cut(clock, top, middle);
+	if (fillAmount_ <= 0.5f) painter.Cut(clock, middle, hand);
+	DrawWhole(painter, sheet, area);
+	painter.state = before;
+	if (fillAmount_ <= 0.5f) return;
+	painter.Cut(clock, middle, top);
+	painter.Cut(clock, middle, hand);
+	DrawWhole(painter, sheet, area);
+	painter.state = before;
+}
+
+// A slanted band of light that comes from beyond the left edge and leaves beyond the right one.
+void Image::DrawShine(Painter& painter, const Sheet& sheet, const Area& area) const {
+	constexpr Color light{1, 1, 1, 0.55f};
+	const float slant = area.height * 0.2f;
+	const float half = std::max(12.0f, area.width * 0.08f);
+	const float reach = half + slant;
+	const float middle = area.left - reach + (area.width + 2 * reach) * shineLocation_;
+	const auto before = painter.state;
+	painter.Cut(sheet, {middle - half + slant, area.top()}, {middle - half - slant, area.bottom});
+	painter.Cut(sheet, {middle + half - slant, area.bottom}, {middle + half + slant, area.top()});
+	if (sprite_) painter.DrawSprite(sheet, sprite_, area, light, PaintKind::Flat | PaintKind::Glow);
+	else painter.DrawRectangle(sheet, area, light, Look::Glow);
+	painter.state = before;
+}

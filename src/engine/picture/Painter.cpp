@@ -1,0 +1,290 @@
+#include "engine/picture/Painter.h"
+
+#include "engine/Place.h"
+#include "engine/picture/SpriteSource.h"
+
+#include <algorithm>
+
+// One direction of a picture's part: from where to where in the sheet, and in its page.
+struct Painter::Span {
+	float from;
+	float to;
+	float pageFrom;
+	float pageTo;
+
+	float At(float place) const {
+		return to == from ? pageFrom : pageFrom + (pageTo - pageFrom) * (place - from) / (to - from);
+	}
+	// Keeps what lies between two places.
+	Span Between(float low, float high) const {
+		low = std::max(low, from);
+		high = std::min(high, to);
+		return {low, high, At(low), At(high)};
+	}
+};
+
+namespace {
+
+constexpr float StepsPerPixel = 64;
+
+// The point of the letters' first page that is full in every channel: plain rectangles are painted with it.
+constexpr std::uint16_t FullSpot = 4 * 64;
+
+std::uint8_t KindOf(Look look) {
+	switch (look) {
+	case Look::Greyscale: return PaintKind::Grey;
+	case Look::Silhouette: return PaintKind::Flat;
+	case Look::Glow: return PaintKind::Glow;
+	case Look::Normal: break;
+	}
+	return 0;
+}
+
+std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
+
+std::uint16_t ToSteps(float pixel) { return static_cast<std::uint16_t>(std::clamp(pixel * StepsPerPixel, 0.0f, 65535.0f)); }
+
+template<class T>
+T MixWhole(T from, T to, float share) {
+	return static_cast<T>(static_cast<float>(from) + (static_cast<float>(to) - static_cast<float>(from)) * share + 0.5f);
+}
+
+PaintVertex Mix(const PaintVertex& from, const PaintVertex& to, float share) {
+	PaintVertex mixed = from;
+	mixed.x += (to.x - from.x) * share;
+	mixed.y += (to.y - from.y) * share;
+	mixed.distance += (to.distance - from.distance) * share;
+	mixed.u = MixWhole(from.u, to.u, share);
+	mixed.v = MixWhole(from.v, to.v, share);
+	if (from.color != to.color) {
+		mixed.color = 0;
+		for (int shift = 0; shift < 32; shift += 8)
+			mixed.color |= MixWhole(from.color >> shift & 255, to.color >> shift & 255, share) << shift;
+	}
+	return mixed;
+}
+
+} // namespace
+
+float Sheet::Scale() const {
+	// Far from the edge of sight, an axis moves a point mostly across the screen.
+	const Vector3 up = y - origin * (y.z / origin.z);
+	return std::hypot(up.x, up.y) / origin.z;
+}
+
+Painter::Painter() { vertices_.resize(4096); }
+
+Painter::~Painter() = default;
+
+void Painter::Begin(const Frame3* newView) {
+	showsWorld = newView != nullptr;
+	if (newView) view = *newView;
+	state = {};
+	count = 0;
+	stretches.clear();
+	runs_.clear();
+	cuts.clear();
+	StandAt(World, 0);
+}
+
+void Painter::End() {
+	stretches.back().end = static_cast<std::uint32_t>(count);
+	const auto isBefore = [](const Stretch& left, const Stretch& right) {
+		if (left.order != right.order) return left.order < right.order;
+		if (left.depth != right.depth) return left.depth > right.depth;
+		return left.first < right.first;
+	};
+	std::erase_if(stretches, [](const Stretch& stretch) { return stretch.first == stretch.end; });
+	if (!std::is_sorted(stretches.begin(), stretches.end(), isBefore)) std::sort(stretches.begin(), stretches.end(), isBefore);
+	for (const Stretch& stretch : stretches) {
+		if (!runs_.empty() && runs_.back().first + runs_.back().count == stretch.first)
+			runs_.back().count += stretch.end - stretch.first;
+		else
+			runs_.push_back({stretch.first, stretch.end - stretch.first});
+	}
+}
+
+void Painter::StandAt(int order, float depth) {
+	if (!stretches.empty()) {
+		Stretch& last = stretches.back();
+		if (last.order == order && last.depth == depth) return;
+		last.end = static_cast<std::uint32_t>(count);
+	}
+	stretches.push_back({order, depth, static_cast<std::uint32_t>(count), 0});
+}
+
+void Painter::StandAt(const Place& place) {
+	if (state.inInterface) return StandAt(state.order, 0);
+	StandAt(state.order, state.hasDepth ? state.depth : DepthOf(place));
+}
+
+float Painter::DepthOf(const Place& place) const { return view.Point(place.world().origin).z; }
+
+Sheet Painter::SheetOf(const Place& place) const {
+	const Frame3& frame = place.world();
+	if (state.inInterface) {
+		return {{frame.x.x, frame.x.y, 0}, {frame.y.x, frame.y.y, 0}, {frame.origin.x, frame.origin.y, 1}};
+	}
+	constexpr float scale = 1 / PictureUnitsPerWorldUnit;
+	return {view.Direction(frame.x) * scale, view.Direction(frame.y) * scale, view.Point(frame.origin)};
+}
+
+std::uint32_t Painter::Packed(const Color& color) const {
+	return ToByte(color.red) | ToByte(color.green) << 8 | ToByte(color.blue) << 16 | ToByte(color.alpha * state.alpha) << 24;
+}
+
+void Painter::DrawRectangle(const Sheet& sheet, const Area& area, const Color& tint, Look look) {
+	const auto kind = static_cast<std::uint8_t>(PaintKind::Letter | (look == Look::Glow ? PaintKind::Glow : 0));
+	const Span u{area.left, area.right(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
+	const Span v{area.bottom, area.top(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
+	Add(sheet, u, v, {Packed(tint), 0, kind, 128, 0});
+}
+
+void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& tint, Look look) {
+	if (!sprite) return;
+	const SpriteSource& source = *sprite.source();
+	const float width = source.width();
+	const float height = source.height();
+	const Area area{-width * source.picture.pivotX, -height * source.picture.pivotY, width, height};
+	DrawSprite(sheet, sprite, area, tint, look);
+}
+
+void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look) {
+	DrawSprite(sheet, sprite, area, tint, KindOf(look));
+}
+
+void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind) {
+	if (!sprite) return;
+	const SpriteSource& source = *sprite.source();
+	if (!PicturePages::Use(source.page)) return;
+	const AtlasSprite& picture = source.picture;
+	const Brush brush{Packed(tint), source.page->layer, kind, 0, 0};
+	if (source.hasBorders()) return DrawSliced(sheet, source, area, brush);
+
+	// Empty edges are not stored.
+	const float stepX = area.width / static_cast<float>(picture.fullWidth);
+	const float stepY = area.height / static_cast<float>(picture.fullHeight);
+	const float left = area.left + stepX * static_cast<float>(picture.trimLeft);
+	const float top = area.top() - stepY * static_cast<float>(picture.trimTop);
+	const auto pageLeft = static_cast<float>(source.page->left + picture.left);
+	const auto pageTop = static_cast<float>(source.page->top + picture.top);
+	const auto width = static_cast<float>(picture.width);
+	const auto height = static_cast<float>(picture.height);
+	Add(sheet, {left, left + stepX * width, pageLeft, pageLeft + width},
+	    {top - stepY * height, top, pageTop + height, pageTop}, brush);
+}
+
+void Painter::DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, const Brush& brush) {
+	const AtlasSprite& picture = source.picture;
+	// Corners keep their size as long as there is room for them.
+	const auto borderWidth = static_cast<float>(picture.borderLeft + picture.borderRight);
+	const auto borderHeight = static_cast<float>(picture.borderTop + picture.borderBottom);
+	float scale = 1 / picture.pixelsPerUnit;
+	if (borderWidth * scale > area.width) scale = area.width / borderWidth;
+	if (borderHeight * scale > area.height) scale = area.height / borderHeight;
+
+	const auto pageLeft = static_cast<float>(source.page->left + picture.left - picture.trimLeft);
+	const auto pageTop = static_cast<float>(source.page->top + picture.top - picture.trimTop);
+	const float xs[] = {area.left, area.left + static_cast<float>(picture.borderLeft) * scale,
+	    area.right() - static_cast<float>(picture.borderRight) * scale, area.right()};
+	const float ys[] = {area.bottom, area.bottom + static_cast<float>(picture.borderBottom) * scale,
+	    area.top() - static_cast<float>(picture.borderTop) * scale, area.top()};
+	const float us[] = {pageLeft, pageLeft + picture.borderLeft, pageLeft + static_cast<float>(picture.fullWidth - picture.borderRight),
+	    pageLeft + picture.fullWidth};
+	const float vs[] = {pageTop + picture.fullHeight, pageTop + static_cast<float>(picture.fullHeight - picture.borderBottom),
+	    pageTop + picture.borderTop, pageTop};
+	for (int row = 0; row < 3; ++row) {
+		if (ys[row + 1] <= ys[row]) continue;
+		for (int column = 0; column < 3; ++column) {
+			if (xs[column + 1] <= xs[column]) continue;
+			Add(sheet, {xs[column], xs[column + 1], us[column], us[column + 1]}, {ys[row], ys[row + 1], vs[row], vs[row + 1]}, brush);
+		}
+	}
+}
+
+void Painter::Add(const Sheet& sheet, const Span& u, const Span& v, const Brush& brush) {
+	const std::uint16_t us[] = {ToSteps(u.pageFrom), ToSteps(u.pageTo)};
+	const std::uint16_t vs[] = {ToSteps(v.pageFrom), ToSteps(v.pageTo)};
+	const Vector3 lower = sheet.At(u.from, v.from);
+	const Vector3 right = sheet.x * (u.to - u.from);
+	const Vector3 up = sheet.y * (v.to - v.from);
+	const auto corner = [&](const Vector3& at, int column, int row) {
+		return PaintVertex{at.x, at.y, at.z, us[column], vs[row], brush.color, brush.page, brush.kind, brush.edge, brush.sharpness};
+	};
+	const PaintVertex quad[] = {corner(lower, 0, 0), corner(lower + right, 1, 0), corner(lower + right + up, 1, 1), corner(lower + up, 0, 1)};
+	Add(quad);
+}
+
+PaintVertex* Painter::Room(std::size_t corners) {
+	if (count + corners > vertices_.size()) vertices_.resize(vertices_.size() * 2);
+	PaintVertex* room = &vertices_[count];
+	count += corners;
+	return room;
+}
+
+void Painter::Add(const PaintVertex (&quad)[4]) {
+	if (state.cutCount) return AddCut(quad);
+	std::copy_n(quad, 4, Room(4));
+}
+
+void Painter::Cut(const Sheet& sheet, Vector2 from, Vector2 to) {
+	const Vector3 start = sheet.At(from);
+	const Vector3 end = sheet.At(to);
+	// Seen in a mirror, left is right; seen from its edge, a sheet shows nothing.
+	const float side = Dot(Cross(sheet.x, sheet.y), sheet.origin);
+	const Vector3 line = side == 0 ? Vector3(0, 0, -1) : Cross(start, end) * (side > 0 ? 1.0f : -1.0f);
+	cuts.resize(static_cast<std::size_t>(state.firstCut + state.cutCount));
+	cuts.push_back(line);
+	++state.cutCount;
+}
+
+void Painter::CutTo(const Sheet& sheet, const Area& area) {
+	const Vector2 corners[] = {{area.left, area.bottom}, {area.right(), area.bottom}, {area.right(), area.top()}, {area.left, area.top()}};
+	for (int i = 0; i < 4; ++i) Cut(sheet, corners[i], corners[(i + 1) % 4]);
+}
+
+void Painter::DropCuts() {
+	state.firstCut += state.cutCount;
+	state.cutCount = 0;
+}
+
+void Painter::AddCut(const PaintVertex (&quad)[4]) {
+	// Each line adds one corner at most.
+	constexpr int most = 32;
+	PaintVertex corners[2][most];
+	std::copy_n(quad, 4, corners[0]);
+	int number = 4;
+	int side = 0;
+	for (int i = 0; i < state.cutCount; ++i) {
+		const Vector3& line = cuts[static_cast<std::size_t>(state.firstCut + i)];
+		float distances[most];
+		bool isWhole = true;
+		bool isGone = true;
+		for (int k = 0; k < number; ++k) {
+			const PaintVertex& corner = corners[side][k];
+			distances[k] = Dot(line, {corner.x, corner.y, corner.distance});
+			isWhole &= distances[k] >= 0;
+			isGone &= distances[k] <= 0;
+		}
+		if (isWhole) continue;
+		if (isGone || number == most) return;
+		int kept = 0;
+		for (int k = 0; k < number; ++k) {
+			const int next = (k + 1) % number;
+			const PaintVertex& corner = corners[side][k];
+			if (distances[k] >= 0) corners[1 - side][kept++] = corner;
+			if ((distances[k] >= 0) != (distances[next] >= 0))
+				corners[1 - side][kept++] = Mix(corner, corners[side][next], distances[k] / (distances[k] - distances[next]));
+		}
+		side = 1 - side;
+		number = kept;
+	}
+	const PaintVertex* shape = corners[side];
+	for (int k = 1; k + 1 < number; k += 2) {
+		PaintVertex* room = Room(4);
+		room[0] = shape[0];
+		room[1] = shape[k];
+		room[2] = shape[k + 1];
+		room[3] = shape[std::min(k + 2, number - 1)];
+	}
+}

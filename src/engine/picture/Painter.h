@@ -1,0 +1,136 @@
+#pragma once
+
+#include "engine/Color.h"
+#include "engine/picture/Area.h"
+#include "engine/picture/Look.h"
+#include "engine/picture/Sheet.h"
+#include "engine/picture/Sprite.h"
+
+#include <vector>
+
+class Place;
+struct SpriteSource;
+
+// One corner of a quad, as the graphics device reads it.
+struct PaintVertex {
+	float x, y, distance;
+	std::uint16_t u, v;    // 64 steps for each pixel of a page
+	std::uint32_t color;   // red in the lowest byte
+	std::uint8_t page;
+	std::uint8_t kind;     // see PaintKind
+	std::uint8_t edge;     // letters: where in the field their edge lies, 255 is the innermost
+	std::uint8_t sharpness; // letters: 32 steps for each doubling of pixels per field
+};
+
+namespace PaintKind {
+constexpr std::uint8_t Grey = 4;
+constexpr std::uint8_t Flat = 8;
+constexpr std::uint8_t Glow = 16;
+// A letter's field lies in one of the page's four channels, whose number stands in the lowest bits.
+constexpr std::uint8_t Letter = 32;
+// Only the outline, without what lies inside the letter.
+constexpr std::uint8_t Ring = 64;
+} // namespace PaintKind
+
+// Takes the pictures of one frame in the order of the tree and makes them one list of quads, sorted for drawing: the
+// world from far to near, then the interface. It knows no graphics device. Masks and partly filled images are cut here,
+// so nothing interrupts the list.
+class Painter {
+public:
+	// Orders of drawing below those of all canvases.
+	static constexpr int BehindWorld = -100000;
+	static constexpr int World = -50000;
+
+	// What holds for the object that is drawn now, and all below it.
+	struct State {
+		float alpha = 1;
+		bool inInterface = false;
+		bool hidesOwn = false; // the object's own graphics are not drawn
+		bool hasDepth = false; // all below is sorted as if it stood at this depth
+		float depth = 0;
+		int order = World;
+		int firstCut = 0;
+		int cutCount = 0;
+	};
+	State state;
+
+	Painter();
+	~Painter();
+
+	// Begins a frame: the world seen through this view of a camera, or no world at all.
+	void Begin(const Frame3* view);
+	// Sorts what was drawn.
+	void End();
+
+	bool drawsWorld() const { return showsWorld; }
+	// How far from the camera, along its direction, an object stands.
+	float DepthOf(const Place& place) const;
+
+	// How the screen sees an object's place. In the world, 256 units of a picture are one of the world.
+	Sheet SheetOf(const Place& place) const;
+	static constexpr float PictureUnitsPerWorldUnit = 256;
+
+	// Says that what follows belongs to this place in the order of drawing. The walk through the tree does it for every
+	// object; only who draws things at several depths has to.
+	void StandAt(const Place& place);
+
+	// A picture in an area of the sheet. With borders, its corners keep their size.
+	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look = Look::Normal);
+	// As large as it was drawn, its pivot at the sheet's origin.
+	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& tint, Look look = Look::Normal);
+	// The same with several looks at once: a sum of PaintKind.
+	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind);
+	void DrawRectangle(const Sheet& sheet, const Area& area, const Color& tint, Look look = Look::Normal);
+
+	// Cuts all that follows to one side of a line: what lies left of the way from one point to the other stays. Ends with
+	// the state that it was set in, or when the former state is put back.
+	void Cut(const Sheet& sheet, Vector2 from, Vector2 to);
+	void CutTo(const Sheet& sheet, const Area& area);
+	// Forgets the cuts made so far, for what is drawn apart.
+	void DropCuts();
+
+	// For letters and others that know their corners: lower left, lower right, upper right, upper left.
+	void Add(const PaintVertex (&quad)[4]);
+	// With the alpha that holds now.
+	std::uint32_t Packed(const Color& color) const;
+
+	// The frame's quads in their order.
+	struct Run {
+		std::uint32_t first;
+		std::uint32_t count;
+	};
+	const std::vector<PaintVertex>& vertices() const { return vertices_; }
+	const std::vector<Run>& runs() const { return runs_; }
+	std::size_t quadCount() const { return count / 4; }
+
+private:
+	// Quads that belong to one place in the order of drawing.
+	struct Stretch {
+		int order;
+		float depth;
+		std::uint32_t first;
+		std::uint32_t end;
+	};
+	struct Brush {
+		std::uint32_t color;
+		std::uint8_t page;
+		std::uint8_t kind;
+		std::uint8_t edge;
+		std::uint8_t sharpness;
+	};
+	struct Span;
+
+	void StandAt(int order, float depth);
+	void DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, const Brush& brush);
+	void Add(const Sheet& sheet, const Span& u, const Span& v, const Brush& brush);
+	void AddCut(const PaintVertex (&quad)[4]);
+	PaintVertex* Room(std::size_t corners);
+
+	Frame3 view;
+	bool showsWorld = false;
+	std::vector<PaintVertex> vertices_; // as large as ever needed
+	std::size_t count = 0;
+	std::vector<Stretch> stretches;
+	std::vector<Run> runs_;
+	std::vector<Vector3> cuts;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "engine/picture/Painter.h"
+#include "engine/picture/PicturePage.h"
+#include "engine/picture/SceneDrawing.h"
+
+class Loop;
+class Window;
+
+// Draws the game into a window through OpenGL ES 3: one program, one texture with all pictures and letters in its
+// layers, one call for a whole screen. A frame is painted at the end of the loop's frame and presented after everybody
+// who wants to see it has had a turn.
+class Renderer final : private IPageDevice {
+public:
+	explicit Renderer(Window& window);
+	~Renderer();
+	Renderer(const Renderer&) = delete;
+	Renderer& operator=(const Renderer&) = delete;
+
+	// Joins a running engine: pictures are brought at its update point, its scenes drawn at the end of each frame.
+	void Join(Loop& loop);
+
+	// Draws the scenes as they are now, without presenting them.
+	void DrawScenes();
+	// What a painter holds, over a cleared screen.
+	void Draw(const Painter& painter);
+
+	// Of the last frame.
+	int drawCalls() const { return drawCalls_; }
+	std::size_t quadCount() const { return painter.quadCount(); }
+
+private:
+	void Upload(const AtlasPage& page, int layer, int left, int top) override;
+	void UploadArea(const AtlasPage& page, int layer, int left, int top, int width, int height) override;
+	void FillIndices(std::size_t quads);
+	std::size_t SendVertices(const Painter& painter);
+
+	Window& window;
+	Painter painter;
+	SceneDrawing scenes;
+	Disposables disposables;
+	unsigned program = 0;
+	int screenPlace = 0; // of the uniform
+	unsigned texture = 0;
+	unsigned layout = 0;
+	unsigned vertices = 0;
+	unsigned indices = 0;
+	std::size_t indexedQuads = 0;
+	int drawCalls_ = 0;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/picture/AtlasFile.h"
+#include "engine/picture/PicturePage.h"
+
+// What all copies of a sprite share: the picture's entry in its atlas and the page with its pixels.
+struct SpriteSource {
+	SpriteSource() = default;
+	SpriteSource(const SpriteSource&) = delete;
+	~SpriteSource() {
+		if (isPageOwner) PicturePages::Drop(*page);
+	}
+
+	std::string address;
+	AtlasSprite picture;
+	std::shared_ptr<PicturePage> page;
+	bool isPageOwner = false; // the picture came from elsewhere and has the page for itself
+	bool released = false;
+
+	float width() const { return static_cast<float>(picture.fullWidth) / picture.pixelsPerUnit; }
+	float height() const { return static_cast<float>(picture.fullHeight) / picture.pixelsPerUnit; }
+	bool hasBorders() const {
+		return picture.borderLeft | picture.borderTop | picture.borderRight | picture.borderBottom;
+	}
+};
