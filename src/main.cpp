@@ -32,8 +32,7 @@ Options ReadOptions(int count, char** arguments) {
 		const std::string name = arguments[i];
 		if (name != "--frames" && name != "--picture" && name != "--data")
 			throw std::invalid_argument("Unknown: " + name + "\nplay [--frames N] [--picture FILE] [--data FOLDER]");
-		if (i + 1 == count)
-			throw std::invalid_argument(name + " needs a value");
+		if (i + 1 == count) throw std::invalid_argument(name + " needs a value");
 		const std::string value = arguments[i + 1];
 		if (name == "--frames")
 			options.frames = ToCount(value);
@@ -45,8 +44,7 @@ Options ReadOptions(int count, char** arguments) {
 
 bool IsClosed() {
 	bool closed = false;
-	for (SDL_Event event; SDL_PollEvent(&event);)
-		closed |= event.type == SDL_QUIT;
+	for (SDL_Event event; SDL_PollEvent(&event);) closed |= event.type == SDL_QUIT;
 	return closed;
 }
 
@@ -56,11 +54,9 @@ void Play(const Options& options) {
 		glClearColor(0.16f, 0.13f, 0.25f, 1);
 		glClear(GL_COLOR_BUFFER_BIT);
 		const bool last = frame == options.frames;
-		if (last && !options.picture.empty())
-			Png::Write(options.picture, window.ReadPixels());
+		if (last && !options.picture.empty()) Png::Write(options.picture, window.ReadPixels());
 		window.Present();
-		if (last)
-			return;
+		if (last) return;
 	}
 }
 

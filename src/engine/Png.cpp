@@ -27,8 +27,7 @@ Picture Finish(Image& image, const std::string& name) {
 
 Picture Png::Read(const std::string& path) {
 	Image image;
-	if (!png_image_begin_read_from_file(&image, path.c_str()))
-		throw std::runtime_error(path + ": " + image.message);
+	if (!png_image_begin_read_from_file(&image, path.c_str())) throw std::runtime_error(path + ": " + image.message);
 	return Finish(image, path);
 }
 

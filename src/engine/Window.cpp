@@ -9,28 +9,23 @@
 
 namespace {
 
-[[noreturn]] void Fail(const char* what) {
-	throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
-}
+[[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
 void ChooseDriver() {
-	if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
-		SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+	if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
 }
 
 } // namespace
 
 Window::Window(const std::string& title, int width, int height) {
 	ChooseDriver();
-	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-		Fail("No screen can be opened");
+	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No screen can be opened");
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
 	constexpr auto flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
 	window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-	if (window)
-		context = SDL_GL_CreateContext(window);
+	if (window) context = SDL_GL_CreateContext(window);
 	if (!context) {
 		const std::string reason = SDL_GetError();
 		Close();
@@ -42,10 +37,8 @@ Window::Window(const std::string& title, int width, int height) {
 Window::~Window() { Close(); }
 
 void Window::Close() {
-	if (context)
-		SDL_GL_DeleteContext(context);
-	if (window)
-		SDL_DestroyWindow(window);
+	if (context) SDL_GL_DeleteContext(context);
+	if (window) SDL_DestroyWindow(window);
 	SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 

@@ -15,7 +15,8 @@ struct PngTest : testing::Test {
 };
 
 TEST_F(PngTest, KeepsEveryByteIncludingColoursUnderFullTransparency) {
-	const Picture picture{2, 3, {1, 2, 3, 0, 255, 254, 253, 255, 9, 8, 7, 128, 0, 0, 0, 0, 4, 5, 6, 1, 77, 88, 99, 255}};
+	const Picture picture{
+		2, 3, {1, 2, 3, 0, 255, 254, 253, 255, 9, 8, 7, 128, 0, 0, 0, 0, 4, 5, 6, 1, 77, 88, 99, 255}};
 	Png::Write(path, picture);
 	const Picture read = Png::Read(path);
 	EXPECT_EQ(read.width, 2);
