@@ -1,0 +1,29 @@
+#include "platform/core/AuthenticationResults.h"
+
+#include "platform/core/VelmoraPlatform.h"
+#include "platform/device/IPlatformIdentification.h"
+
+namespace Velmora {
+
+void AuthenticationResults::Listen(
+	IPlatformAccountManagerInternal& accountManager, std::weak_ptr<VelmoraPlatform> platform) {
+	this->platform = std::move(platform);
+	disposables.Add(accountManager.onAuthenticated().Bind(this, [this] {
+		isAuthenticated_ = true;
+		if (const auto present = this->platform.lock()) Tell({present->identification->player(), {}});
+	}));
+	disposables.Add(accountManager.onFailedToAuthenticate().Bind(this, [this](const PlatformAccountError& error) {
+		isAuthenticated_ = false;
+		Tell({nullptr, error});
+	}));
+}
+
+void AuthenticationResults::Tell(const PlatformAuthenticationResult& result) {
+	const auto present = platform.lock();
+	if (!present) return;
+	for (const AuthenticationResultHandler& handler : std::vector(handlers)) {
+		handler(present, result);
+	}
+}
+
+} // namespace Velmora

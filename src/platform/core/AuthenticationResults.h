@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "platform/account/IPlatformAccountManager.h"
+
+namespace Velmora {
+
+class VelmoraPlatform;
+
+using AuthenticationResultHandler =
+	std::function<void(const std::shared_ptr<VelmoraPlatform>& platform, const PlatformAuthenticationResult& result)>;
+
+// Tells the host and waiting services each time the player was authenticated, or was not, in the order in which they asked.
+class AuthenticationResults : public Owned, public IDisposable {
+public:
+	void Add(AuthenticationResultHandler handler) { handlers.push_back(std::move(handler)); }
+	void Listen(IPlatformAccountManagerInternal& accountManager, std::weak_ptr<VelmoraPlatform> platform);
+	void Dispose() override { disposables.Dispose(); }
+
+	bool isAuthenticated() const { return isAuthenticated_; }
+
+private:
+	void Tell(const PlatformAuthenticationResult& result);
+
+	std::vector<AuthenticationResultHandler> handlers;
+	std::weak_ptr<VelmoraPlatform> platform;
+	Disposables disposables;
+	bool isAuthenticated_ = false;
+};
+
+} // namespace Velmora
