@@ -1,5 +1,7 @@
 #include "game/app/AppDateTime.h"
 
+#include "base/Numbers.h"
+
 namespace {
 
 std::function<DateTime()>& Source() {
@@ -12,3 +14,7 @@ std::function<DateTime()>& Source() {
 DateTime AppDateTime::UtcNow() { return Source() ? Source()() : DateTime::UtcNow(); }
 
 void AppDateTime::SetSource(std::function<DateTime()> source) { Source() = std::move(source); }
+
+std::int64_t AsUnixSeconds(DateTime date) {
+	return RoundHalfToEven<std::int64_t>((date - DateTime::UnixEpoch).totalSeconds());
+}

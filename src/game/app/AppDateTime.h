@@ -11,3 +11,6 @@ public:
 	static DateTime UtcNow();
 	static void SetSource(std::function<DateTime()> source);
 };
+
+// Seconds since 1970, to the nearest; half a second goes to the even one.
+std::int64_t AsUnixSeconds(DateTime date);

@@ -1,0 +1,20 @@
+#include "game/data/AmountText.h"
+
+#include "base/Format.h"
+
+namespace {
+
+// Hundredths of a unit as 1.23, 1.2 or 1.
+std::string ShortFraction(std::int64_t hundredths) {
+	const std::string_view form = hundredths % 100 == 0 ? "0" : hundredths % 10 == 0 ? "0.0" : "0.00";
+	return ToText(static_cast<double>(hundredths) / 100, form, Culture::Player);
+}
+
+} // namespace
+
+std::string ToCurrencyString(std::int64_t value) {
+	if (value > 999'999) {
+		return ShortFraction(value / 10'000) + "M";
+	}
+	return value > 9999 ? ShortFraction(value / 100 * 10) + "K" : ToText(value);
+}

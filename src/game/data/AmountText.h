@@ -1,0 +1,8 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// An amount as prices, wallets and rewards show it: 9999, 12.3K, 1.23M. It is cut, never rounded, so nobody sees more than
+// there is.
+std::string ToCurrencyString(std::int64_t value);

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "base/Enum.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class EnrichedPlayerProfile;
+
+ENUM(LeaderboardType, Undefined, Global, Server);
+
+// The board of all players and that of the player's own server.
+struct LeaderboardId {
+	std::string globalId;
+	std::string serverId;
+
+	bool operator==(const LeaderboardId&) const = default;
+};
+
+std::uint64_t KeyHash(const LeaderboardId& id);
+
+struct LeaderboardEntry {
+	std::int64_t score = 0;
+	std::int32_t rank = -1;
+	std::shared_ptr<EnrichedPlayerProfile> playerProfile;
+};
+
+struct Leaderboard {
+	LeaderboardId id;
+	DateTime lastUpdated;
+	LeaderboardType leaderboardType{};
+	std::vector<LeaderboardEntry> entries;
+	std::int32_t myIndex = 0; // the player's own entry; negative: the last one
+
+	// An entry without rank while the board is empty.
+	LeaderboardEntry GetMyEntryOrDefault() const;
+	// The score of the entry before the last.
+	std::int64_t GetLastScore() const;
+};
