@@ -52,7 +52,7 @@ AreaIndex AreaIndex::FromScore(std::int64_t score) {
 }
 
 void AreaIndex::List(Members& m) {
-	m("Difficulty", difficulty)("Area", area)("Level", level);
+	m("Difficulty", difficulty).Lenient()("Area", area).Lenient()("Level", level).Lenient();
 	m("BossStage", bossStage)("CaptureStage", captureStage)("FinalFarmWave", finalFarmWave);
 }
 

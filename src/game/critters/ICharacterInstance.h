@@ -1,0 +1,80 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "base/OrderedMap.h"
+#include "game/critters/CharacterItemEffect.h"
+#include "game/critters/Gender.h"
+#include "game/critters/SkillPool.h"
+#include "game/data/EquipmentSet.h"
+#include "game/data/EquipmentType.h"
+#include "game/data/Rarity.h"
+#include "game/data/RewardSource.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+ENUM_OF(std::uint8_t, SkillInstanceState, Undefined, Disabled, Locked, AvailableForPurchase, Available);
+
+// How the rest of the game reads saved critters, their skills and their equipment. Who may change them holds the records
+// themselves (CharacterInstance.h).
+
+class ICharacterItemEffectInstance {
+public:
+	virtual ~ICharacterItemEffectInstance() = default;
+	virtual CharacterItemEffect effect() const = 0;
+	virtual std::uint8_t effectLevel() const = 0;
+	virtual bool unlocked() const = 0;
+};
+
+class ICharacterEquipmentInstance {
+public:
+	virtual ~ICharacterEquipmentInstance() = default;
+	virtual EquipmentSet::SetEffect set() const = 0;
+	virtual const std::string& uniqueId() const = 0;
+	virtual const std::string& itemId() const = 0;
+	virtual std::uint8_t rank() const = 0;
+	virtual std::uint8_t level() const = 0; // of upgrades
+	virtual bool isNew() const = 0;
+	virtual EquipmentType equipmentType() const = 0;
+	virtual CharacterItemEffect mainEffect() const = 0;
+	virtual Rarity rarity() const = 0;
+	virtual RewardSource source() const = 0;
+	// The pointers are good as long as this item and its effects stay as they are.
+	virtual std::vector<const ICharacterItemEffectInstance*> secondaryEffects() const = 0;
+};
+
+class ICharacterSkillInstance {
+public:
+	virtual ~ICharacterSkillInstance() = default;
+	virtual const std::string& uniqueId() const = 0;
+	virtual const std::string& skillId() const = 0;
+	virtual std::uint8_t unlockedLevel() const = 0; // the critter's level at which it can be bought
+	virtual std::uint8_t skillRank() const = 0;     // from 0
+	virtual SkillInstanceState state() const = 0;
+	virtual SkillPool learnedFrom() const = 0;
+};
+
+class ICharacterInstance {
+public:
+	using Equipment = OrderedMap<EquipmentType, std::shared_ptr<ICharacterEquipmentInstance>>;
+
+	virtual ~ICharacterInstance() = default;
+	virtual bool starterCharacter() const = 0; // chosen when the game began
+	virtual const std::string& uniqueId() const = 0;
+	virtual const std::string& informationId() const = 0; // the species
+	virtual std::uint32_t highestLevel() const = 0;
+	virtual std::uint8_t rank() const = 0;
+	virtual std::uint8_t level() const = 0; // within the rank
+	virtual std::int64_t xp() const = 0;    // towards the next level
+	virtual Gender gender() const = 0;
+	virtual std::uint16_t breedCount() const = 0;
+	virtual std::int64_t lastBreed() const = 0; // ticks of a date; 0: never
+	virtual bool isNew() const = 0;
+	virtual bool isSeen() const = 0;
+	virtual bool isLocked() const = 0; // against sacrifice and sale
+	virtual RewardSource source() const = 0;
+	virtual std::vector<std::shared_ptr<ICharacterSkillInstance>> characterSkills() const = 0;
+	// Every slot, empty ones as null.
+	virtual Equipment characterEquipment() const = 0;
+};

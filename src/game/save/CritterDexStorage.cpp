@@ -1,0 +1,26 @@
+#include "game/save/CritterDexStorage.h"
+
+#include "game/data/CharacterAge.h"
+#include "game/data/CritterDexEntry.h"
+
+#include <algorithm>
+
+std::shared_ptr<CritterDexEntry> CritterDexStorage::GetEntry(const std::string& critterId) {
+	std::shared_ptr<CritterDexEntry>& entry = entries[critterId];
+	if (!entry) entry = std::make_shared<CritterDexEntry>(CritterDexEntry{.critterId = critterId});
+	return entry;
+}
+
+bool CritterDexStorage::Captured(const std::string& characterId, CharacterAge age) {
+	const std::shared_ptr<CritterDexEntry> entry = GetEntry(characterId);
+	return IsBaby(age) ? entry->babyCaptured : IsAdult(age) && entry->adultCaptured;
+}
+
+bool CritterDexStorage::HasAnyRewardToCollect() const {
+	return std::ranges::any_of(entries, [](const auto& each) {
+		const CritterDexEntry& entry = *each.value;
+		return (entry.babyCaptured && !entry.babyRewardCollected) || (entry.adultCaptured && !entry.adultRewardCollected);
+	});
+}
+
+void CritterDexStorage::List(Members& m) { m("Entries", entries); }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/save/BaseStorage.h"
+#include "game/save/IDex.h"
+
+struct CritterDexEntry;
+
+// What the player knows about each species.
+class CritterDexStorage : public BaseStorage<CritterDexStorage>, public IDex {
+public:
+	NAMED(CritterDexStorage);
+
+	OrderedMap<std::string, std::shared_ptr<CritterDexEntry>> entries; // by species
+
+	// An empty entry is added for a species that has none. Captured asks in the same way.
+	std::shared_ptr<CritterDexEntry> GetEntry(const std::string& critterId);
+	bool Captured(const std::string& characterId, CharacterAge age) override;
+	bool HasAnyRewardToCollect() const;
+
+	bool saveOnCloud() const override { return true; }
+	void List(Members& m);
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/save/BaseStorage.h"
+
+#include <string>
+
+struct DungeonProgress;
+
+class DungeonStorage : public BaseStorage<DungeonStorage> {
+public:
+	NAMED(DungeonStorage);
+
+	OrderedMap<std::string, std::shared_ptr<DungeonProgress>> dungeonProgressMap; // by dungeon
+	std::uint32_t totalDungeonsPlayed = 0;
+
+	bool saveOnCloud() const override { return true; }
+	void List(Members& m);
+};

@@ -1,0 +1,5 @@
+#include "game/save/FeaturesUnlockStorage.h"
+
+void FeaturesUnlockStorage::List(Members& m) {
+	m("unlockedFeatures", unlockedFeatures)("collectedRewards", collectedRewards);
+}

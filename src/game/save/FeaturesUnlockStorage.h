@@ -1,0 +1,16 @@
+#pragma once
+
+#include "base/OrderedSet.h"
+#include "game/data/FeatureUnlockInformation.h"
+#include "game/save/BaseStorage.h"
+
+class FeaturesUnlockStorage : public BaseStorage<FeaturesUnlockStorage> {
+public:
+	NAMED(FeaturesUnlockStorage);
+
+	OrderedSet<FeatureType> unlockedFeatures;
+	OrderedSet<FeatureType> collectedRewards; // of the unlocking
+
+	bool saveOnCloud() const override { return true; }
+	void List(Members& m);
+};

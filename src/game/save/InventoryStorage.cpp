@@ -1,0 +1,31 @@
+#include "game/save/InventoryStorage.h"
+
+#include "base/Exception.h"
+#include "base/Numbers.h"
+#include "game/critters/CharacterInstance.h"
+
+std::int64_t InventoryStorage::GetCurrencyAmount(ItemType currencyType) const { return items.ValueOr(currencyType, 0); }
+
+void InventoryStorage::ConsumeCurrency(ItemType currencyType, std::int64_t amount) {
+	const std::int64_t held = GetCurrencyAmount(currencyType);
+	if (held < amount) throw InvalidOperationException("Not enough currency of type " + NameOf(currencyType));
+	if (amount != 0) items.Set(currencyType, SafeSubtract(held, amount));
+}
+
+void InventoryStorage::AddCurrency(ItemType currencyType, std::int64_t amount) {
+	items.Set(currencyType, SafeAdd(GetCurrencyAmount(currencyType), amount));
+}
+
+DateTime InventoryStorage::GetLastClaimedTime(ItemType currencyType) const {
+	return DateTime::FromTicks(lastClaimedTimes.ValueOr(currencyType, 0));
+}
+
+void InventoryStorage::SetLastClaimedTime(ItemType currencyType, DateTime time) {
+	lastClaimedTimes.Set(currencyType, time.ticks());
+}
+
+void InventoryStorage::List(Members& m) {
+	m("Items", items).Lenient()("LastClaimedTimes", lastClaimedTimes).Lenient()("FarmItems", farmItems).Lenient();
+	m("Equipments", equipments)("FarmEquipments", farmEquipments);
+	m("TotalAfkSeconds", totalAfkSeconds).Lenient()("AccumulatedAfkSeconds", accumulatedAfkSeconds).Lenient();
+}

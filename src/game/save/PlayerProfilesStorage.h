@@ -1,0 +1,19 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/save/BaseStorage.h"
+
+#include <string>
+
+class EnrichedPlayerProfile;
+
+// The public profiles of other players, kept for the leaderboards.
+class PlayerProfilesStorage : public BaseStorage<PlayerProfilesStorage> {
+public:
+	NAMED(PlayerProfilesStorage);
+
+	OrderedMap<std::string, std::shared_ptr<EnrichedPlayerProfile>> profiles; // by account id
+
+	bool saveOnCloud() const override { return false; }
+	void List(Members& m);
+};

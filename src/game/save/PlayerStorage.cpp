@@ -1,0 +1,20 @@
+#include "game/save/PlayerStorage.h"
+
+#include "game/app/AppDateTime.h"
+
+void PlayerStorage::CopyFrom(const PlayerStorage& source) {
+	BaseStorage::CopyFrom(source);
+	if (createdAt == DateTime()) createdAt = AppDateTime::UtcNow();
+	for (SecureAreaIndex* stage : {&highestAchievedStage, &currentStage}) {
+		*stage = SecureAreaIndex(stage->difficulty, stage->area, stage->level);
+	}
+}
+
+void PlayerStorage::List(Members& m) {
+	m("ChosenStartingCharacter", chosenStartingCharacter);
+	m("HighestAchievedStage", highestAchievedStage)("CurrentStage", currentStage);
+	m("ProgressInLatestArea", progressInLatestArea);
+	m("TotalWins", totalWins).Lenient()("ConsecutiveWins", consecutiveWins).Lenient();
+	m("ConsecutiveLosses", consecutiveLosses).Lenient()("TrialNumber", trialNumber).Lenient();
+	m("CreatedAt", createdAt)("ServerId", serverId);
+}

@@ -1,0 +1,9 @@
+#include "game/save/QuestsStorage.h"
+
+#include "game/data/QuestData.h"
+
+void QuestsStorage::List(Members& m) {
+	m("DailyQuestsFinalRewardClaimed", dailyQuestsFinalRewardClaimed)("DailyQuestsProgress", dailyQuestsProgress);
+	m("NextDailyQuestsRefreshTime", nextDailyQuestsRefreshTime);
+	m.Constant("SaveOnCloud", true);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/data/IRoster.h"
+#include "game/save/BaseStorage.h"
+
+#include <array>
+#include <optional>
+#include <string>
+
+class CharacterInstance;
+
+// The player's critters and the party.
+class RosterStorage : public BaseStorage<RosterStorage>, public IRoster {
+public:
+	NAMED(RosterStorage);
+	static constexpr std::size_t PartySize = 5;
+	using Critters = OrderedMap<std::string, std::shared_ptr<CharacterInstance>>; // by unique id
+	using Party = std::array<std::optional<std::string>, PartySize>;
+
+	std::uint8_t lockedPartySlots = 2;
+	Critters characters;
+	// Critters of species that the game's data lacks. They come back once the species is there again.
+	Critters unknownCharacters;
+	Party partyMembers; // unique ids by slot
+	std::optional<std::string> startingCharacterId;
+	std::uint8_t levelCap = 255;
+	std::uint8_t rosterExpansions = 0;
+
+	std::shared_ptr<ICharacterInstance> GetCharacter(const std::string& uniqueId) const override;
+	// The party keeps the id.
+	std::shared_ptr<ICharacterInstance> RemoveCharacter(const std::string& uniqueId) override;
+	bool IsCharacterInParty(const std::string& uniqueId) const override;
+	bool TryAddCharacter(std::shared_ptr<CharacterInstance> characterInstance) override;
+	void SetStartingCharacterId(const std::string& characterId) override { startingCharacterId = characterId; }
+
+	bool saveOnCloud() const override { return true; }
+	void List(Members& m);
+};

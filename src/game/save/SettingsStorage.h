@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "game/save/BaseStorage.h"
+
+// The player's answer about notifications.
+ENUM(NotificationPreference, NotDetermined, Denied, Authorized);
+
+// The player's settings on this device.
+class SettingsStorage : public BaseStorage<SettingsStorage> {
+public:
+	NAMED(SettingsStorage);
+
+	NotificationPreference notificationsPreference{};
+	bool soundEnabled = true;
+	bool musicEnabled = true;
+
+	bool saveOnCloud() const override { return false; }
+	void List(Members& m);
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/Shape.h"
+#include "base/TypeNames.h"
+
+#include <memory>
+#include <string_view>
+
+class IStorage;
+
+// What the save record needs to know of a class of storages. There is one for each, so addresses tell them apart.
+struct StorageType {
+	std::string_view name; // as it stands in saves
+	std::shared_ptr<IStorage> (*create)();
+	const Shape& shape;
+	const void* (*record)(const IStorage& storage); // the storage as its shape sees it
+};
+
+template<class T>
+inline constexpr StorageType StorageTypeOf{
+	.name = NameOfType<T>().shortName,
+	.create = []() -> std::shared_ptr<IStorage> { return std::make_shared<T>(); },
+	.shape = ShapeOf<T>::shape,
+	.record = [](const IStorage& storage) -> const void* { return static_cast<const T*>(&storage); },
+};

@@ -1,0 +1,10 @@
+#include "game/save/StoreStorage.h"
+
+#include "game/data/RewardPack.h"
+#include "game/data/StorePurchaseData.h"
+
+void StoreStorage::List(Members& m) {
+	m("StoreHash", storeHash)("StoreRewards", storeRewards)("Purchases", purchases);
+	m("PurchaseSkuCount", purchaseSkuCount)("UnlockedCharacterSlots", unlockedCharacterSlots);
+	m("UnlockedEquipmentSlots", unlockedEquipmentSlots)("AdsCooldowns", adsCooldowns);
+}

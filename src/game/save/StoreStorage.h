@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/Array.h"
+#include "base/OrderedMap.h"
+#include "game/data/AdsPlacement.h"
+#include "game/save/BaseStorage.h"
+
+#include <string>
+
+class RewardPack;
+struct StorePurchaseData;
+struct WatchedAdsCount;
+
+// The store as it was drawn for this player, and what was taken from it. Products go by their id.
+class StoreStorage : public BaseStorage<StoreStorage> {
+public:
+	NAMED(StoreStorage);
+
+	std::int32_t storeHash = 0; // of the catalogue that the store was made from
+	OrderedMap<std::string, std::shared_ptr<RewardPack>> storeRewards;
+	OrderedMap<std::string, std::shared_ptr<StorePurchaseData>> purchases;
+	OrderedMap<std::string, std::int32_t> purchaseSkuCount;
+	// 1 where the slot is unlocked.
+	Array<std::int32_t> unlockedCharacterSlots{1, 1, 1, 1, 0, 0};
+	Array<std::int32_t> unlockedEquipmentSlots{1, 1, 1, 1, 0, 0};
+	OrderedMap<AdsPlacement, std::shared_ptr<WatchedAdsCount>> adsCooldowns;
+
+	bool saveOnCloud() const override { return true; }
+	void List(Members& m);
+};

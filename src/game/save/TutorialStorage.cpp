@@ -1,0 +1,9 @@
+#include "game/save/TutorialStorage.h"
+
+void TutorialStorage::List(Members& m) {
+	m("Tutorials", tutorials)("FreeSkillPurchased", freeSkillPurchased)("FreeBreeded", freeBreeded);
+	m("FirstCritterCaptured", firstCritterCaptured)("ScriptedCrittersShown", scriptedCrittersShown);
+	m("FreeDungeonPlayed", freeDungeonPlayed)("EvolutionConsumablesClaimed", evolutionConsumablesClaimed);
+	m("FarmTutorialPowerScore", farmTutorialPowerScore)("FtueCompleted", ftueCompleted);
+	m.Constant("SaveOnCloud", true);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/save/BaseStorage.h"
+
+#include <string>
+
+// Which tutorials the player has seen and which one-time gifts were used.
+class TutorialStorage : public BaseStorage<TutorialStorage> {
+public:
+	NAMED(TutorialStorage);
+	static constexpr std::int8_t Completed = 127;
+
+	OrderedMap<std::string, std::int8_t> tutorials; // the step reached
+	bool freeSkillPurchased = false;
+	bool freeBreeded = false;
+	bool firstCritterCaptured = false;
+	std::int32_t scriptedCrittersShown = 0;
+	bool freeDungeonPlayed = false;
+	bool evolutionConsumablesClaimed = false;
+	std::int32_t farmTutorialPowerScore = 0;
+	bool ftueCompleted = false;
+
+	bool saveOnCloud() const override { return true; }
+	void List(Members& m);
+};
