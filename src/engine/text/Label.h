@@ -5,6 +5,8 @@
 
 #include <memory>
 
+class TextBlock;
+
 ENUM_OF(std::uint8_t, TextPlacement, UpperLeft, Upper, UpperRight, Left, Middle, Right, LowerLeft, Lower, LowerRight);
 
 // Colours at the corners of each letter.
@@ -43,6 +45,9 @@ public:
 	// Whether lines break at the rectangle's edge. Otherwise they run on.
 	bool wraps() const { return wraps_; }
 	void SetWraps(bool wraps);
+	// The sheet that the icons of its text come from.
+	const std::string& icons() const { return icons_; }
+	void SetIcons(std::string_view sheet);
 	// A text that does not fit shrinks down to this size. 0: it keeps its size.
 	float smallestSize() const { return smallestSize_; }
 	void SetSmallestSize(float size);
@@ -84,11 +89,13 @@ public:
 	void Draw(Painter& painter) override;
 
 private:
-	class Content;
-
-	void TextChanged();
-	void SizeChanged();
-	Content& content();
+	// Reads the text when something of it changed.
+	TextBlock& block();
+	// Lays its lines into the present rectangle as well.
+	TextBlock& laidBlock();
+	void Changed();
+	template<class T>
+	void Change(T& field, const T& value);
 
 	std::string text_;
 	std::string font_ = "text";
@@ -107,5 +114,8 @@ private:
 	bool wraps_ = true;
 	bool hasGradient_ = false;
 	bool rightToLeft_ = false;
-	std::unique_ptr<Content> content_;
+	std::unique_ptr<TextBlock> block_;
+	Area laidIn;
+	bool isRead = false;
+	bool isLaid = false;
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+#include <unicode/utf8.h>
+
+// Calls an action with each character of a text in UTF-8. Broken sequences count as the replacement character.
+template<class Action>
+void ForEachCharacter(std::string_view text, Action&& action) {
+	const auto length = static_cast<std::int32_t>(text.size());
+	for (std::int32_t place = 0; place < length;) {
+		UChar32 character = 0;
+		U8_NEXT_OR_FFFD(text.data(), place, length, character);
+		action(static_cast<char32_t>(character));
+	}
+}

@@ -1,0 +1,116 @@
+#include "engine/text/TextPainter.h"
+
+#include "engine/picture/Screen.h"
+#include "engine/text/IconSheet.h"
+#include "engine/text/Label.h"
+#include "engine/text/LetterSheet.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// How far a field's values reach beyond the edge, as a share of the letters' size.
+constexpr float FieldReach = static_cast<float>(LetterSheet::Reach) / LetterSheet::Size;
+
+constexpr float BoldReach = 0.025f;
+constexpr float Slant = 0.2f;
+
+std::uint16_t ToSteps(int pixel) { return static_cast<std::uint16_t>(std::min(pixel * 64, 65535)); }
+
+} // namespace
+
+TextPainter::TextPainter(Painter& painter, const Sheet& sheet, TextBlock& block)
+	: painter(painter), sheet(sheet), block(block), pixelsPerUnit(sheet.Scale() * Screen::pixelsPerUnit()) {}
+
+void TextPainter::DrawMarks() {
+	if (block.text().styles.size() == 1) return;
+	for (const TextLine& line : block.lines()) {
+		for (std::uint32_t i = line.first; i < line.end; ++i) {
+			const TextGlyph& glyph = block.glyphs()[i];
+			const auto& mark = block.StyleOf(glyph).mark;
+			if (!mark || isHidden(glyph)) continue;
+			const float width = glyph.advance * glyph.size * block.scale();
+			painter.DrawRectangle(sheet, {glyph.left, line.top - line.height, width, line.height}, mark->WithAlpha(mark->alpha * color.alpha));
+		}
+	}
+}
+
+void TextPainter::DrawShadow(float reach, Vector2 offset, const Color& shadowColor) {
+	// Where the text is seen through, its shadow must not darken it.
+	const float alpha = color.alpha * painter.state.alpha;
+	const std::uint32_t packed = painter.Packed(shadowColor.WithAlpha(shadowColor.alpha * color.alpha * alpha * alpha));
+	for (TextGlyph& glyph : block.glyphs()) DrawGlyph(glyph, {offset, reach, PaintKind::Letter}, {packed, packed, packed, packed});
+}
+
+void TextPainter::DrawOutline(float reach, const Color& outlineColor) {
+	const bool isSeenThrough = color.alpha * painter.state.alpha < 1;
+	const auto kind = static_cast<std::uint8_t>(PaintKind::Letter | (isSeenThrough ? PaintKind::Ring : 0));
+	const std::uint32_t packed = painter.Packed(outlineColor.WithAlpha(outlineColor.alpha * color.alpha));
+	for (TextGlyph& glyph : block.glyphs()) DrawGlyph(glyph, {{}, reach, kind}, {packed, packed, packed, packed});
+}
+
+void TextPainter::DrawLetters() {
+	const auto pack = [this](const Color& wanted) { return painter.Packed(wanted.WithAlpha(wanted.alpha * color.alpha)); };
+	const std::uint32_t own = painter.Packed(color);
+	std::uint32_t corners[4] = {own, own, own, own};
+	if (gradient) {
+		corners[0] = pack(gradient->lowerLeft);
+		corners[1] = pack(gradient->lowerRight);
+		corners[2] = pack(gradient->upperRight);
+		corners[3] = pack(gradient->upperLeft);
+	}
+	for (TextGlyph& glyph : block.glyphs()) {
+		if (block.CharacterOf(glyph).isIcon) {
+			DrawIcon(glyph);
+		} else if (const auto& tagged = block.StyleOf(glyph).color) {
+			const std::uint32_t packed = pack(*tagged);
+			DrawGlyph(glyph, {{}, 0, PaintKind::Letter}, {packed, packed, packed, packed});
+		} else {
+			DrawGlyph(glyph, {{}, 0, PaintKind::Letter}, corners);
+		}
+	}
+}
+
+void TextPainter::DrawIcon(const TextGlyph& glyph) {
+	const Sprite& icon = IconSheet::Find(icons, block.CharacterOf(glyph).code);
+	if (!icon || isHidden(glyph)) return;
+	const float size = glyph.size * block.scale();
+	const float height = size * TextBlock::IconHeight;
+	const float width = height * icon.width() / icon.height();
+	const float middle = glyph.baseline + size * block.capitalHeight() / 2;
+	painter.DrawSprite(sheet, icon, {glyph.left + glyph.x * size, middle - height / 2, width, height}, Color::White.WithAlpha(color.alpha));
+}
+
+void TextPainter::DrawGlyph(TextGlyph& glyph, const Pass& pass, const std::uint32_t (&colors)[4]) {
+	if (!glyph.face || isHidden(glyph)) return;
+	if (!glyph.letter) glyph.letter = &LetterSheet::Get(*glyph.face, glyph.number);
+	const Letter& letter = *glyph.letter;
+	if (letter.fieldWidth == 0) return;
+	const TextStyle& style = block.StyleOf(glyph);
+	const float size = glyph.size * block.scale();
+
+	// The field's values change by 1 over twice its reach. An edge beyond its end would fill the whole quad.
+	const float sharpness = std::max(1.0f, 2 * FieldReach * size * pixelsPerUnit);
+	const float reach = pass.reach + (isBold || style.bold ? BoldReach : 0);
+	const float edge = std::max(0.5f - reach / (2 * FieldReach), 0.5f / sharpness);
+
+	const float left = glyph.left + (glyph.x + letter.x + pass.offset.x) * size;
+	const float bottom = glyph.baseline + (glyph.y + letter.y + pass.offset.y) * size;
+	const float lean = style.italic ? Slant : 0;
+	const float leanBelow = lean * letter.y * size;
+	const Vector3 lower = sheet.At(left + leanBelow, bottom);
+	const Vector3 right = sheet.x * (letter.width * size);
+	const Vector3 up = sheet.y * (letter.height * size) + sheet.x * (lean * letter.height * size);
+	const std::uint16_t us[] = {ToSteps(letter.left), ToSteps(letter.left + letter.fieldWidth)};
+	const std::uint16_t vs[] = {ToSteps(letter.top + letter.fieldHeight), ToSteps(letter.top)};
+	const auto kind = static_cast<std::uint8_t>(pass.kind | letter.channel);
+	const auto edgeByte = static_cast<std::uint8_t>(edge * 255 + 0.5f);
+	const auto sharpnessByte = static_cast<std::uint8_t>(std::min(std::log2(sharpness) * 32 + 0.5f, 255.0f));
+	const auto corner = [&](const Vector3& at, int column, int row, std::uint32_t packed) {
+		return PaintVertex{at.x, at.y, at.z, us[column], vs[row], packed, letter.layer, kind, edgeByte, sharpnessByte};
+	};
+	const PaintVertex quad[] = {corner(lower, 0, 0, colors[0]), corner(lower + right, 1, 0, colors[1]),
+	    corner(lower + right + up, 1, 1, colors[2]), corner(lower + up, 0, 1, colors[3])};
+	painter.Add(quad);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/picture/Painter.h"
+#include "engine/text/TextBlock.h"
+
+struct CornerColors;
+
+// Draws a laid text in passes over the whole of it, so that no letter's outline covers its neighbour.
+class TextPainter {
+public:
+	TextPainter(Painter& painter, const Sheet& sheet, TextBlock& block);
+
+	Color color;
+	const CornerColors* gradient = nullptr;
+	std::string_view icons;
+	std::uint32_t visibleCharacters = 0;
+	bool isBold = false;
+
+	// Lengths are shares of the letters' size.
+	void DrawMarks();
+	void DrawShadow(float reach, Vector2 offset, const Color& shadowColor);
+	void DrawOutline(float reach, const Color& outlineColor);
+	void DrawLetters();
+
+private:
+	struct Pass {
+		Vector2 offset;
+		float reach = 0;
+		std::uint8_t kind = 0;
+	};
+
+	bool isHidden(const TextGlyph& glyph) const { return glyph.character >= visibleCharacters; }
+	void DrawGlyph(TextGlyph& glyph, const Pass& pass, const std::uint32_t (&colors)[4]);
+	void DrawIcon(const TextGlyph& glyph);
+
+	Painter& painter;
+	const Sheet sheet;
+	TextBlock& block;
+	float pixelsPerUnit;
+};
