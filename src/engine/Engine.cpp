@@ -5,21 +5,33 @@
 #include "engine/MainThread.h"
 #include "engine/Notices.h"
 #include "engine/Scenes.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Input.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/Time.h"
+#include "engine/sound/Mixer.h"
 
 Engine::Engine() {
 	auto& notices = Notices::Current();
 	disposables.Add(notices.paused().Bind([this](bool paused) { world.NotifyPause(paused); }));
+	disposables.Add(notices.paused().Bind([](bool paused) { Mixer::Current().SetPaused(paused); }));
 	disposables.Add(notices.quit().Bind([this] { world.NotifyQuit(); }));
 
 	auto last = Placement::Last();
+	loop.Insert(Phase::TimeUpdate, last, "Sound", [] { Mixer::Current().Update(Clock().unscaledFrameTime); });
 	loop.Insert(Phase::Update, last, "PostedWork", &MainThread::RunPosted);
 	loop.Insert(Phase::Update, last, "FinishedLoads", &AssetLoading::PublishFinished);
 	loop.Insert(Phase::Update, last, "Tasks", [] { TaskRun::Examine(FramePoint::Update); });
 	loop.Insert(Phase::Update, last, "Components", [this] { world.StartAndUpdate(); });
+	loop.Insert(Phase::Motion, last, "Tweens", &Tweens::Update);
+	loop.Insert(Phase::LateUpdate, last, "Scrolling", &ScrollView::MoveAll);
 	loop.Insert(Phase::LateUpdate, last, "LateComponents", [this] { world.LateUpdate(); });
 	loop.Insert(Phase::LateUpdate, last, "LateTasks", [] { TaskRun::Examine(FramePoint::LateUpdate); });
+	loop.Insert(Phase::Layout, last, "Layout", &Layout::Settle);
 	loop.Insert(Phase::EndOfFrame, last, "EndTasks", [] { TaskRun::Examine(FramePoint::EndOfFrame); });
 	loop.Insert(Phase::EndOfFrame, last, "FinishRendering", [] {});
+	loop.Insert(Phase::Cleanup, last, "Input", [] { Input::Current().EndFrame(); });
 	loop.Insert(Phase::Cleanup, last, "Destroyed", [this] { world.FreeDestroyed(); });
 	loop.Insert(Phase::Cleanup, last, "Released", &Owned::FreeReleased);
 }

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "engine/Waits.h"
+#include "engine/motion/Tween.h"
 
 namespace {
 
@@ -13,6 +14,7 @@ std::string ordered;
 void TearDown() {
 	// In any other order, the scope guards of cancelled tasks touch what is gone.
 	TaskRun::EndCurrent();
+	Tweens::Clear();
 	auto& world = World::Current();
 	world.EndScenes(world.scenes());
 	Owned::FreeReleased();

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "engine/motion/Tween.h"
+
+// What moves in the game. Each function starts a tween of one property of an object; components that have more to move
+// (colours, sizes, volumes) add theirs with TweenValue.
+
+double MixValues(double from, double to, double share);
+std::int64_t MixValues(std::int64_t from, std::int64_t to, double share);
+float MixValues(float from, float to, double share);
+Vector2 MixValues(Vector2 from, Vector2 to, double share);
+Vector3 MixValues(const Vector3& from, const Vector3& to, double share);
+Color MixValues(const Color& from, const Color& to, double share);
+
+template<class T>
+class ValueMotion : public Motion {
+public:
+	ValueMotion(std::function<T()> get, std::function<void(const T&)> set, T end)
+		: get(std::move(get)), set(std::move(set)), end(std::move(end)) {}
+	void Begin() override { start = get(); }
+	// The last step sets exactly the end value.
+	void Apply(double share) override { set(share == 1 ? end : MixValues(start, end, share)); }
+
+private:
+	std::function<T()> get;
+	std::function<void(const T&)> set;
+	T start{};
+	T end;
+};
+
+// Any value through functions of the target, which exist as long as it does.
+template<class T>
+Tween TweenValue(Ref<Entity> target, std::function<T()> get, std::function<void(const T&)> set, T end, double seconds) {
+	return Tween(target, std::make_unique<ValueMotion<T>>(std::move(get), std::move(set), std::move(end)), seconds);
+}
+
+enum class Axis { X, Y, Z };
+
+Tween MoveTo(Object& object, const Vector3& position, double seconds);
+Tween MoveTo(Object& object, Axis axis, float position, double seconds);
+Tween MoveWorldTo(Object& object, const Vector3& position, double seconds);
+Tween ScaleTo(Object& object, const Vector3& scale, double seconds);
+Tween ScaleTo(Object& object, float scale, double seconds);
+// The shortest way, or the full angle, which may be several turns.
+enum class Turn { Shortest, Full };
+Tween TurnTo(Object& object, const Vector3& angles, double seconds, Turn turn = Turn::Shortest);
+
+// Through the given points in the world, at even speed, on a smooth line that starts where the object is.
+Tween MoveAlong(Object& object, std::vector<Vector3> points, double seconds);
+
+enum class Property { Position, Scale, Angles };
+// Swings to and fro around where it is, ever less, and ends where it began.
+Tween Punch(Object& object, Property property, const Vector3& strength, double seconds, int vibrato = 10, float elasticity = 1);
+// Jolts in random directions. The randomness is an angle in degrees.
+Tween Shake(Object& object, Property property, const Vector3& strength, double seconds, int vibrato = 10,
+	float randomness = 90, bool fading = true);
