@@ -9,6 +9,8 @@
 #include "base/Json.h"
 #include "synth/Sounds.h"
 
+namespace Content {
+
 namespace {
 
 // By their keys, from all features. A line that is not written yet has none.
@@ -47,7 +49,7 @@ void BuildSounds(const std::string& contentFolder, Stamps& stamps) {
 			const auto sum = stamps.Sum(described.sources, sound.text);
 			// Each is asked for, or it would count as no longer wanted.
 			const auto current = std::ranges::count_if(
-			    sound.names, [&](const std::string& name) { return stamps.IsCurrent(FileOf(name), sum); });
+				sound.names, [&](const std::string& name) { return stamps.IsCurrent(FileOf(name), sum); });
 			if (static_cast<std::size_t>(current) == sound.names.size()) continue;
 			const auto job = [&stamps, sound, sum] { Build(sound, sum, stamps); };
 			// Music takes longest: it goes first, so that the small sounds fill the gaps at the end.
@@ -56,3 +58,5 @@ void BuildSounds(const std::string& contentFolder, Stamps& stamps) {
 	}
 	RunJobs(jobs);
 }
+
+} // namespace Content

@@ -1,0 +1,84 @@
+#include "Addresses.h"
+
+#include <fmt/format.h>
+
+#include <map>
+#include <set>
+
+#include "Stamps.h"
+#include "base/Exception.h"
+#include "base/Text.h"
+#include "engine/picture/AtlasFile.h"
+
+namespace Content {
+
+namespace {
+
+struct Target {
+	std::string file;
+	std::string drawing;
+};
+
+using Targets = std::map<std::string, Target>;
+
+std::string FileName(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+// Parts of figures are found through their figure, so they need no address.
+std::set<std::string> PartSprites(const AtlasFile& atlas) {
+	std::set<std::string> parts;
+	for (const AtlasFigure& figure : atlas.figures()) {
+		for (const AtlasPart& part : figure.parts) parts.insert(atlas.sprites()[part.sprite].name);
+	}
+	return parts;
+}
+
+void AddDrawings(const std::string& folder, const std::string& path, Targets& targets, std::string& faults) {
+	const AtlasFile atlas = AtlasFile::Open(folder + "/" + path);
+	const std::set<std::string> parts = PartSprites(atlas);
+	for (const AtlasSprite& sprite : atlas.sprites()) {
+		if (parts.contains(sprite.name)) continue;
+		const auto [found, isNew] = targets.try_emplace(sprite.name, Target{FileName(path), sprite.name});
+		if (!isNew)
+			faults += fmt::format("The drawing \"{}\" is in {} and in {}\n", sprite.name, found->second.file, path);
+	}
+}
+
+// Each row is: address, file, drawing. The file of a drawing may be left out; without a drawing it is the whole file.
+void AddFurtherNames(const std::string& path, const Stamps& stamps, Targets& targets, std::string& faults) {
+	const Targets drawings = targets;
+	for (const std::string& line : Split(ReadFile(path), "\n")) {
+		if (Trim(line).empty() || line.starts_with("address,")) continue;
+		std::vector<std::string> cells = Split(line, ",");
+		cells.resize(3);
+		const std::string drawing(Trim(cells[2]));
+		Target target{std::string(Trim(cells[1])), {}};
+		if (const auto found = drawings.find(drawing); found != drawings.end())
+			target = found->second;
+		else if (!drawing.empty() || !stamps.Has(target.file))
+			faults += fmt::format("{}: \"{}\" leads nowhere\n", path, line);
+		if (!targets.try_emplace(cells[0], target).second)
+			faults += fmt::format("{}: \"{}\" has two meanings\n", path, cells[0]);
+	}
+}
+
+} // namespace
+
+void BuildAddresses(const std::string& sourceFolder, const std::vector<std::string>& atlases, Stamps& stamps) {
+	const std::string source = sourceFolder + "/addresses.csv";
+	const std::string output = "addresses.csv";
+	const std::uint64_t sum = stamps.Sum({source}, stamps.State(atlases));
+	if (stamps.IsCurrent(output, sum)) return;
+
+	Targets targets;
+	std::string faults;
+	for (const std::string& atlas : atlases) AddDrawings(stamps.folder(), atlas, targets, faults);
+	AddFurtherNames(source, stamps, targets, faults);
+	if (!faults.empty()) throw FormatException(faults);
+
+	std::string rows;
+	for (const auto& [address, target] : targets)
+		rows += fmt::format("{},{},{}\n", address, target.file, target.drawing);
+	stamps.Write(output, rows, sum);
+}
+
+} // namespace Content

@@ -1,0 +1,72 @@
+#include "Content.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <functional>
+
+#include "Addresses.h"
+#include "Copies.h"
+#include "Pictures.h"
+#include "Sounds.h"
+#include "Stamps.h"
+#include "Texts.h"
+#include "base/Exception.h"
+
+namespace Content {
+
+namespace {
+
+class FolderLock {
+public:
+	explicit FolderLock(const std::string& folder) {
+		std::filesystem::create_directories(folder);
+		file_ = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+		if (file_ < 0 || flock(file_, LOCK_EX) != 0) throw FileException("The folder " + folder + " cannot be locked");
+	}
+	~FolderLock() { close(file_); }
+	FolderLock(const FolderLock&) = delete;
+
+private:
+	int file_;
+};
+
+// What decides how files are made, besides their own sources.
+std::vector<std::string> ProgramSources(const std::string& projectFolder) {
+	std::vector<std::string> sources;
+	for (const char* folder : {"/tools/content", "/tools/synth", "/src/engine/picture", "/src/engine/sound"}) {
+		for (const std::string& file : FilesBelow(projectFolder + folder, ".cpp")) {
+			const bool isFormat = file.ends_with("/AtlasFile.cpp") || file.ends_with("/SoundClip.cpp");
+			if (isFormat || std::string_view(folder).starts_with("/tools")) sources.push_back(file);
+		}
+	}
+	return sources;
+}
+
+} // namespace
+
+void Build(const std::string& projectFolder, const std::string& outputFolder) {
+	const FolderLock lock(outputFolder);
+	const std::string source = projectFolder + "/content";
+	Stamps stamps(outputFolder, ProgramSources(projectFolder));
+	std::string faults;
+	const auto step = [&faults](const std::function<void()>& work) {
+		try {
+			work();
+		} catch (const std::exception& fault) {
+			faults += fault.what() + std::string("\n");
+		}
+	};
+	std::vector<std::string> atlases;
+	step([&] { CopyFiles(source, stamps); });
+	step([&] { BuildTexts(source, stamps); });
+	step([&] { BuildSounds(source, stamps); });
+	step([&] { atlases = BuildPictures(source, stamps); });
+	step([&] { BuildAddresses(source, atlases, stamps); });
+	stamps.Finish(faults.empty());
+	if (!faults.empty()) throw Exception(faults);
+}
+
+} // namespace Content

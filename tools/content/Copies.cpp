@@ -1,0 +1,51 @@
+#include "Copies.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <pugixml.hpp>
+
+#include "Stamps.h"
+#include "base/Json.h"
+
+namespace Content {
+
+namespace {
+
+bool IsTextFile(const std::string& path) { return path.ends_with("/en.json") || path.ends_with("/pt-BR.json"); }
+
+void CheckXml(const std::string& content) {
+	pugi::xml_document document;
+	const pugi::xml_parse_result result = document.load_buffer(content.data(), content.size());
+	if (result) return;
+	const auto line = std::count(content.begin(), content.begin() + result.offset, '\n') + 1;
+	throw FormatException(fmt::format("line {}: {}", line, result.description()));
+}
+
+void CheckJson(const std::string& content) { JsonValue::Parse(content); }
+
+} // namespace
+
+void CopyFiles(const std::string& sourceFolder, Stamps& stamps) {
+	std::string faults;
+	const auto copy = [&](const char* extension, void (*check)(const std::string&)) {
+		for (const std::string& source : FilesBelow(sourceFolder, extension)) {
+			if (IsTextFile(source)) continue;
+			const std::string output = source.substr(sourceFolder.size() + 1);
+			const std::uint64_t sum = stamps.Sum({source});
+			if (stamps.IsCurrent(output, sum)) continue;
+			try {
+				const std::string content = ReadFile(source);
+				check(content);
+				stamps.Write(output, content, sum);
+			} catch (const Exception& fault) {
+				faults += fmt::format("{}: {}\n", source, fault.message());
+			}
+		}
+	};
+	copy(".xml", CheckXml);
+	copy(".json", CheckJson);
+	if (!faults.empty()) throw FormatException(faults);
+}
+
+} // namespace Content

@@ -1,0 +1,92 @@
+#include "Drawing.h"
+
+#include <fmt/format.h>
+#include <pugixml.hpp>
+
+#include <cstdlib>
+#include <sstream>
+
+#include "base/Exception.h"
+
+namespace Content {
+
+namespace {
+
+void FindDrawings(const pugi::xml_node& parent, std::vector<pugi::xml_node>& found) {
+	for (const pugi::xml_node& child : parent.children()) {
+		if (child.attribute("data-canvas"))
+			found.push_back(child);
+		else
+			FindDrawings(child, found);
+	}
+}
+
+} // namespace
+
+DrawingFile::DrawingFile(const std::string& path) : path_(path), document_(std::make_unique<pugi::xml_document>()) {
+	const pugi::xml_parse_result result = document_->load_file(path.c_str());
+	if (!result) throw FormatException(fmt::format("{}: {} at byte {}", path, result.description(), result.offset));
+	for (const pugi::xml_node& drawing : Drawings()) {
+		if (!drawing.attribute("id")) throw FormatException(path + ": a drawing has no id");
+	}
+}
+
+DrawingFile::~DrawingFile() = default;
+DrawingFile::DrawingFile(DrawingFile&&) noexcept = default;
+
+bool DrawingFile::IsAlone() const { return document_->document_element().attribute("data-alone").as_bool(); }
+
+std::vector<pugi::xml_node> DrawingFile::Drawings() const {
+	std::vector<pugi::xml_node> drawings;
+	FindDrawings(document_->document_element(), drawings);
+	return drawings;
+}
+
+std::string DrawingFile::Document(const pugi::xml_node& shown, const Canvas& canvas) const {
+	return DocumentText(Surroundings(), ToText(shown), canvas);
+}
+
+std::string DrawingFile::Surroundings() const {
+	std::string text;
+	for (const pugi::xml_node& child : document_->document_element().children()) {
+		const std::string_view name = child.name();
+		if (name == "style" || name == "defs") text += ToText(child);
+	}
+	return text;
+}
+
+Canvas CanvasOf(const pugi::xml_node& drawing) {
+	const std::vector<double> numbers = Numbers(drawing.attribute("data-canvas").value());
+	if (numbers.size() != 4 || numbers[2] <= 0 || numbers[3] <= 0)
+		throw FormatException(
+			fmt::format("{}: data-canvas needs left, top, width and height", drawing.attribute("id").value()));
+	return {numbers[0], numbers[1], numbers[2], numbers[3]};
+}
+
+double ScaleOf(const pugi::xml_node& drawing) {
+	if (const pugi::xml_attribute own = drawing.attribute("data-scale")) return own.as_double();
+	return drawing.root().first_child().attribute("data-scale").as_double(1);
+}
+
+std::vector<double> Numbers(const char* text) {
+	std::vector<double> numbers;
+	for (char* end = nullptr;; text = end) {
+		while (*text == ' ' || *text == ',') ++text;
+		const double number = std::strtod(text, &end);
+		if (end == text) return numbers;
+		numbers.push_back(number);
+	}
+}
+
+std::string ToText(const pugi::xml_node& node) {
+	std::ostringstream text;
+	node.print(text, "", pugi::format_raw);
+	return text.str();
+}
+
+std::string DocumentText(const std::string& surroundings, const std::string& content, const Canvas& canvas) {
+	return fmt::format("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"{} {} {} {}\">{}{}</svg>", canvas.left,
+		canvas.top, canvas.width, canvas.height, surroundings, content);
+}
+
+} // namespace Content

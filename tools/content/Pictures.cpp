@@ -1,0 +1,166 @@
+#include "Pictures.h"
+
+#include <cmath>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+
+#include "AtlasBuilder.h"
+#include "Drawing.h"
+#include "Figure.h"
+#include "Jobs.h"
+#include "Merge.h"
+#include "Stamps.h"
+#include "base/Exception.h"
+
+namespace Content {
+
+namespace {
+
+using Jobs = std::vector<std::function<void()>>;
+
+const std::string CritterFolder = "critters";
+
+// Critters are shown larger on their own than in a fight.
+constexpr double CritterScale = 1.25;
+
+std::string Stem(const std::string& path) { return std::filesystem::path(path).stem().string(); }
+
+bool IsFigure(const pugi::xml_node& drawing) { return !drawing.attribute("data-torso").empty(); }
+
+void AddDrawing(const DrawingFile& file, const pugi::xml_node& drawing, AtlasBuilder& atlas) {
+	const Canvas canvas = CanvasOf(drawing);
+	const double scale = ScaleOf(drawing);
+	const auto pixels = [scale](double units) { return static_cast<int>(std::lround(units * scale)); };
+	AtlasSprite sprite;
+	sprite.name = drawing.attribute("id").value();
+	sprite.pixelsPerUnit = static_cast<float>(scale);
+	if (const std::vector<double> slice = Numbers(drawing.attribute("data-slice").value()); slice.size() == 4) {
+		sprite.borderLeft = static_cast<std::uint16_t>(pixels(slice[0]));
+		sprite.borderTop = static_cast<std::uint16_t>(pixels(slice[1]));
+		sprite.borderRight = static_cast<std::uint16_t>(pixels(slice[2]));
+		sprite.borderBottom = static_cast<std::uint16_t>(pixels(slice[3]));
+	}
+	if (const std::vector<double> pivot = Numbers(drawing.attribute("data-pivot").value()); pivot.size() == 2) {
+		sprite.pivotX = static_cast<float>((pivot[0] - canvas.left) / canvas.width);
+		sprite.pivotY = static_cast<float>(1 - (pivot[1] - canvas.top) / canvas.height);
+	}
+	const Bitmap picture = Render(file.Document(drawing, canvas), pixels(canvas.width), pixels(canvas.height));
+	if (std::string_view(drawing.attribute("data-touch").value()) == "opaque") sprite.opaque = OpaqueSquares(picture);
+	atlas.Add(std::move(sprite), picture);
+}
+
+void BuildAtlas(const std::vector<std::string>& sources, const std::string& path) {
+	AtlasBuilder atlas;
+	for (const std::string& source : sources) {
+		const DrawingFile file(source);
+		for (const pugi::xml_node& drawing : file.Drawings()) {
+			if (IsFigure(drawing))
+				Figure(drawing, file.Surroundings()).AddTo(atlas, 1);
+			else
+				AddDrawing(file, drawing, atlas);
+		}
+	}
+	atlas.Save(path);
+}
+
+// A species as drawn: grown up and as a baby.
+struct Species {
+	explicit Species(const std::string& source) : file(source) {
+		const std::vector<pugi::xml_node> drawings = file.Drawings();
+		if (drawings.size() != 2 || !IsFigure(drawings[0]) || !IsFigure(drawings[1]))
+			throw FormatException(source + ": a species needs two drawings in layers, grown up and as a baby");
+		adult = std::make_unique<Figure>(drawings[0], file.Surroundings());
+		baby = std::make_unique<Figure>(drawings[1], file.Surroundings());
+		weights = drawings[0].attribute("data-weights").value();
+	}
+
+	DrawingFile file;
+	std::unique_ptr<Figure> adult;
+	std::unique_ptr<Figure> baby;
+	const char* weights;
+};
+
+// Reads each species once, when the first atlas needs it.
+class SpeciesShelf {
+public:
+	const Species& Get(const std::string& source) {
+		const std::scoped_lock lock(lock_);
+		std::unique_ptr<Species>& species = species_[source];
+		if (!species) species = std::make_unique<Species>(source);
+		return *species;
+	}
+
+private:
+	std::mutex lock_;
+	std::map<std::string, std::unique_ptr<Species>> species_;
+};
+
+void BuildSpecies(const Species& species, const std::string& path) {
+	AtlasBuilder atlas;
+	species.adult->AddTo(atlas, CritterScale);
+	species.baby->AddTo(atlas, CritterScale);
+	atlas.Save(path);
+}
+
+void BuildMerge(const std::string& name, const Species& first, const Species& second, const std::string& path) {
+	AtlasBuilder atlas;
+	Merge(*first.adult, *second.adult, first.weights, second.weights).Compose(name).AddTo(atlas, CritterScale);
+	Merge(*first.baby, *second.baby, first.weights, second.weights).Compose(name + ".baby").AddTo(atlas, CritterScale);
+	atlas.Save(path);
+}
+
+} // namespace
+
+std::vector<std::string> BuildPictures(const std::string& sourceFolder, Stamps& stamps) {
+	std::map<std::string, std::vector<std::string>> plain; // sources by atlas
+	std::vector<std::string> species;
+	for (const std::string& source : FilesBelow(sourceFolder, ".svg")) {
+		const std::string folder = std::filesystem::relative(std::filesystem::path(source).parent_path(), sourceFolder)
+									   .string();
+		if (folder == CritterFolder)
+			species.push_back(source);
+		else
+			plain[DrawingFile(source).IsAlone() ? folder + "-" + Stem(source) : folder].push_back(source);
+	}
+
+	Jobs jobs;
+	std::vector<std::string> outputs;
+	const auto add = [&](const std::string& atlas, const std::vector<std::string>& sources,
+						 std::function<void(const std::string&)> build) {
+		const std::string output = "pictures/" + atlas + ".atlas";
+		outputs.push_back(output);
+		const std::uint64_t sum = stamps.Sum(sources);
+		if (stamps.IsCurrent(output, sum)) return;
+		jobs.push_back([&stamps, output, sum, build = std::move(build)] {
+			const std::string path = stamps.folder() + "/" + output;
+			std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+			build(path + ".new");
+			std::filesystem::rename(path + ".new", path);
+			stamps.Set(output, sum);
+		});
+	};
+
+	// The large ones first, so that no core ends up alone with one of them.
+	for (const auto& [atlas, sources] : plain)
+		add(atlas, sources, [sources](const std::string& path) { BuildAtlas(sources, path); });
+	SpeciesShelf shelf;
+	for (std::size_t i = 0; i < species.size(); ++i) {
+		const std::string& first = species[i];
+		add(CritterFolder + "/" + Stem(first), {first},
+			[&shelf, first](const std::string& path) { BuildSpecies(shelf.Get(first), path); });
+		for (std::size_t j = i + 1; j < species.size(); ++j) {
+			const std::string& second = species[j];
+			const std::string name = Stem(first) + "_" + Stem(second);
+			add(CritterFolder + "/" + name, {first, second}, [&shelf, name, first, second](const std::string& path) {
+				BuildMerge(name, shelf.Get(first), shelf.Get(second), path);
+			});
+		}
+	}
+	RunJobs(jobs);
+	return outputs;
+}
+
+} // namespace Content

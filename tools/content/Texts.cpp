@@ -1,0 +1,70 @@
+#include "Texts.h"
+
+#include <fmt/format.h>
+
+#include <array>
+#include <map>
+#include <vector>
+
+#include "Stamps.h"
+#include "base/Json.h"
+
+namespace Content {
+
+namespace {
+
+constexpr std::array<std::string_view, 2> Languages{"en", "pt-BR"};
+
+struct Text {
+	std::string value;
+	std::string source;
+};
+
+using TextsByKey = std::map<std::string, Text>;
+
+TextsByKey ReadTexts(const std::vector<std::string>& sources, std::string& faults) {
+	TextsByKey texts;
+	for (const std::string& source : sources) {
+		try {
+			const JsonValue file = JsonValue::Parse(ReadFile(source));
+			for (const auto& [key, value] : file.members()) {
+				const auto [text, isNew] = texts.try_emplace(key, Text{value.AsText(), source});
+				if (!isNew) faults += fmt::format("{}: \"{}\" stands in {} too\n", source, key, text->second.source);
+			}
+		} catch (const Exception& fault) {
+			faults += fmt::format("{}: {}\n", source, fault.message());
+		}
+	}
+	return texts;
+}
+
+std::string Write(const TextsByKey& texts) {
+	JsonValue file = JsonValue::Object();
+	for (const auto& [key, text] : texts) file.Members().push_back({key, text.value});
+	return file.Write(JsonStyle::Indented);
+}
+
+} // namespace
+
+void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
+	std::array<TextsByKey, Languages.size()> languages;
+	std::string faults;
+	for (std::size_t i = 0; i < Languages.size(); ++i) {
+		std::vector<std::string> sources = FilesBelow(sourceFolder, ".json");
+		std::erase_if(
+			sources, [i](const std::string& path) { return !path.ends_with(fmt::format("/{}.json", Languages[i])); });
+		languages[i] = ReadTexts(sources, faults);
+	}
+	for (std::size_t i = 0; i < Languages.size(); ++i) {
+		for (const auto& [key, text] : languages[i]) {
+			for (std::size_t other = 0; other < Languages.size(); ++other) {
+				if (!languages[other].contains(key))
+					faults += fmt::format("{}: \"{}\" has no text in {}\n", text.source, key, Languages[other]);
+			}
+		}
+		stamps.Write(fmt::format("texts/{}.json", Languages[i]), Write(languages[i]));
+	}
+	if (!faults.empty()) throw FormatException(faults);
+}
+
+} // namespace Content
