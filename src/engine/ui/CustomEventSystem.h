@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/OrderedSet.h"
+#include "engine/ui/EventSystem.h"
+
+#include <string>
+#include <string_view>
+
+// The app's single dispatcher of interface input, with a gate: while any reason is held, no press, drag or key reaches the
+// interface. Whoever blocks must unblock on every way out.
+class CustomEventSystem : public EventSystem {
+public:
+	// The newest one; null when there is none.
+	static CustomEventSystem* Instance();
+
+	void BlockProcessing(std::string_view blocker);
+	void UnblockProcessing(std::string_view blocker);
+	bool isProcessing() const { return processing && processBlockers.empty(); }
+
+	void OnCreated() override;
+	void OnUpdate() override;
+
+private:
+	bool processing = true;
+	OrderedSet<std::string> processBlockers;
+};

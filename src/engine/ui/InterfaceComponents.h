@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the components of the interface known to templates.
+void RegisterInterfaceComponents();

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/Geometry.h"
+
+// The pointer as an element of the interface sees it.
+struct Pointer {
+	Vector2 position;
+	Vector2 pressPosition;
+	// From here on a press is a drag.
+	float dragThreshold = 0;
+
+	float distance() const { return (position - pressPosition).length(); }
+};
+
+// An element that is pressed. Of a press, the topmost element that takes touches or its nearest parent with a handler is
+// told; all handlers of that one object are.
+class IPointerHandler {
+public:
+	virtual void OnPointerDown(const Pointer&) {}
+	// The pointer left the element while pressing it.
+	virtual void OnPointerExit(const Pointer&) {}
+	// Once after each down, wherever the pointer is; earlier when a drag goes to another element.
+	virtual void OnPointerUp(const Pointer&) {}
+	// After the up, when the pointer is on the element and nothing was dragged.
+	virtual void OnPointerClick(const Pointer&) {}
+
+protected:
+	~IPointerHandler() = default;
+};
+
+// An element that is dragged, itself or by what lies in it.
+class IDragHandler {
+public:
+	// A press that may become a drag.
+	virtual void OnPress(const Pointer&) {}
+	virtual void OnBeginDrag(const Pointer&) {}
+	virtual void OnDrag(const Pointer&) {}
+	virtual void OnEndDrag(const Pointer&) {}
+
+protected:
+	~IDragHandler() = default;
+};
+
+// An element that the mouse wheel moves.
+class IWheelHandler {
+public:
+	virtual void OnWheel(Vector2 notches) = 0;
+
+protected:
+	~IWheelHandler() = default;
+};

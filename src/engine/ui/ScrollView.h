@@ -1,0 +1,73 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "engine/ui/PointerHandler.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/TouchSurface.h"
+
+// Moves its content within the rectangle of the content's parent, the viewport, by drag, wheel or code. The content never
+// leaves its edges, whoever moves it; what fits stays at the top and left. Let go, it rolls on and comes to rest. Switched
+// off, only code moves it.
+class ScrollView : public Component, public IDragHandler, public IWheelHandler, public ITouchSurface {
+public:
+	Ref<Rectangle> content;
+	bool horizontal = false;
+	bool vertical = true;
+	bool inertia = true;
+	// The share of the velocity that is left after a second.
+	float decelerationRate = 0.135f;
+	// How far a notch of the wheel moves the content.
+	float scrollSensitivity = 30;
+
+	// Where the content stands: x is 0 at its left end, y is 1 at its top and 0 at its bottom.
+	Vector2 normalizedPosition() const;
+	// Settles the content's layout first.
+	void SetNormalizedPosition(Vector2 position);
+	void SetVerticalNormalizedPosition(float position) { SetNormalizedPosition({normalizedPosition().x, position}); }
+	void SetHorizontalNormalizedPosition(float position) { SetNormalizedPosition({position, normalizedPosition().y}); }
+	// The normalised position after each change: at once when code sets it, else once a frame.
+	IEventBinder<Vector2>& changed() { return changed_; }
+
+	// Units per second; exactly 0 at rest.
+	Vector2 velocity() const { return velocity_; }
+	void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
+	void Stop() { velocity_ = {}; }
+
+	Rectangle* viewport() const;
+
+	// The step of the frame, for all scroll views: after the tweens and before whatever is pinned to a row.
+	static void MoveAll();
+
+	void OnPress(const Pointer& pointer) override;
+	void OnBeginDrag(const Pointer& pointer) override;
+	void OnDrag(const Pointer& pointer) override;
+	void OnEndDrag(const Pointer& pointer) override;
+	void OnWheel(Vector2 notches) override;
+	bool TakesTouch(Vector2 screenPoint) const override;
+	void OnEnabled() override;
+	void OnDisabled() override;
+	void List(Members& m) override;
+
+protected:
+	// After every change of position, before anybody is told.
+	virtual void Moved() {}
+	// Moves the content, as far as its edges allow.
+	void MoveBy(Vector2 way);
+	void TellIfMoved();
+
+private:
+	void Advance(float seconds);
+	// How much of the content is hidden, and how much of that on the left and below.
+	struct Hidden {
+		Vector2 all;
+		Vector2 before;
+	};
+	Hidden hidden() const;
+
+	BindableEvent<Vector2> changed_{true, {0, 1}};
+	Vector2 velocity_;
+	Vector2 dragStart;
+	Vector2 contentStart;
+	Vector2 lastPlace;
+	bool dragging = false;
+};

@@ -1,0 +1,23 @@
+#include "engine/ui/Slider.h"
+
+#include <algorithm>
+
+void Slider::SetLimits(float minimum, float maximum) {
+	minimum_ = minimum;
+	maximum_ = std::max(minimum, maximum);
+	SetValue(value_);
+}
+
+void Slider::SetValue(float value) {
+	value_ = std::clamp(value, minimum_, maximum_);
+	const float room = maximum_ - minimum_;
+	if (fill) fill->SetFillAmount(room > 0 ? (value_ - minimum_) / room : 0);
+}
+
+void Slider::OnCreated() {
+	SetLimits(minimum_, maximum_);
+}
+
+void Slider::List(Members& m) {
+	m("minimum", minimum_)("maximum", maximum_)("value", value_).Optional("fill", fill);
+}

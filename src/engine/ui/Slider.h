@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/ReferenceShape.h"
+#include "engine/picture/Image.h"
+
+// Shows a value by how far an image is filled.
+class Slider : public Component {
+public:
+	float minimum() const { return minimum_; }
+	float maximum() const { return maximum_; }
+	float value() const { return value_; }
+	// The value is kept between the limits.
+	void SetLimits(float minimum, float maximum);
+	void SetValue(float value);
+
+	Ref<Image> fill;
+
+	void OnCreated() override;
+	void List(Members& m) override;
+
+private:
+	float minimum_ = 0;
+	float maximum_ = 1;
+	float value_ = 0;
+};

@@ -1,0 +1,99 @@
+#include "engine/ui/TextInput.h"
+
+namespace {
+
+Ref<TextInput> focused;
+
+bool isInsideLetter(char byte) {
+	return (byte & 0xC0) == 0x80;
+}
+
+std::size_t Before(const std::string& text, std::size_t place) {
+	if (place > 0) --place;
+	while (place > 0 && isInsideLetter(text[place])) --place;
+	return place;
+}
+
+std::size_t After(const std::string& text, std::size_t place) {
+	if (place < text.size()) ++place;
+	while (place < text.size() && isInsideLetter(text[place])) ++place;
+	return place;
+}
+
+}  // namespace
+
+void TextInput::List(Members& m) {
+	Control::List(m);
+	m("text", text_)("label", label).Optional("placeholder", placeholder);
+}
+
+void TextInput::OnCreated() {
+	caret = text_.size();
+	label->SetHasTags(false);
+	Show();
+}
+
+void TextInput::OnDisabled() {
+	Leave(End::LostFocus);
+}
+
+TextInput* TextInput::Focused() {
+	return focused.get();
+}
+
+void TextInput::Focus() {
+	if (focused.get() == this) return;
+	if (focused) focused->Leave(End::LostFocus);
+	focused = this;
+	caret = text_.size();
+	Input::Current().SetTyping(true);
+	Show();
+}
+
+void TextInput::Leave(End end) {
+	if (focused.get() != this) return;
+	focused = nullptr;
+	Input::Current().SetTyping(false);
+	Show();
+	ended_.Set(end);
+}
+
+void TextInput::OnPointerClick(const Pointer&) {
+	if (isUsable()) Focus();
+}
+
+void TextInput::SetText(std::string text) {
+	Edit(0, text_.size(), text);
+}
+
+void TextInput::Edit(std::size_t from, std::size_t to, std::string_view with) {
+	text_.replace(from, to - from, with);
+	caret = from + with.size();
+	Show();
+	changed_.Set(text_);
+}
+
+void TextInput::Take(const Input::Stroke& stroke) {
+	if (!stroke.key) return Edit(caret, caret, stroke.text);
+	switch (*stroke.key) {
+		case Key::Enter: return Leave(End::Done);
+		case Key::Escape: return Leave(End::Canceled);
+		case Key::Backspace: return Edit(Before(text_, caret), caret, {});
+		case Key::Delete: return Edit(caret, After(text_, caret), {});
+		case Key::Left: caret = Before(text_, caret); break;
+		case Key::Right: caret = After(text_, caret); break;
+		case Key::Home: caret = 0; break;
+		case Key::End: caret = text_.size(); break;
+		case Key::S: return;
+	}
+	Show();
+}
+
+void TextInput::Show() {
+	const bool typing = focused.get() == this;
+	if (placeholder) placeholder->SetActive(text_.empty() && !typing);
+	if (!label) return;
+	std::string shown = text_;
+	if (typing) shown.insert(caret, "|");
+	label->SetText(shown);
+}

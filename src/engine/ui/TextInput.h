@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "engine/Object.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Input.h"
+
+// One line of text that the player types. A press gives it the focus, a press elsewhere takes it away.
+class TextInput : public Control {
+public:
+	enum class End { Done, Canceled, LostFocus };
+
+	const std::string& text() const { return text_; }
+	void SetText(std::string text);
+	IEventBinder<std::string>& changed() { return changed_; }
+	// Enter, Escape, or a press elsewhere.
+	IEventBinder<End>& ended() { return ended_; }
+
+	// The one that is typed into, or null.
+	static TextInput* Focused();
+	void Focus();
+	void Leave(End end);
+	void Take(const Input::Stroke& stroke);
+
+	void OnPointerClick(const Pointer& pointer) override;
+	void OnCreated() override;
+	void OnDisabled() override;
+	void List(Members& m) override;
+
+private:
+	void Edit(std::size_t from, std::size_t to, std::string_view with);
+	void Show();
+
+	std::string text_;
+	std::size_t caret = 0;
+	Ref<Label> label;
+	Ref<Object> placeholder;  // shown while there is no text
+	BindableEvent<std::string> changed_;
+	BindableEvent<End> ended_{true};
+};

@@ -1,0 +1,25 @@
+#include "engine/ui/Toggle.h"
+
+void Toggle::SetOn(bool value) {
+	if (on == value) return;
+	SetOnSilently(value);
+	changed_.Set(value);
+}
+
+void Toggle::SetOnSilently(bool value) {
+	on = value;
+	if (mark) mark->SetActive(value);
+}
+
+void Toggle::OnPointerClick(const Pointer&) {
+	if (isUsable()) SetOn(!on);
+}
+
+void Toggle::OnCreated() {
+	SetOnSilently(on);
+}
+
+void Toggle::List(Members& m) {
+	Control::List(m);
+	m("on", on).Optional("mark", mark);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "engine/Object.h"
+#include "engine/ui/Control.h"
+
+// A switch that a click turns. Its mark is shown while it is on.
+class Toggle : public Control {
+public:
+	bool isOn() const { return on; }
+	// Tells the listeners when the value changes.
+	void SetOn(bool value);
+	void SetOnSilently(bool value);
+	IEventBinder<bool>& changed() { return changed_; }
+
+	void OnPointerClick(const Pointer& pointer) override;
+	void OnCreated() override;
+	void List(Members& m) override;
+
+private:
+	bool on = false;
+	Ref<Object> mark;
+	BindableEvent<bool> changed_{true};
+};

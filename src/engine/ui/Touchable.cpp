@@ -1,0 +1,8 @@
+#include "engine/ui/Touchable.h"
+
+#include "engine/ui/Rectangle.h"
+
+bool Touchable::TakesTouch(Vector2 screenPoint) const {
+	const Rectangle* rectangle = object().place().rectangle();
+	return rectangle && rectangle->ContainsScreenPoint(screenPoint);
+}

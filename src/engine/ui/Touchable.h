@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/ui/TouchSurface.h"
+
+// Takes touches on its object's rectangle without drawing anything.
+class Touchable : public Component, public ITouchSurface {
+public:
+	bool TakesTouch(Vector2 screenPoint) const override;
+};
