@@ -17,9 +17,3 @@ void LayoutGroup::OnEnabled() {
 void LayoutGroup::OnDisabled() {
 	WishChanged();
 }
-
-Vector2 LayoutGroup::ScaleOf(const Rectangle& child) const {
-	if (!scaleCounts) return {1, 1};
-	const Vector3& scale = child.object().place().scale();
-	return {std::abs(scale.x), std::abs(scale.y)};
-}

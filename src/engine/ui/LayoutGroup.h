@@ -34,7 +34,11 @@ protected:
 			if (rectangle) visit(*rectangle);
 		}
 	}
-	Vector2 ScaleOf(const Rectangle& child) const;
+	Vector2 ScaleOf(const Rectangle& child) const {
+		if (!scaleCounts) return {1, 1};
+		const Vector3& scale = child.object().place().scale();
+		return {std::abs(scale.x), std::abs(scale.y)};
+	}
 	// From the upper left corner of this group. The room is the size times the child's scale.
 	void Put(Rectangle& child, Vector2 corner, Vector2 size) const { child.TakeRoom(corner, size, ScaleOf(child)); }
 };

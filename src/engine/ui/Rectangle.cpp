@@ -203,7 +203,7 @@ void Rectangle::OnDisabled() {
 // Layout.
 
 void Rectangle::ForgetWishes() {
-	wishWidth = wishHeight = -1;
+	wishWidth = neededWidth = wishHeight = neededHeight = -1;
 }
 
 void Rectangle::WishChanged() {
@@ -227,17 +227,6 @@ void Rectangle::SettleNow() {
 	Layout::SettleNow(*this);
 }
 
-float Rectangle::WishWidth() {
-	if (wishWidth < 0) wishWidth = std::max({LikedWidth(), NeededWidth(), 0.0f});
-	return wishWidth;
-}
-
-float Rectangle::WishHeight(float width) {
-	if (wishHeight >= 0 && wishHeightFor == width) return wishHeight;
-	wishHeightFor = width;
-	return wishHeight = std::max({LikedHeight(width), NeededHeight(width), 0.0f});
-}
-
 float Rectangle::LikedWidth() {
 	const LayoutElement* element = Enabled(parts().element);
 	if (element && element->preferred().x >= 0) return element->preferred().x;
@@ -257,7 +246,7 @@ float Rectangle::LikedHeight(float width) {
 }
 
 // A text can give way, a picture cannot.
-float Rectangle::NeededWidth() {
+float Rectangle::LeastWidth() {
 	const LayoutElement* element = Enabled(parts().element);
 	if (element && element->minimum().x >= 0) return element->minimum().x;
 	if (LayoutGroup* own = group()) return own->NeededWidth();
@@ -265,7 +254,7 @@ float Rectangle::NeededWidth() {
 	return LikedWidth();
 }
 
-float Rectangle::NeededHeight(float width) {
+float Rectangle::LeastHeight(float width) {
 	const LayoutElement* element = Enabled(parts().element);
 	if (element && element->minimum().y >= 0) return element->minimum().y;
 	if (LayoutGroup* own = group()) return own->NeededHeight(width);

@@ -5,6 +5,8 @@
 #include "engine/picture/Area.h"
 #include "engine/ui/Anchors.h"
 
+#include <algorithm>
+
 class ContentSize;
 class ILayoutWish;
 class LayoutElement;
@@ -68,11 +70,25 @@ public:
 
 	// The room that it wishes in a layout group: the most of what its layout element prefers and needs, its content's
 	// wish, or its own size.
-	float WishWidth();
-	float WishHeight(float width);
+	float WishWidth() {
+		if (wishWidth < 0) wishWidth = std::max(LikedWidth(), NeededWidth());
+		return wishWidth;
+	}
+	float WishHeight(float width) {
+		RememberFor(width);
+		if (wishHeight < 0) wishHeight = std::max(LikedHeight(width), NeededHeight(width));
+		return wishHeight;
+	}
 	// What it needs at least when room is short.
-	float NeededWidth();
-	float NeededHeight(float width);
+	float NeededWidth() {
+		if (neededWidth < 0) neededWidth = std::max(LeastWidth(), 0.0f);
+		return neededWidth;
+	}
+	float NeededHeight(float width) {
+		RememberFor(width);
+		if (neededHeight < 0) neededHeight = std::max(LeastHeight(width), 0.0f);
+		return neededHeight;
+	}
 
 	void List(Members& m) override;
 	void OnEnabled() override;
@@ -117,9 +133,16 @@ private:
 	void FitContent();
 	void Settle();
 	void ForgetWishes();
-	// Apart from what it needs.
+	void RememberFor(float width) {
+		if (heightsFor == width) return;
+		heightsFor = width;
+		wishHeight = neededHeight = -1;
+	}
+	// What the answers above are made of.
 	float LikedWidth();
 	float LikedHeight(float width);
+	float LeastWidth();
+	float LeastHeight(float width);
 
 	Anchors anchors;
 	Vector2 pivot_{0.5f, 0.5f};
@@ -135,9 +158,12 @@ private:
 	Vector2 sizeBeforeGroup;
 	bool grouped = false;
 
+	// Answers given since something changed, or -1; heights are good for one width.
 	float wishWidth = -1;
+	float neededWidth = -1;
 	float wishHeight = -1;
-	float wishHeightFor = -1;
+	float neededHeight = -1;
+	float heightsFor = -1;
 	Vector2 settledSize;
 	bool stale = true;
 	bool waiting = false;

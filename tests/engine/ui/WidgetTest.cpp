@@ -1,7 +1,9 @@
+#include "engine/ComponentTypes.h"
 #include "engine/Engine.h"
 #include "engine/Template.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/PictureComponents.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/InterfaceComponents.h"
@@ -13,6 +15,12 @@
 #include <gtest/gtest.h>
 
 namespace {
+
+class Counter : public Component, public IClickListener {
+public:
+	int clicks = 0;
+	void OnButtonClicked(Button&) override { ++clicks; }
+};
 
 class WidgetTest : public testing::Test {
 protected:
@@ -50,6 +58,21 @@ TEST_F(WidgetTest, ATogglesMarkFollowsItsValue) {
 	toggle.SetOnSilently(false);
 	toggle.SetOn(true);
 	EXPECT_EQ(told, "on on ");
+}
+
+TEST_F(WidgetTest, TheTemplatesListenersOfAButtonStayAlsoInCopies) {
+	ComponentTypes::Add<Counter>("Counter");
+	Object& object = Make(R"(<Object name="Go"><Rectangle size="50"/><Counter/><Button listeners="Go"/></Object>)");
+	auto& button = *object.Find<Button>();
+	int clicks = 0;
+	button.AddListener([&] { ++clicks; });
+	Object& copy = object.Copy();
+	copy.Find<Button>()->Invoke();
+	EXPECT_EQ(copy.Find<Counter>()->clicks, 1);
+	button.RemoveAllListeners();
+	button.Invoke();
+	EXPECT_EQ(object.Find<Counter>()->clicks, 1);
+	EXPECT_EQ(clicks, 0);
 }
 
 TEST_F(WidgetTest, ASliderFillsItsImage) {
