@@ -30,6 +30,9 @@ constexpr float StepsPerPixel = 64;
 // The point of the letters' first page that is full in every channel: plain rectangles are painted with it.
 constexpr std::uint16_t FullSpot = 4 * 64;
 
+// Whatever is nearer to the camera would fill the screen.
+constexpr float NearestDepth = 0.1f;
+
 std::uint8_t KindOf(Look look) {
 	switch (look) {
 	case Look::Greyscale: return PaintKind::Grey;
@@ -113,9 +116,15 @@ void Painter::StandAt(int order, float depth) {
 	stretches.push_back({order, depth, static_cast<std::uint32_t>(count), 0});
 }
 
-void Painter::StandAt(const Place& place) {
-	if (state.inInterface) return StandAt(state.order, 0);
-	StandAt(state.order, state.hasDepth ? state.depth : DepthOf(place));
+bool Painter::StandAt(const Place& place) {
+	if (state.inInterface) {
+		StandAt(state.order, 0);
+		return true;
+	}
+	if (!showsWorld) return false;
+	const float depth = DepthOf(place);
+	StandAt(state.order, state.hasDepth ? state.depth : depth);
+	return depth > NearestDepth;
 }
 
 float Painter::DepthOf(const Place& place) const { return view.Point(place.world().origin).z; }
@@ -137,7 +146,7 @@ void Painter::DrawRectangle(const Sheet& sheet, const Area& area, const Color& t
 	const auto kind = static_cast<std::uint8_t>(PaintKind::Letter | (look == Look::Glow ? PaintKind::Glow : 0));
 	const Span u{area.left, area.right(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
 	const Span v{area.bottom, area.top(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
-	Add(sheet, u, v, {Packed(tint), 0, kind, 128, 0});
+	Add(sheet, u, v, {.page = PicturePages::LetterLayer, .kind = kind}, Packed(tint));
 }
 
 void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& tint, Look look) {
@@ -158,8 +167,9 @@ void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& a
 	const SpriteSource& source = *sprite.source();
 	if (!PicturePages::Use(source.page)) return;
 	const AtlasSprite& picture = source.picture;
-	const Brush brush{Packed(tint), source.page->layer, kind, 0, 0};
-	if (source.hasBorders()) return DrawSliced(sheet, source, area, brush);
+	const PaintLook look{.page = source.page->layer, .kind = kind};
+	const std::uint32_t color = Packed(tint);
+	if (source.hasBorders()) return DrawSliced(sheet, source, area, look, color);
 
 	// Empty edges are not stored.
 	const float stepX = area.width / static_cast<float>(picture.fullWidth);
@@ -171,10 +181,10 @@ void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& a
 	const auto width = static_cast<float>(picture.width);
 	const auto height = static_cast<float>(picture.height);
 	Add(sheet, {left, left + stepX * width, pageLeft, pageLeft + width},
-	    {top - stepY * height, top, pageTop + height, pageTop}, brush);
+	    {top - stepY * height, top, pageTop + height, pageTop}, look, color);
 }
 
-void Painter::DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, const Brush& brush) {
+void Painter::DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color) {
 	const AtlasSprite& picture = source.picture;
 	// Corners keep their size as long as there is room for them.
 	const auto borderWidth = static_cast<float>(picture.borderLeft + picture.borderRight);
@@ -197,34 +207,35 @@ void Painter::DrawSliced(const Sheet& sheet, const SpriteSource& source, const A
 		if (ys[row + 1] <= ys[row]) continue;
 		for (int column = 0; column < 3; ++column) {
 			if (xs[column + 1] <= xs[column]) continue;
-			Add(sheet, {xs[column], xs[column + 1], us[column], us[column + 1]}, {ys[row], ys[row + 1], vs[row], vs[row + 1]}, brush);
+			Add(sheet, {xs[column], xs[column + 1], us[column], us[column + 1]}, {ys[row], ys[row + 1], vs[row], vs[row + 1]}, look, color);
 		}
 	}
 }
 
-void Painter::Add(const Sheet& sheet, const Span& u, const Span& v, const Brush& brush) {
-	const std::uint16_t us[] = {ToSteps(u.pageFrom), ToSteps(u.pageTo)};
-	const std::uint16_t vs[] = {ToSteps(v.pageFrom), ToSteps(v.pageTo)};
-	const Vector3 lower = sheet.At(u.from, v.from);
-	const Vector3 right = sheet.x * (u.to - u.from);
-	const Vector3 up = sheet.y * (v.to - v.from);
-	const auto corner = [&](const Vector3& at, int column, int row) {
-		return PaintVertex{at.x, at.y, at.z, us[column], vs[row], brush.color, brush.page, brush.kind, brush.edge, brush.sharpness};
-	};
-	const PaintVertex quad[] = {corner(lower, 0, 0), corner(lower + right, 1, 0), corner(lower + right + up, 1, 1), corner(lower + up, 0, 1)};
-	Add(quad);
+void Painter::Add(const Sheet& sheet, Span u, Span v, PaintLook look, std::uint32_t color) {
+	look.left = ToSteps(u.pageFrom);
+	look.right = ToSteps(u.pageTo);
+	look.bottom = ToSteps(v.pageFrom);
+	look.top = ToSteps(v.pageTo);
+	Add(sheet.At(u.from, v.from), sheet.x * (u.to - u.from), sheet.y * (v.to - v.from), look, {color, color, color, color});
 }
 
-PaintVertex* Painter::Room(std::size_t corners) {
-	if (count + corners > vertices_.size()) vertices_.resize(vertices_.size() * 2);
-	PaintVertex* room = &vertices_[count];
-	count += corners;
-	return room;
+void Painter::Add(const Vector3& corner, const Vector3& right, const Vector3& up, const PaintLook& look, const std::uint32_t (&colors)[4]) {
+	const std::uint32_t packed = look.page | look.kind << 8 | look.edge << 16 | static_cast<std::uint32_t>(look.sharpness) << 24;
+	const Vector3 above = corner + up;
+	PaintVertex* quad = Room();
+	quad[0] = {corner.x, corner.y, corner.z, look.left, look.bottom, colors[0], packed};
+	quad[1] = {corner.x + right.x, corner.y + right.y, corner.z + right.z, look.right, look.bottom, colors[1], packed};
+	quad[2] = {above.x + right.x, above.y + right.y, above.z + right.z, look.right, look.top, colors[2], packed};
+	quad[3] = {above.x, above.y, above.z, look.left, look.top, colors[3], packed};
+	if (state.cutCount) CutLast();
 }
 
-void Painter::Add(const PaintVertex (&quad)[4]) {
-	if (state.cutCount) return AddCut(quad);
-	std::copy_n(quad, 4, Room(4));
+// For one more quad.
+PaintVertex* Painter::Room() {
+	if (count + 4 > vertices_.size()) vertices_.resize(vertices_.size() * 2);
+	count += 4;
+	return &vertices_[count - 4];
 }
 
 void Painter::Cut(const Sheet& sheet, Vector2 from, Vector2 to) {
@@ -248,11 +259,12 @@ void Painter::DropCuts() {
 	state.cutCount = 0;
 }
 
-void Painter::AddCut(const PaintVertex (&quad)[4]) {
+void Painter::CutLast() {
 	// Each line adds one corner at most.
 	constexpr int most = 32;
 	PaintVertex corners[2][most];
-	std::copy_n(quad, 4, corners[0]);
+	count -= 4;
+	std::copy_n(&vertices_[count], 4, corners[0]);
 	int number = 4;
 	int side = 0;
 	for (int i = 0; i < state.cutCount; ++i) {
@@ -281,7 +293,7 @@ void Painter::AddCut(const PaintVertex (&quad)[4]) {
 	}
 	const PaintVertex* shape = corners[side];
 	for (int k = 1; k + 1 < number; k += 2) {
-		PaintVertex* room = Room(4);
+		PaintVertex* room = Room();
 		room[0] = shape[0];
 		room[1] = shape[k];
 		room[2] = shape[k + 1];

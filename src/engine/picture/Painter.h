@@ -11,15 +11,16 @@
 class Place;
 struct SpriteSource;
 
-// One corner of a quad, as the graphics device reads it.
-struct PaintVertex {
-	float x, y, distance;
-	std::uint16_t u, v;    // 64 steps for each pixel of a page
-	std::uint32_t color;   // red in the lowest byte
-	std::uint8_t page;
-	std::uint8_t kind;     // see PaintKind
-	std::uint8_t edge;     // letters: where in the field their edge lies, 255 is the innermost
-	std::uint8_t sharpness; // letters: 32 steps for each doubling of pixels per field
+// How a quad looks: the part of a page that it shows, 64 steps for each pixel, and how the page is read.
+struct PaintLook {
+	std::uint16_t left = 0;
+	std::uint16_t top = 0;
+	std::uint16_t right = 0;
+	std::uint16_t bottom = 0;
+	std::uint8_t page = 0;
+	std::uint8_t kind = 0;      // see PaintKind
+	std::uint8_t edge = 0;      // letters: where in the field their edge lies, 255 is the innermost
+	std::uint8_t sharpness = 0; // letters: 32 steps for each doubling of pixels per field
 };
 
 namespace PaintKind {
@@ -31,6 +32,14 @@ constexpr std::uint8_t Letter = 32;
 // Only the outline, without what lies inside the letter.
 constexpr std::uint8_t Ring = 64;
 } // namespace PaintKind
+
+// One corner of a quad, as the graphics device reads it. The parts of a number follow each other from its lowest byte.
+struct PaintVertex {
+	float x, y, distance;
+	std::uint16_t u, v;
+	std::uint32_t color; // red, green, blue, alpha
+	std::uint32_t look;  // page, kind, edge, sharpness
+};
 
 // Takes the pictures of one frame in the order of the tree and makes them one list of quads, sorted for drawing: the
 // world from far to near, then the interface. It knows no graphics device. Masks and partly filled images are cut here,
@@ -70,9 +79,10 @@ public:
 	Sheet SheetOf(const Place& place) const;
 	static constexpr float PictureUnitsPerWorldUnit = 256;
 
-	// Says that what follows belongs to this place in the order of drawing. The walk through the tree does it for every
-	// object; only who draws things at several depths has to.
-	void StandAt(const Place& place);
+	// Says that what follows belongs to this place in the order of drawing. False when it is out of sight: behind the
+	// camera, or in a world that is not drawn. The walk through the tree asks for every object; only who draws things at
+	// several depths has to.
+	bool StandAt(const Place& place);
 
 	// A picture in an area of the sheet. With borders, its corners keep their size.
 	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look = Look::Normal);
@@ -89,8 +99,9 @@ public:
 	// Forgets the cuts made so far, for what is drawn apart.
 	void DropCuts();
 
-	// For letters and others that know their corners: lower left, lower right, upper right, upper left.
-	void Add(const PaintVertex (&quad)[4]);
+	// For letters and others that know their corners: the lower left one, the way to the right and the way up. Colours
+	// stand lower left, lower right, upper right, upper left.
+	void Add(const Vector3& corner, const Vector3& right, const Vector3& up, const PaintLook& look, const std::uint32_t (&colors)[4]);
 	// With the alpha that holds now.
 	std::uint32_t Packed(const Color& color) const;
 
@@ -111,20 +122,13 @@ private:
 		std::uint32_t first;
 		std::uint32_t end;
 	};
-	struct Brush {
-		std::uint32_t color;
-		std::uint8_t page;
-		std::uint8_t kind;
-		std::uint8_t edge;
-		std::uint8_t sharpness;
-	};
 	struct Span;
 
 	void StandAt(int order, float depth);
-	void DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, const Brush& brush);
-	void Add(const Sheet& sheet, const Span& u, const Span& v, const Brush& brush);
-	void AddCut(const PaintVertex (&quad)[4]);
-	PaintVertex* Room(std::size_t corners);
+	void DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color);
+	void Add(const Sheet& sheet, Span u, Span v, PaintLook look, std::uint32_t color);
+	void CutLast();
+	PaintVertex* Room();
 
 	Frame3 view;
 	bool showsWorld = false;

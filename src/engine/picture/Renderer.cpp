@@ -48,13 +48,13 @@ void main() {
 })";
 
 constexpr const char* pixelSource = R"(#version 300 es
-precision mediump float;
+precision highp float;
 precision mediump sampler2DArray;
 uniform sampler2DArray pages;
-in highp vec3 at;
+in vec3 at;
 in vec4 tint;
 flat in vec4 channel;
-flat in highp vec4 band;
+flat in vec4 band;
 out vec4 color;
 
 void main() {
@@ -93,7 +93,7 @@ Renderer::Renderer(Window& window) : window(window) {
 	glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, stride, At(offsetof(PaintVertex, x)));
 	glVertexAttribPointer(1, 2, GL_UNSIGNED_SHORT, GL_FALSE, stride, At(offsetof(PaintVertex, u)));
 	glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, At(offsetof(PaintVertex, color)));
-	glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, stride, At(offsetof(PaintVertex, page)));
+	glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, stride, At(offsetof(PaintVertex, look)));
 	for (unsigned attribute = 0; attribute < 4; ++attribute) glEnableVertexAttribArray(attribute);
 
 	Screen::Fit(window.width(), window.height());

@@ -4,13 +4,6 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Visual.h"
 
-namespace {
-
-// Whatever is nearer to the camera is not drawn, or it would fill the screen.
-constexpr float NearestDepth = 0.1f;
-
-} // namespace
-
 void SceneDrawing::Paint(Painter& painter) {
 	const Camera* camera = Camera::Main();
 	Frame3 view;
@@ -34,8 +27,7 @@ void SceneDrawing::Visit(Painter& painter, const Object& object) {
 	const std::size_t end = visuals.size();
 	for (std::size_t i = first; i < end; ++i) visuals[i]->Surround(painter);
 	if (painter.state.alpha > 0) {
-		if (end > first && !painter.state.hidesOwn && IsSeen(painter, object)) {
-			painter.StandAt(object.place());
+		if (end > first && !painter.state.hidesOwn && painter.StandAt(object.place())) {
 			for (std::size_t i = first; i < end; ++i) visuals[i]->Draw(painter);
 		}
 		visuals.resize(first);
@@ -44,8 +36,4 @@ void SceneDrawing::Visit(Painter& painter, const Object& object) {
 	}
 	visuals.resize(first);
 	painter.state = before;
-}
-
-bool SceneDrawing::IsSeen(const Painter& painter, const Object& object) {
-	return painter.state.inInterface || (painter.drawsWorld() && painter.DepthOf(object.place()) > NearestDepth);
 }

@@ -13,7 +13,6 @@ public:
 
 private:
 	void Visit(Painter& painter, const Object& object);
-	static bool IsSeen(const Painter& painter, const Object& object);
 
 	std::vector<Visual*> visuals; // of the objects on the way down to the present one
 };

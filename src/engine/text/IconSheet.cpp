@@ -8,16 +8,22 @@
 
 namespace {
 
-using Icons = std::map<std::string, std::map<std::uint32_t, Sprite>, std::less<>>; // by sheet and number
+struct Icon {
+	std::string address;
+	Sprite sprite;
+	bool isFound = false;
+};
+
+using Icons = std::map<std::string, std::map<std::uint32_t, Icon>, std::less<>>; // by sheet and number
 
 // The sheets ship with the game and hold for every run of it.
-const Icons& AllIcons() {
+Icons& AllIcons() {
 	static auto* icons = new Icons;
 	if (!icons->empty() || !Catalogue::Has("icons", ".csv")) return *icons;
 	for (const std::string& line : Split(Catalogue::Read("icons", ".csv"), "\n")) {
 		const auto cells = Split(Trim(line), ",");
 		std::uint32_t number = 0;
-		if (cells.size() == 3 && TryParse(cells[1], number)) (*icons)[cells[0]][number] = Sprite::Find(cells[2]);
+		if (cells.size() == 3 && TryParse(cells[1], number)) (*icons)[cells[0]][number].address = cells[2];
 	}
 	return *icons;
 }
@@ -29,5 +35,8 @@ const Sprite& IconSheet::Find(std::string_view sheet, std::uint32_t number) {
 	const auto icons = AllIcons().find(sheet);
 	if (icons == AllIcons().end()) return none;
 	const auto found = icons->second.find(number);
-	return found == icons->second.end() ? none : found->second;
+	if (found == icons->second.end()) return none;
+	Icon& icon = found->second;
+	if (!std::exchange(icon.isFound, true)) icon.sprite = Sprite::Find(icon.address);
+	return icon.sprite;
 }

@@ -16,7 +16,11 @@ constexpr float FieldReach = static_cast<float>(LetterSheet::Reach) / LetterShee
 constexpr float BoldReach = 0.025f;
 constexpr float Slant = 0.2f;
 
-std::uint16_t ToSteps(int pixel) { return static_cast<std::uint16_t>(std::min(pixel * 64, 65535)); }
+PaintLook Read(const Letter& letter) {
+	const auto steps = [](int pixel) { return static_cast<std::uint16_t>(std::min(pixel * 64, 65535)); };
+	return {steps(letter.left), steps(letter.top), steps(letter.left + letter.fieldWidth), steps(letter.top + letter.fieldHeight),
+	    letter.layer, 0, 0, 0};
+}
 
 } // namespace
 
@@ -90,27 +94,27 @@ void TextPainter::DrawGlyph(TextGlyph& glyph, const Pass& pass, const std::uint3
 	const TextStyle& style = block.StyleOf(glyph);
 	const float size = glyph.size * block.scale();
 
-	// The field's values change by 1 over twice its reach. An edge beyond its end would fill the whole quad.
-	const float sharpness = std::max(1.0f, 2 * FieldReach * size * pixelsPerUnit);
 	const float reach = pass.reach + (isBold || style.bold ? BoldReach : 0);
-	const float edge = std::max(0.5f - reach / (2 * FieldReach), 0.5f / sharpness);
+	PaintLook look = Read(letter);
+	look.kind = static_cast<std::uint8_t>(pass.kind | letter.channel);
+	look.edge = EdgeFor(size, reach);
+	look.sharpness = sharpness;
 
 	const float left = glyph.left + (glyph.x + letter.x + pass.offset.x) * size;
 	const float bottom = glyph.baseline + (glyph.y + letter.y + pass.offset.y) * size;
 	const float lean = style.italic ? Slant : 0;
-	const float leanBelow = lean * letter.y * size;
-	const Vector3 lower = sheet.At(left + leanBelow, bottom);
+	const Vector3 corner = sheet.At(left + lean * letter.y * size, bottom);
 	const Vector3 right = sheet.x * (letter.width * size);
-	const Vector3 up = sheet.y * (letter.height * size) + sheet.x * (lean * letter.height * size);
-	const std::uint16_t us[] = {ToSteps(letter.left), ToSteps(letter.left + letter.fieldWidth)};
-	const std::uint16_t vs[] = {ToSteps(letter.top + letter.fieldHeight), ToSteps(letter.top)};
-	const auto kind = static_cast<std::uint8_t>(pass.kind | letter.channel);
-	const auto edgeByte = static_cast<std::uint8_t>(edge * 255 + 0.5f);
-	const auto sharpnessByte = static_cast<std::uint8_t>(std::min(std::log2(sharpness) * 32 + 0.5f, 255.0f));
-	const auto corner = [&](const Vector3& at, int column, int row, std::uint32_t packed) {
-		return PaintVertex{at.x, at.y, at.z, us[column], vs[row], packed, letter.layer, kind, edgeByte, sharpnessByte};
-	};
-	const PaintVertex quad[] = {corner(lower, 0, 0, colors[0]), corner(lower + right, 1, 0, colors[1]),
-	    corner(lower + right + up, 1, 1, colors[2]), corner(lower + up, 0, 1, colors[3])};
-	painter.Add(quad);
+	const Vector3 up = (sheet.y + sheet.x * lean) * (letter.height * size);
+	painter.Add(corner, right, up, look, colors);
+}
+
+// The field's values change by 1 over twice its reach. An edge beyond its end would fill the whole quad.
+std::uint8_t TextPainter::EdgeFor(float size, float reach) {
+	if (size != measuredSize) {
+		measuredSize = size;
+		steepness = std::max(1.0f, 2 * FieldReach * size * pixelsPerUnit);
+		sharpness = static_cast<std::uint8_t>(std::min(std::log2(steepness) * 32 + 0.5f, 255.0f));
+	}
+	return static_cast<std::uint8_t>(std::max(0.5f - reach / (2 * FieldReach), 0.5f / steepness) * 255 + 0.5f);
 }

@@ -32,9 +32,15 @@ private:
 	bool isHidden(const TextGlyph& glyph) const { return glyph.character >= visibleCharacters; }
 	void DrawGlyph(TextGlyph& glyph, const Pass& pass, const std::uint32_t (&colors)[4]);
 	void DrawIcon(const TextGlyph& glyph);
+	std::uint8_t EdgeFor(float size, float reach);
 
 	Painter& painter;
 	const Sheet sheet;
 	TextBlock& block;
 	float pixelsPerUnit;
+
+	// Of the last letter. Most have one size.
+	float measuredSize = 0;
+	float steepness = 1;
+	std::uint8_t sharpness = 0;
 };
