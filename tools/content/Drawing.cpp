@@ -4,6 +4,9 @@
 #include <pugixml.hpp>
 
 #include <cstdlib>
+#include <filesystem>
+#include <map>
+#include <set>
 #include <sstream>
 
 #include "base/Exception.h"
@@ -14,11 +17,14 @@ namespace {
 
 void FindDrawings(const pugi::xml_node& parent, std::vector<pugi::xml_node>& found) {
 	for (const pugi::xml_node& child : parent.children()) {
-		if (child.attribute("data-canvas"))
-			found.push_back(child);
-		else
-			FindDrawings(child, found);
+		if (child.attribute("data-canvas")) found.push_back(child);
+		FindDrawings(child, found);
 	}
+}
+
+pugi::xml_attribute OwnOrOfFile(const pugi::xml_node& drawing, const char* name) {
+	const pugi::xml_attribute own = drawing.attribute(name);
+	return own ? own : drawing.root().first_child().attribute(name);
 }
 
 } // namespace
@@ -26,6 +32,7 @@ void FindDrawings(const pugi::xml_node& parent, std::vector<pugi::xml_node>& fou
 DrawingFile::DrawingFile(const std::string& path) : path_(path), document_(std::make_unique<pugi::xml_document>()) {
 	const pugi::xml_parse_result result = document_->load_file(path.c_str());
 	if (!result) throw FormatException(fmt::format("{}: {} at byte {}", path, result.description(), result.offset));
+	TakeOverShownDrawings();
 	for (const pugi::xml_node& drawing : Drawings()) {
 		if (!drawing.attribute("id")) throw FormatException(path + ": a drawing has no id");
 	}
@@ -34,7 +41,35 @@ DrawingFile::DrawingFile(const std::string& path) : path_(path), document_(std::
 DrawingFile::~DrawingFile() = default;
 DrawingFile::DrawingFile(DrawingFile&&) noexcept = default;
 
-bool DrawingFile::IsAlone() const { return document_->document_element().attribute("data-alone").as_bool(); }
+// Copies them, with their styles, into definitions of this file and lets the references point there.
+void DrawingFile::TakeOverShownDrawings() {
+	pugi::xml_node root = document_->document_element();
+	std::map<std::string, DrawingFile> files;
+	std::set<std::string> taken;
+	for (const pugi::xpath_node& use : root.select_nodes("//use[contains(@href, '.svg#')]")) {
+		pugi::xml_attribute reference = use.node().attribute("href");
+		const std::string target = reference.value();
+		const std::size_t hash = target.find('#');
+		const std::string path = (std::filesystem::path(path_).parent_path() / target.substr(0, hash))
+									 .lexically_normal();
+		const std::string name = target.substr(hash + 1);
+		reference.set_value(target.c_str() + hash);
+		if (!taken.insert(target).second) continue;
+
+		auto file = files.find(path);
+		if (file == files.end()) {
+			file = files.emplace(path, DrawingFile(path)).first;
+			shownFiles_.push_back(path);
+			for (const pugi::xml_node& style : file->second.document_->document_element().children("style"))
+				root.prepend_copy(style);
+		}
+		const pugi::xml_node shown = file->second.document_->find_node(
+			[&name](const pugi::xml_node& node) { return name == node.attribute("id").value(); });
+		if (!shown) throw FormatException(fmt::format("{}: {} has no drawing \"{}\"", path_, path, name));
+		pugi::xml_node definitions = root.prepend_child("defs");
+		definitions.append_copy(shown).remove_attribute("data-canvas");
+	}
+}
 
 std::vector<pugi::xml_node> DrawingFile::Drawings() const {
 	std::vector<pugi::xml_node> drawings;
@@ -63,10 +98,9 @@ Canvas CanvasOf(const pugi::xml_node& drawing) {
 	return {numbers[0], numbers[1], numbers[2], numbers[3]};
 }
 
-double ScaleOf(const pugi::xml_node& drawing) {
-	if (const pugi::xml_attribute own = drawing.attribute("data-scale")) return own.as_double();
-	return drawing.root().first_child().attribute("data-scale").as_double(1);
-}
+double ScaleOf(const pugi::xml_node& drawing) { return OwnOrOfFile(drawing, "data-scale").as_double(1); }
+
+std::string AtlasOf(const pugi::xml_node& drawing) { return OwnOrOfFile(drawing, "data-atlas").value(); }
 
 std::vector<double> Numbers(const char* text) {
 	std::vector<double> numbers;

@@ -1,11 +1,13 @@
 #include "Pictures.h"
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
+#include <set>
 
 #include "AtlasBuilder.h"
 #include "Drawing.h"
@@ -52,11 +54,37 @@ void AddDrawing(const DrawingFile& file, const pugi::xml_node& drawing, AtlasBui
 	atlas.Add(std::move(sprite), picture);
 }
 
-void BuildAtlas(const std::vector<std::string>& sources, const std::string& path) {
-	AtlasBuilder atlas;
+// The drawings of an atlas, and all files on which it depends.
+struct AtlasPlan {
+	std::set<std::string> files;
+	std::set<std::string> sources;
+};
+
+std::string AtlasFor(const std::string& source, const pugi::xml_node& drawing) {
+	const std::string stated = AtlasOf(drawing);
+	return stated.empty() ? std::filesystem::path(source).parent_path().filename().string() : stated;
+}
+
+std::map<std::string, AtlasPlan> PlanAtlases(const std::vector<std::string>& sources) {
+	std::map<std::string, AtlasPlan> plans;
 	for (const std::string& source : sources) {
 		const DrawingFile file(source);
 		for (const pugi::xml_node& drawing : file.Drawings()) {
+			AtlasPlan& plan = plans[AtlasFor(source, drawing)];
+			plan.files.insert(source);
+			plan.sources.insert(source);
+			plan.sources.insert(file.shownFiles().begin(), file.shownFiles().end());
+		}
+	}
+	return plans;
+}
+
+void BuildAtlas(const std::string& name, const std::set<std::string>& files, const std::string& path) {
+	AtlasBuilder atlas;
+	for (const std::string& source : files) {
+		const DrawingFile file(source);
+		for (const pugi::xml_node& drawing : file.Drawings()) {
+			if (AtlasFor(source, drawing) != name) continue;
 			if (IsFigure(drawing))
 				Figure(drawing, file.Surroundings()).AddTo(atlas, 1);
 			else
@@ -115,16 +143,10 @@ void BuildMerge(const std::string& name, const Species& first, const Species& se
 } // namespace
 
 std::vector<std::string> BuildPictures(const std::string& sourceFolder, Stamps& stamps) {
-	std::map<std::string, std::vector<std::string>> plain; // sources by atlas
-	std::vector<std::string> species;
-	for (const std::string& source : FilesBelow(sourceFolder, ".svg")) {
-		const std::string folder = std::filesystem::relative(std::filesystem::path(source).parent_path(), sourceFolder)
-									   .string();
-		if (folder == CritterFolder)
-			species.push_back(source);
-		else
-			plain[DrawingFile(source).IsAlone() ? folder + "-" + Stem(source) : folder].push_back(source);
-	}
+	std::vector<std::string> species = FilesBelow(sourceFolder + "/" + CritterFolder, ".svg");
+	std::vector<std::string> others = FilesBelow(sourceFolder, ".svg");
+	std::erase_if(
+		others, [&species](const std::string& source) { return std::ranges::binary_search(species, source); });
 
 	Jobs jobs;
 	std::vector<std::string> outputs;
@@ -144,8 +166,11 @@ std::vector<std::string> BuildPictures(const std::string& sourceFolder, Stamps& 
 	};
 
 	// The large ones first, so that no core ends up alone with one of them.
-	for (const auto& [atlas, sources] : plain)
-		add(atlas, sources, [sources](const std::string& path) { BuildAtlas(sources, path); });
+	const std::map<std::string, AtlasPlan> plans = PlanAtlases(others);
+	for (const auto& [name, plan] : plans) {
+		add(name, {plan.sources.begin(), plan.sources.end()},
+			[&name, &plan](const std::string& path) { BuildAtlas(name, plan.files, path); });
+	}
 	SpeciesShelf shelf;
 	for (std::size_t i = 0; i < species.size(); ++i) {
 		const std::string& first = species[i];
