@@ -9,6 +9,7 @@
 
 #include "Addresses.h"
 #include "Copies.h"
+#include "Fonts.h"
 #include "Pictures.h"
 #include "Sounds.h"
 #include "Stamps.h"
@@ -61,6 +62,7 @@ void Build(const std::string& projectFolder, const std::string& outputFolder) {
 	};
 	std::vector<std::string> atlases;
 	step([&] { CopyFiles(source, stamps); });
+	step([&] { CopyFonts(source, stamps); });
 	step([&] { BuildTexts(source, stamps); });
 	step([&] { BuildSounds(source, stamps); });
 	step([&] { atlases = BuildPictures(source, stamps); });

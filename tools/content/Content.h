@@ -8,8 +8,9 @@ namespace Content {
 //   pictures/      atlases of drawings, those of critters in a folder of their own
 //   sounds/        music, effects and spoken lines
 //   texts/         one file for each language
+//   fonts/         with their licences
 //   addresses.csv  under which names pictures are found
-// and templates, data sets, settings and fonts in the folders of their features.
+// and templates, tables, data and settings in the folders of their features.
 //
 // Only what changed is built again. Several builds may run at once: one works, the others wait for it. Throws with a
 // message that names every fault, one a line; what is in order is built all the same.

@@ -12,7 +12,10 @@ namespace Content {
 
 namespace {
 
-bool IsTextFile(const std::string& path) { return path.ends_with("/en.json") || path.ends_with("/pt-BR.json"); }
+// Texts and addresses are put together from several sources.
+bool IsMadeElsewhere(const std::string& path) {
+	return path.ends_with("/en.json") || path.ends_with("/pt-BR.json") || path.ends_with("/addresses.csv");
+}
 
 void CheckXml(const std::string& content) {
 	pugi::xml_document document;
@@ -24,13 +27,15 @@ void CheckXml(const std::string& content) {
 
 void CheckJson(const std::string& content) { JsonValue::Parse(content); }
 
+void CheckTable(const std::string&) {}
+
 } // namespace
 
 void CopyFiles(const std::string& sourceFolder, Stamps& stamps) {
 	std::string faults;
 	const auto copy = [&](const char* extension, void (*check)(const std::string&)) {
 		for (const std::string& source : FilesBelow(sourceFolder, extension)) {
-			if (IsTextFile(source)) continue;
+			if (IsMadeElsewhere(source)) continue;
 			const std::string output = source.substr(sourceFolder.size() + 1);
 			const std::uint64_t sum = stamps.Sum({source});
 			if (stamps.IsCurrent(output, sum)) continue;
@@ -45,6 +50,7 @@ void CopyFiles(const std::string& sourceFolder, Stamps& stamps) {
 	};
 	copy(".xml", CheckXml);
 	copy(".json", CheckJson);
+	copy(".csv", CheckTable);
 	if (!faults.empty()) throw FormatException(faults);
 }
 
