@@ -9,6 +9,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <cstddef>
 
 namespace {
@@ -75,13 +76,7 @@ Renderer::Renderer(Window& window) : window(window) {
 	program = MakeShader(vertexSource, pixelSource);
 	screenPlace = glGetUniformLocation(program, "screen");
 
-	glGenTextures(1, &texture);
-	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-	glTexStorage3D(GL_TEXTURE_2D_ARRAY, AtlasPage::LevelCount, GL_RGBA8, side, side, PicturePages::LayerCount);
-	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+	texture = MakeTexture(layers);
 
 	glGenVertexArrays(1, &layout);
 	glBindVertexArray(layout);
@@ -183,8 +178,42 @@ void Renderer::FillIndices(std::size_t quads) {
 	glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(numbers.size() * sizeof(numbers[0])), numbers.data(), GL_STATIC_DRAW);
 }
 
-void Renderer::Upload(const AtlasPage& page, int layer, int left, int top) {
+unsigned Renderer::MakeTexture(int layerCount) {
+	unsigned made = 0;
+	glGenTextures(1, &made);
+	glBindTexture(GL_TEXTURE_2D_ARRAY, made);
+	glTexStorage3D(GL_TEXTURE_2D_ARRAY, AtlasPage::LevelCount, GL_RGBA8, side, side, layerCount);
+	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+	return made;
+}
+
+// A texture cannot grow: what it holds moves to a larger one.
+void Renderer::MakeRoomFor(int layer) {
 	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+	if (layer < layers) return;
+	const int before = layers;
+	while (layers <= layer) layers *= 2;
+	const unsigned larger = MakeTexture(std::min(layers, PicturePages::LayerCount));
+	unsigned source = 0;
+	glGenFramebuffers(1, &source);
+	glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
+	for (int each = 0; each < before; ++each) {
+		for (int level = 0; level < AtlasPage::LevelCount; ++level) {
+			glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, level, each);
+			glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, each, 0, 0, side >> level, side >> level);
+		}
+	}
+	glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+	glDeleteFramebuffers(1, &source);
+	glDeleteTextures(1, &texture);
+	texture = larger;
+}
+
+void Renderer::Upload(const AtlasPage& page, int layer, int left, int top) {
+	MakeRoomFor(layer);
 	for (int level = 0; level < AtlasPage::LevelCount; ++level) {
 		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, left >> level, top >> level, layer, page.LevelSide(level),
 		    page.LevelSide(level), 1, GL_RGBA, GL_UNSIGNED_BYTE, page.Level(level));
@@ -194,7 +223,7 @@ void Renderer::Upload(const AtlasPage& page, int layer, int left, int top) {
 void Renderer::UploadArea(const AtlasPage& page, int layer, int left, int top, int width, int height) {
 	int right = left + width;
 	int bottom = top + height;
-	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+	MakeRoomFor(layer);
 	for (int level = 0; level < AtlasPage::LevelCount; ++level) {
 		glPixelStorei(GL_UNPACK_ROW_LENGTH, page.LevelSide(level));
 		const std::uint8_t* pixels = page.Level(level) + (static_cast<std::size_t>(top) * page.LevelSide(level) + left) * 4;

@@ -33,6 +33,8 @@ public:
 private:
 	void Upload(const AtlasPage& page, int layer, int left, int top) override;
 	void UploadArea(const AtlasPage& page, int layer, int left, int top, int width, int height) override;
+	unsigned MakeTexture(int layers);
+	void MakeRoomFor(int layer);
 	void FillIndices(std::size_t quads);
 	std::size_t SendVertices(const Painter& painter);
 
@@ -43,6 +45,7 @@ private:
 	unsigned program = 0;
 	int screenPlace = 0; // of the uniform
 	unsigned texture = 0;
+	int layers = 8; // more when they are needed
 	unsigned layout = 0;
 	unsigned vertices = 0;
 	unsigned indices = 0;

@@ -264,6 +264,19 @@ TEST_F(PictureTest, LooksChangeThePictureAndKeepTheTint) {
 	EXPECT_EQ(At({540, 960}), "#000040");
 }
 
+TEST_F(PictureTest, ManyLargePicturesShowAtOnce) {
+	constexpr int count = 12; // more than the texture holds at first
+	for (int i = 0; i < count; ++i) {
+		const auto level = static_cast<std::uint8_t>(i * 16);
+		Add(*canvas, {100.0f + static_cast<float>(i) * 80, 960}, {60, 60}).SetSprite(Sprite::Of(Plain(600, 20, {255, level, 0, 255})));
+	}
+	Draw();
+	for (int i = 0; i < count; ++i) {
+		const Color expected{1, static_cast<float>(i * 16) / 255, 0, 1};
+		EXPECT_EQ(At({100.0f + static_cast<float>(i) * 80, 960}), expected.ToText()) << i;
+	}
+}
+
 TEST_F(PictureTest, GroupsFadeAllBelowThem) {
 	Object& object = Object::Make("Group", canvas);
 	object.Add<Rectangle>();
