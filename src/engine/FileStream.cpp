@@ -50,6 +50,8 @@ void FileStream::Write(std::string_view bytes) {
 	}
 }
 
+void FileStream::Sync() { Checked(::fsync(file), path); }
+
 void FileStream::Seek(std::int64_t position) { Checked(::lseek(file, position, SEEK_SET), path); }
 
 std::int64_t FileStream::position() const { return Checked(::lseek(file, 0, SEEK_CUR), path); }

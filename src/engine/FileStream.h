@@ -15,6 +15,8 @@ public:
 	// At most so many bytes; empty at the end of the file.
 	std::string Read(std::size_t count);
 	void Write(std::string_view bytes);
+	// Returns once everything written is on the disk, where it outlasts a power cut.
+	void Sync();
 	// Counted from the beginning.
 	void Seek(std::int64_t position);
 	std::int64_t position() const;

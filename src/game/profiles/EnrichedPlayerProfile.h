@@ -3,6 +3,7 @@
 #include "base/DateTime.h"
 #include "platform/profiles/IPlayerProfile.h"
 
+#include <memory>
 #include <vector>
 
 class Members;
@@ -15,10 +16,10 @@ public:
 
 	EnrichedPlayerProfile() = default;
 	// Stands in for a profile that is not at hand.
-	EnrichedPlayerProfile(std::string accountId, const StarterCritters& starterCritters);
-	EnrichedPlayerProfile(const IPlayerProfile& source, const StarterCritters& starterCritters);
+	EnrichedPlayerProfile(std::string accountId, StarterCritters starterCritters);
+	EnrichedPlayerProfile(const IPlayerProfile& source, StarterCritters starterCritters);
 
-	// Empty when the profile names none.
+	// The species in the picture. Empty for a profile from the save that names none.
 	std::string GetAvatarId() const;
 	DateTime lastUpdated() const { return lastUpdated_; }
 
@@ -33,11 +34,15 @@ public:
 	const Metadata& metadata() const override { return metadata_; }
 	void SetMetadata(Metadata metadata) override { metadata_ = std::move(metadata); }
 
+	// The profile if it is this account's, else a stand-in.
+	static std::shared_ptr<IPlayerProfile> ValidProfile(
+		const std::string& accountId, std::shared_ptr<IPlayerProfile> profile, const StarterCritters& starterCritters);
+
 	void List(Members& m);
 
 private:
 	// Names an avatar and its age where the metadata do not.
-	void EnrichMetadata(const StarterCritters& starterCritters);
+	void EnrichMetadata();
 
 	Metadata metadata_;
 	std::string name_;
@@ -45,4 +50,5 @@ private:
 	std::string region_;
 	std::string pictureUrl_;
 	DateTime lastUpdated_;
+	StarterCritters starterCritters; // neither saved nor cloned
 };

@@ -1,0 +1,99 @@
+#include "game/account/NetworkConnection.h"
+
+#include "engine/Device.h"
+#include "engine/Http.h"
+#include "engine/Waits.h"
+#include "game/app/AppLogger.h"
+#include "game/app/Settings.h"
+
+#include <optional>
+
+namespace {
+
+constexpr double ConnectionCheckDelayInMinutes = 3;
+constexpr double ConnectionFailedRetryDelayInSeconds = 5;
+constexpr double RetryDelayIncreaseFactor = 2;
+constexpr const char* Caller = "EvaluateConnectionAsync";
+
+struct NetworkSettings {
+	std::string serverUrl; // without it the game counts as offline
+
+	void List(Members& m) { m("ServerUrl", serverUrl); }
+};
+
+struct Connection {
+	NetworkState state{};
+	std::int32_t retries = 0;
+	std::optional<CancellationSource> loop;
+};
+
+Connection& Current() {
+	static Connection connection;
+	return connection;
+}
+
+bool IsReachable() { return Device::Current().reachability() != Reachability::NotReachable; }
+
+Task<bool> Probe(std::string serverUrl, CancellationToken token) {
+	const HttpAnswer answer = co_await GetHttp(std::move(serverUrl), token);
+	if (answer.outcome == HttpOutcome::Success) co_return true;
+	AppLogger::Warn("Exception when trying to request server url: " + answer.error, Caller);
+	co_return false;
+}
+
+double TakeFailure() {
+	Connection& connection = Current();
+	AppLogger::Warn(connection.state == NetworkState::Connected ? "disconnected from internet"
+																: "failed to connect to internet",
+		Caller);
+	connection.state = NetworkState::Disconnected;
+	++connection.retries;
+	return ConnectionFailedRetryDelayInSeconds + RetryDelayIncreaseFactor * connection.retries;
+}
+
+double TakeSuccess() {
+	AppLogger::Debug("Connected to internet", Caller);
+	Current().state = NetworkState::Connected;
+	Current().retries = 0;
+	return ConnectionCheckDelayInMinutes * 60;
+}
+
+Task<> EvaluateConnectionAsync(std::string serverUrl, CancellationToken token) {
+	while (true) {
+		if (!IsReachable()) {
+			Current().state = NetworkState::Disconnected;
+			co_await WaitUntil(&IsReachable, token);
+		}
+		if (Current().state != NetworkState::Connected) Current().state = NetworkState::Connecting;
+		const bool succeeded = co_await Probe(serverUrl, token);
+		co_await Delay(succeeded ? TakeSuccess() : TakeFailure(), token);
+	}
+}
+
+} // namespace
+
+bool NetworkConnection::isConnected() { return IsReachable() && Current().state == NetworkState::Connected; }
+
+bool NetworkConnection::isConnecting() { return IsReachable() && Current().state == NetworkState::Connecting; }
+
+void NetworkConnection::StartNetworkConnectionChecks() {
+	StopNetworkConnectionChecks();
+	std::string serverUrl = Settings::Read<NetworkSettings>("network").serverUrl;
+	if (serverUrl.empty()) {
+		Current().state = NetworkState::Disconnected;
+		return;
+	}
+	EvaluateConnectionAsync(std::move(serverUrl), Current().loop.emplace().token()).Forget();
+}
+
+void NetworkConnection::StopNetworkConnectionChecks() {
+	if (Current().loop) Current().loop->Cancel();
+	Current().loop.reset();
+}
+
+Task<bool> NetworkConnection::WaitWhileConnecting(CancellationToken cancellation) {
+	if (Current().state == NetworkState::Connecting) {
+		co_await WaitUntil([] { return Current().state != NetworkState::Connecting; }, cancellation);
+	}
+	co_return Current().state == NetworkState::Connected;
+}

@@ -1,0 +1,80 @@
+#include "game/account/PlatformAuthenticationHandler.h"
+
+#include "base/Text.h"
+#include "engine/phone/CrashReporter.h"
+#include "game/preferences/LocalPersistenceDevice.h"
+#include "platform/account/IPlatformAccountManager.h"
+
+#include <utility>
+
+static bool isAuthenticated = false;
+
+bool PlatformAuthenticationHandler::authenticated() { return isAuthenticated; }
+
+void PlatformAuthenticationHandler::ResetAuthentication() { isAuthenticated = false; }
+
+void PlatformAuthenticationHandler::SetValue(std::shared_ptr<IPlatformPlayer> player) {
+	this->player = std::move(player);
+	LocalPersistenceDevice::SetCachedPlayerId(accountId());
+	ICrashReporter::Current().SetKey("AccountId", accountId());
+	ICrashReporter::Current().SetUserId(IsBlank(accountId()) ? "undefined" : accountId());
+}
+
+void PlatformAuthenticationHandler::Authenticate(const Velmora::PlatformAuthenticationResult& result) {
+	if (!result.player) return;
+	SetValue(result.player);
+	isAuthenticated = !IsBlank(authenticationToken());
+	const auto succeeded = std::exchange(authenticationCallbacks, {});
+	const auto failed = std::exchange(authenticationError, {});
+	if (!isAuthenticated) {
+		for (const ErrorCallback& callback : failed) callback();
+		return;
+	}
+	for (const PlayerCallback& callback : succeeded) callback(player);
+}
+
+void PlatformAuthenticationHandler::Failed() {
+	authenticationFailed_ = true;
+	authenticationCallbacks.clear();
+	for (const ErrorCallback& callback : std::vector(authenticationError)) callback();
+}
+
+void PlatformAuthenticationHandler::Reset() {
+	player = nullptr;
+	isAuthenticated = false;
+	authenticationFailed_ = false;
+	authenticationCallbacks.clear();
+	authenticationError.clear();
+}
+
+void PlatformAuthenticationHandler::OnAuthenticateCallback(PlayerCallback callback) {
+	if (authenticationFailed_) return;
+	if (isAuthenticated) return callback(player);
+	authenticationCallbacks.push_back(std::move(callback));
+}
+
+void PlatformAuthenticationHandler::OnAuthenticationFailCallback(ErrorCallback callback) {
+	if (isAuthenticated) return;
+	if (authenticationFailed_) return callback();
+	authenticationError.push_back(std::move(callback));
+}
+
+const std::string& PlatformAuthenticationHandler::TextOf(const std::string& (IPlatformPlayer::*getter)() const) const {
+	static const std::string none;
+	return player ? (*player.*getter)() : none;
+}
+
+const std::string& PlatformAuthenticationHandler::name() const { return TextOf(&IPlatformPlayer::name); }
+const std::string& PlatformAuthenticationHandler::privatePlayerId() const {
+	return TextOf(&IPlatformPlayer::privatePlayerId);
+}
+const std::string& PlatformAuthenticationHandler::publicPlayerId() const {
+	return TextOf(&IPlatformPlayer::publicPlayerId);
+}
+const std::string& PlatformAuthenticationHandler::accountId() const { return TextOf(&IPlatformPlayer::accountId); }
+const std::string& PlatformAuthenticationHandler::authenticationToken() const {
+	return TextOf(&IPlatformPlayer::authenticationToken);
+}
+const std::string& PlatformAuthenticationHandler::banReason() const { return TextOf(&IPlatformPlayer::banReason); }
+DateTime PlatformAuthenticationHandler::bannedUntil() const { return player ? player->bannedUntil() : DateTime(); }
+std::string PlatformAuthenticationHandler::ToText() const { return player ? player->ToText() : std::string(); }

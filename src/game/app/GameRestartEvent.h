@@ -1,0 +1,8 @@
+#pragma once
+
+#include "game/app/EventChannel.h"
+
+#include <string>
+
+// Raised with a reason, which may be empty, when the game is about to start again from its last written save.
+class GameRestartEvent : public EventChannel<GameRestartEvent, std::string> {};

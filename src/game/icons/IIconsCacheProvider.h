@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+enum class CharacterAge : std::uint8_t;
+class IAsyncSpriteProvider;
+
+// The pictures of critters, loaded once and shared by all screens.
+class IIconsCacheProvider {
+public:
+	virtual ~IIconsCacheProvider() = default;
+	virtual std::shared_ptr<IAsyncSpriteProvider> GetCharacterIcon(const std::string& characterId, CharacterAge age) = 0;
+};

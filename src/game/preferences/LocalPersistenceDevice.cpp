@@ -1,0 +1,14 @@
+#include "game/preferences/LocalPersistenceDevice.h"
+
+#include "game/app/AppDateTime.h"
+
+PlayerPrefsWrapper& LocalPersistenceDevice::Raw() {
+	// Holds nothing but the prefix.
+	static PlayerPrefsWrapper raw("offline");
+	return raw;
+}
+
+DateTime LocalPersistenceDevice::installDate() {
+	if (!Raw().HasKey("InstallDate")) Raw().SetDate("InstallDate", AppDateTime::UtcNow());
+	return Raw().GetDate("InstallDate");
+}

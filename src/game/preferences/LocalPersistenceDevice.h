@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/preferences/PlayerPrefsWrapper.h"
+
+// Small values that belong to this device, whoever plays on it.
+class LocalPersistenceDevice {
+public:
+	static PlayerPrefsWrapper& Raw();
+
+	// The account that was last signed in; empty before the first.
+	static std::string cachedPlayerId() { return Raw().GetString("cached_player_id"); }
+	static void SetCachedPlayerId(std::string_view id) { Raw().SetString("cached_player_id", id); }
+	// True until the player was asked.
+	static bool notificationsDenied() { return Raw().GetBool("notifications_denied", true); }
+	static void SetNotificationsDenied(bool denied) { Raw().SetBool("notifications_denied", denied); }
+
+	static std::string GetTournamentCode() { return Raw().GetString("tournament_code"); }
+	static void SetTournamentCode(std::string_view code) { Raw().SetString("tournament_code", code); }
+	static void DeleteTournamentCode() { Raw().RemoveKey("tournament_code"); }
+
+	static std::string languageOverride() { return Raw().GetString("lang"); }
+	static void SetLanguageOverride(std::string_view language) { Raw().SetString("lang", language); }
+	static bool adsTrackingStatus() { return Raw().GetBool("ads_tracking_status"); }
+	static void SetAdsTrackingStatus(bool status) { Raw().SetBool("ads_tracking_status", status); }
+	// The first time that anybody asks.
+	static DateTime installDate();
+
+	static bool GetBool(std::string_view key, bool fallback) { return Raw().GetBool(key, fallback); }
+	static void SetBool(std::string_view key, bool value) { Raw().SetBool(key, value); }
+	static std::string GetString(std::string_view key, std::string_view fallback) { return Raw().GetString(key, fallback); }
+	static void SetString(std::string_view key, std::string_view value) { Raw().SetString(key, value); }
+};

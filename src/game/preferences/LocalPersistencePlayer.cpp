@@ -1,0 +1,13 @@
+#include "game/preferences/LocalPersistencePlayer.h"
+
+#include "game/app/AppDateTime.h"
+#include "game/preferences/LocalPersistenceDevice.h"
+
+PlayerPrefsWrapper& LocalPersistencePlayer::Raw() {
+	static PlayerPrefsWrapper raw(LocalPersistenceDevice::cachedPlayerId());
+	return raw;
+}
+
+DateTime LocalPersistencePlayer::afkQuitTime() {
+	return Raw().GetDate("afk_quit_time_in_ticks", AppDateTime::UtcNow());
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/DateTime.h"
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+
+// The engine's preferences under keys that begin with "<prefix>_". Whatever is written is on the disk when the call
+// returns. Main thread only.
+class PlayerPrefsWrapper {
+public:
+	explicit PlayerPrefsWrapper(std::string prefix = {}) : prefix_(std::move(prefix)) {}
+
+	const std::string& prefix() const { return prefix_; }
+	void SetPrefix(std::string prefix) { prefix_ = std::move(prefix); }
+	// Called after every write and removal; may be empty.
+	std::function<void()> propertyChanged;
+
+	std::string GetString(std::string_view key, std::string_view fallback = {}) const;
+	void SetString(std::string_view key, std::string_view value);
+	std::int32_t GetInt(std::string_view key, std::int32_t fallback = 0) const;
+	void SetInt(std::string_view key, std::int32_t value);
+	float GetFloat(std::string_view key, float fallback = 0) const;
+	void SetFloat(std::string_view key, float value);
+	bool GetBool(std::string_view key, bool fallback = false) const;
+	void SetBool(std::string_view key, bool value);
+	// These two are kept as texts; one that does not parse throws FormatException. Dates keep whole seconds and no zone.
+	std::int64_t GetLong(std::string_view key, std::int64_t fallback = 0) const;
+	void SetLong(std::string_view key, std::int64_t value);
+	DateTime GetDate(std::string_view key, DateTime fallback = {}) const;
+	void SetDate(std::string_view key, DateTime date);
+	// Zero when no date is stored.
+	TimeSpan GetTimeSpanSince(std::string_view key, DateTime date) const;
+
+	bool HasKey(std::string_view key) const;
+	void RemoveKey(std::string_view key);
+
+	void IncrementIntValue(std::string_view key, std::int32_t value);
+	void IncrementFloatValue(std::string_view key, float value);
+	void ToggleBool(std::string_view key, bool fallback = false);
+
+private:
+	std::string Key(std::string_view key) const;
+	void Changed();
+
+	std::string prefix_;
+};

@@ -1,0 +1,45 @@
+#include "game/profiles/EnrichedPlayerProfile.h"
+
+#include "base/Members.h"
+#include "base/Text.h"
+#include "game/app/AppDateTime.h"
+#include "game/profiles/DefaultProfile.h"
+#include "game/profiles/PlayerProfileMetadataKeys.h"
+
+EnrichedPlayerProfile::EnrichedPlayerProfile(std::string accountId, StarterCritters starterCritters)
+	: name_(RandomName::EvaluateNameFrom(accountId)), accountId_(std::move(accountId)),
+	  pictureUrl_(RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters)), lastUpdated_(AppDateTime::UtcNow()),
+	  starterCritters(std::move(starterCritters)) {
+	EnrichMetadata();
+}
+
+EnrichedPlayerProfile::EnrichedPlayerProfile(const IPlayerProfile& source, StarterCritters starterCritters)
+	: EnrichedPlayerProfile(source.accountId(), std::move(starterCritters)) {
+	if (!IsBlank(source.name())) name_ = source.name();
+	if (!IsBlank(source.pictureUrl())) pictureUrl_ = source.pictureUrl();
+	region_ = source.region();
+	metadata_ = source.metadata();
+	EnrichMetadata();
+}
+
+void EnrichedPlayerProfile::EnrichMetadata() {
+	metadata_.TryAdd(
+		PlayerProfileMetadataKeys::AvatarId, RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters));
+	metadata_.TryAdd(PlayerProfileMetadataKeys::AvatarCharacterAge, "1");
+}
+
+std::string EnrichedPlayerProfile::GetAvatarId() const {
+	const std::string* avatar = metadata_.Find(PlayerProfileMetadataKeys::AvatarId);
+	return avatar ? *avatar : RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters);
+}
+
+std::shared_ptr<Velmora::IPlayerProfile> EnrichedPlayerProfile::ValidProfile(
+	const std::string& accountId, std::shared_ptr<IPlayerProfile> profile, const StarterCritters& starterCritters) {
+	if (profile && profile->accountId() == accountId) return profile;
+	return std::make_shared<EnrichedPlayerProfile>(accountId, starterCritters);
+}
+
+void EnrichedPlayerProfile::List(Members& m) {
+	m("metadata", metadata_).OmitEmpty()("Name", name_).OmitEmpty()("AccountID", accountId_).OmitEmpty();
+	m("Region", region_).OmitEmpty()("PictureURL", pictureUrl_).OmitEmpty()("LastUpdated", lastUpdated_);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Color.h"
+
+#include <memory>
+
+class CharacterRepository;
+class IAsyncSpriteProvider;
+class IIconsCacheProvider;
+
+namespace Velmora {
+class IPlayerProfile;
+}
+
+// A profile's picture with the colours of its frame.
+struct ProfileAvatar {
+	std::shared_ptr<IAsyncSpriteProvider> sprite; // null without a profile or icons
+	Color frameColor;
+	Color innerFrameColor;
+	bool found = false;
+};
+
+// Turns public profiles into pictures. A profile that names no usable avatar shows a chicken.
+namespace PlayerProfileExtensions {
+std::shared_ptr<IAsyncSpriteProvider> GetAvatarProvider(
+	const Velmora::IPlayerProfile* profile, IIconsCacheProvider* icons);
+ProfileAvatar GetAvatar(
+	const Velmora::IPlayerProfile* profile, const CharacterRepository& characters, IIconsCacheProvider* icons);
+} // namespace PlayerProfileExtensions

@@ -1,0 +1,129 @@
+#include "game/save/CloudSaveHandler.h"
+
+#include "base/Format.h"
+#include "base/Record.h"
+#include "engine/Waits.h"
+#include "engine/WorkerPool.h"
+#include "game/account/NetworkConnection.h"
+#include "game/app/AppLogger.h"
+#include "game/app/RunningTime.h"
+#include "game/preferences/LocalPersistencePlayer.h"
+#include "game/save/CompressedSaveData.h"
+#include "game/save/SaveSnapshot.h"
+#include "game/save/VersionHandler.h"
+
+#include <variant>
+
+using namespace Velmora;
+
+namespace {
+
+const std::string DocumentId = "SaveData";
+constexpr std::int64_t PublishWindowInSeconds = 300;
+// Cloud save is switched off, so there is no copy.
+constexpr std::int32_t CloudSaveDisabled = -1;
+
+template<class Answer>
+using AnswerOrError = std::variant<Answer, CloudSaveError>;
+
+Task<AnswerOrError<CloudSaveDocument>> Fetch(std::shared_ptr<IPlatformCloudSave> cloudSave, CancellationToken token) {
+	Completion<AnswerOrError<CloudSaveDocument>> answer;
+	cloudSave->FetchDocument(
+		DocumentId, [answer](const CloudSaveDocument& document) { answer.TrySet(document); },
+		[answer](const CloudSaveError& error) { answer.TrySet(error); });
+	co_return co_await answer.Wait(token);
+}
+
+JsonValue BodyOf(SaveData save) {
+	save.PrepareForCloud();
+	return ToJsonValue(CompressedSaveData(save, CompressionMethod::Brotli));
+}
+
+// The worker hands the body over itself: after a pause there may be no further frame in which to do it.
+Task<AnswerOrError<CloudPublishDocumentResponse>> Publish(
+	std::shared_ptr<IPlatformCloudSave> cloudSave, std::shared_ptr<const SaveSnapshot> save) {
+	Completion<AnswerOrError<CloudPublishDocumentResponse>> answer;
+	co_await RunOnPool([cloudSave, save, answer] {
+		cloudSave->PublishDocument(
+			DocumentId, BodyOf(save->ToSave()),
+			[answer](const CloudPublishDocumentResponse& response) { answer.TrySet(response); },
+			[answer](const CloudSaveError& error) { answer.TrySet(error); });
+	});
+	co_return co_await answer;
+}
+
+// Lowers a flag however the function is left.
+struct Lower {
+	bool& flag;
+	~Lower() { flag = false; }
+};
+
+} // namespace
+
+CloudSaveHandler::CloudSaveHandler(
+	std::shared_ptr<IPlatformCloudSave> cloudSave, std::shared_ptr<const VersionHandler> versionHandler)
+	: cloudSave(std::move(cloudSave)), versionHandler(std::move(versionHandler)),
+	  lastCloudSaveTimestamp(LocalPersistencePlayer::GetLastCloudSaveTimestampKey(DocumentId)) {}
+
+Task<CloudSaveResult> CloudSaveHandler::Load(CancellationToken cancellationToken) {
+	if (NetworkConnection::isConnecting()) co_await NetworkConnection::WaitWhileConnecting(cancellationToken);
+	if (!NetworkConnection::isConnected()) co_return CloudSaveResult();
+
+	const AnswerOrError<CloudSaveDocument> answer = co_await Fetch(cloudSave, cancellationToken);
+	if (const auto* error = std::get_if<CloudSaveError>(&answer)) co_return CloudSaveResult{.error = *error};
+
+	const auto& document = std::get<CloudSaveDocument>(answer);
+	auto save = co_await RunOnPool(
+		[body = document.data] {
+			return std::make_shared<SaveData>(FromJson<CompressedSaveData>(body).Decompress());
+		},
+		cancellationToken);
+	versionHandler->Migrate(*save);
+	co_return CloudSaveResult{true, {}, std::move(save), lastCloudSaveTimestamp, document.timestampInMilliseconds};
+}
+
+bool CloudSaveHandler::CanPublish() const { return !isPublishing_ && NetworkConnection::isConnected(); }
+
+void CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> save, bool force) {
+	if (synced_ && CanPublish()) PublishAsync(std::move(save), force).Forget();
+}
+
+Task<bool> CloudSaveHandler::PublishDecidedSave(std::shared_ptr<const SaveSnapshot> save) {
+	co_return CanPublish() && co_await PublishAsync(std::move(save), true);
+}
+
+Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> save, bool force) {
+	const auto now = static_cast<std::int64_t>(RunningTime::Seconds());
+	if (!force && now - lastPublishTime < PublishWindowInSeconds) co_return false;
+	isPublishing_ = true;
+	const Lower whenDone{isPublishing_};
+	lastPublishTime = now;
+
+	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, std::move(save));
+	if (const auto* error = std::get_if<CloudSaveError>(&answer)) {
+		const std::string message =
+			Format("Error Publishing <SaveData> to the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage);
+		if (error->errorCode == 0) AppLogger::Warn(message, "PublishAsync");
+		else AppLogger::Error(message, "PublishAsync");
+		co_return false;
+	}
+	const auto& response = std::get<CloudPublishDocumentResponse>(answer);
+	lastCloudSaveTimestamp = response.timestampInMilliseconds;
+	LocalPersistencePlayer::SetLastCloudSaveTimestampKey(DocumentId, lastCloudSaveTimestamp);
+	AppLogger::Debug(Format("Published <SaveData> to the Cloud <{0}> at {1}ms.", response.documentId,
+						 response.timestampInMilliseconds),
+		"PublishAsync");
+	co_return true;
+}
+
+Task<> CloudSaveHandler::Delete() {
+	// What is under way would bring the save back.
+	while (isPublishing_) co_await NextFrame();
+	const AnswerOrError<CloudPublishDocumentResponse> answer =
+		co_await Publish(cloudSave, std::make_shared<SaveSnapshot>(SaveData()));
+	const auto* error = std::get_if<CloudSaveError>(&answer);
+	if (error && error->errorCode != CloudSaveDisabled) {
+		throw InvalidOperationException(
+			Format("Error deleting <SaveData> from the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage));
+	}
+}

@@ -1,0 +1,274 @@
+#include "game/save/DataPersistenceService.h"
+
+#include "base/Format.h"
+#include "engine/Device.h"
+#include "engine/TaskGroups.h"
+#include "engine/Waits.h"
+#include "game/account/NetworkConnection.h"
+#include "game/account/PlatformAuthenticationHandler.h"
+#include "game/app/AppDateTime.h"
+#include "game/app/AppLogger.h"
+#include "game/app/AppStateChangedEvent.h"
+#include "game/app/GameRestartEvent.h"
+#include "game/app/RunningTime.h"
+#include "game/app/Settings.h"
+#include "game/preferences/LocalPersistenceDevice.h"
+#include "game/save/CloudSaveHandler.h"
+#include "game/save/CloudSyncResolver.h"
+#include "game/save/ISaveAnalytics.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/LocalSaveHandler.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/RosterStorage.h"
+#include "game/save/SaveSettings.h"
+#include "game/save/SaveSnapshot.h"
+#include "game/save/VersionHandler.h"
+
+namespace {
+
+constexpr double SaveInterval = 5; // seconds
+constexpr double ConnectionTimeout = 3;
+constexpr double AuthenticationTimeout = 4;
+constexpr double CloudSyncTimeout = 4;
+
+// Errors of the cloud-save service that leave no copy to decide against.
+constexpr std::int32_t NoDocumentYet = 404;
+constexpr std::int32_t CloudSaveDisabled = -1;
+
+Task<bool> IsAuthenticated(std::shared_ptr<PlatformAuthenticationHandler> handler, CancellationToken cancellation) {
+	Completion<bool> answer;
+	handler->OnAuthenticateCallback([answer](const auto&) { answer.TrySet(true); });
+	handler->OnAuthenticationFailCallback([answer] { answer.TrySet(false); });
+	co_return co_await answer.Wait(cancellation);
+}
+
+} // namespace
+
+DataPersistenceService::DataPersistenceService(std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave,
+	std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler, std::shared_ptr<ISaveAnalytics> analytics)
+	: cloudSave(std::move(cloudSave)), authenticationHandler(std::move(authenticationHandler)),
+	  analytics(std::move(analytics)), versionHandler(std::make_shared<VersionHandler>(SavePatches())) {}
+
+DataPersistenceService::~DataPersistenceService() = default;
+
+void DataPersistenceService::Dispose() {
+	disposables.Dispose();
+	FinishWriting();
+}
+
+void DataPersistenceService::CheckReady(const char* purpose) const {
+	if (!isReady_) throw InvalidOperationException(Format("Trying to {0} data before DataManager is ready", purpose));
+}
+
+Task<> DataPersistenceService::Initialize(std::string accountId, CancellationToken cancellation) {
+	localSaveHandler = Make<LocalSaveHandler>(accountId, versionHandler, Settings::Read<SaveSettings>("save"));
+	cloudSaveHandler = Make<CloudSaveHandler>(cloudSave, versionHandler);
+	const std::shared_ptr<SaveData> loaded = co_await localSaveHandler->Load();
+	saveData = std::move(*loaded);
+	loadedHeader = saveData.header();
+	co_await SyncAtStart(cancellation);
+
+	isReady_ = true;
+	StartAutoSavingJob(cancellation).Forget();
+	disposables.Add(AppStateChangedEvent::Bind(this, &DataPersistenceService::OnAppStateChange));
+	disposables.Add(GameRestartEvent::Bind(this, [this](const std::string&) { OnGameRestart(); }));
+	analytics->Setup(Load<RosterStorage>(), Load<PlayerStorage>(), Load<InventoryStorage>());
+}
+
+Task<> DataPersistenceService::SyncAtStart(CancellationToken cancellation) {
+	if (NetworkConnection::isConnecting()) {
+		co_await Race({NetworkConnection::WaitWhileConnecting(cancellation), After(ConnectionTimeout, cancellation)});
+		cancellation.ThrowIfCancelled();
+	}
+	if (!NetworkConnection::isConnected()) co_return;
+	try {
+		cloudSyncDisabled = !co_await PerformCloudSync(cancellation);
+	} catch (const TimeoutException&) {
+		AppLogger::Warn("Cloud sync timed out, proceeding without cloud sync.", "Initialize");
+	} catch (const std::exception&) {
+		AppLogger::BreadCrumb(Format("Is connected: {0}", NetworkConnection::isConnected()), "Initialize");
+		AppLogger::Exception(Exception("Failed to perform cloud sync", std::current_exception()));
+	}
+}
+
+Task<bool> DataPersistenceService::PerformCloudSync(CancellationToken cancellation) {
+	const Task<bool> authentication = IsAuthenticated(authenticationHandler, cancellation);
+	const int first = co_await Race({authentication, After(AuthenticationTimeout, cancellation)});
+	cancellation.ThrowIfCancelled();
+	if (first != 0) throw TimeoutException("Authentication timed out, skipping cloud sync.");
+	// Nobody knows the cloud copy then. A player who signs in later must not overwrite a newer one.
+	if (!authentication.result()) co_return false;
+
+	const Task<bool> sync = SyncCloudData(cancellation);
+	const int ended = co_await Race({sync, After(CloudSyncTimeout, cancellation)});
+	cancellation.ThrowIfCancelled();
+	if (ended != 0) throw TimeoutException("Cloud sync timed out.");
+	if (!sync.result()) co_return false;
+	cloudSyncDone_ = true;
+	cloudSaveHandler->SetSynced();
+	co_return true;
+}
+
+// After a time-out this runs on, and its decision still counts.
+Task<bool> DataPersistenceService::SyncCloudData(CancellationToken cancellation) {
+	CloudSaveResult cloud;
+	try {
+		cloud = co_await cloudSaveHandler->Load(cancellation);
+	} catch (const IncompatibleDataException&) {
+		co_return false;
+	} catch (const MigrationException&) {
+		co_return false;
+	} catch (const std::exception&) {
+		AppLogger::Exception(Exception("Failed to load from cloudSaveHandler", std::current_exception()));
+		co_return false;
+	}
+	if (cloud.error) {
+		const auto& [code, message] = *cloud.error;
+		if (code == NoDocumentYet || code == CloudSaveDisabled) co_return true;
+		AppLogger::Error(Format("Error Fetching from the Cloud. Code {0}: {1}", code, message), "SyncCloudData");
+		co_return false;
+	}
+	if (!cloud.success) {
+		AppLogger::Error("Error Fetching from the Cloud. Unknown error", "SyncCloudData");
+		co_return false;
+	}
+	if (saveDisabled) co_return false;
+	AppLogger::Debug("Fetched SaveData from the Cloud.", "SyncCloudData");
+	// Writes of this run would make an old save look new.
+	const ResolverResult result = CloudSyncResolver::ResolveCloudSyncConflict(loadedHeader, cloud.saveData.get());
+	if (result == ResolverResult::KeepLocalData) co_await OverrideCloudDataWithLocal();
+	else co_await OverrideLocalDataWithCloud(cloud.saveData);
+	co_return true;
+}
+
+Task<> DataPersistenceService::OverrideCloudDataWithLocal() {
+	StampOwner(saveData);
+	co_await cloudSaveHandler->PublishDecidedSave(std::make_shared<SaveSnapshot>(saveData));
+}
+
+Task<> DataPersistenceService::OverrideLocalDataWithCloud(std::shared_ptr<SaveData> cloudData) {
+	// What the cloud copy lacks belongs to this device and stays.
+	SaveData save = saveData.Clone();
+	save.CopyFrom(*cloudData);
+	if (CloudSyncResolver::IsFromSupport(*cloudData)) {
+		// Support's copy wins at every start until it is replaced, so it is to be taken only once.
+		StampOwner(save);
+		const bool replaced = co_await cloudSaveHandler->PublishDecidedSave(std::make_shared<SaveSnapshot>(save));
+		if (isReady_ && !replaced) co_return;
+	}
+	if (isReady_) co_return RestartWith(save);
+	saveData = std::move(save);
+	++changes;
+	BeginWriting();
+}
+
+// The game is running on the storages of the old save, so the other one takes its place by a new start.
+void DataPersistenceService::RestartWith(const SaveData& save) {
+	FinishWriting();
+	localSaveHandler->Save(std::make_shared<SaveSnapshot>(save));
+	if (!localSaveHandler->FinishSaving()) return;
+	saveDisabled = true;
+	GameRestartEvent::Trigger("The cloud copy of the save is newer");
+}
+
+void DataPersistenceService::Save() {
+	if (!saveEnabled) return;
+	CheckReady("save");
+	++changes;
+}
+
+void DataPersistenceService::ForceSave() {
+	if (!saveEnabled) return;
+	CheckReady("force save");
+	AppLogger::Debug("Force Save triggered");
+	++changes;
+	WriteSave(true);
+}
+
+Task<> DataPersistenceService::StartAutoSavingJob(CancellationToken cancellationToken) {
+	constexpr const char* message = "[SaveJob] Start auto save Job";
+	AppLogger::Debug(message, "StartAutoSavingJob");
+	while (true) {
+		co_await NextLateUpdate(cancellationToken);
+		if (!IsWriteDue()) continue;
+		AppLogger::Debug(message, "StartAutoSavingJob");
+		WriteSave(isSaveForced);
+	}
+}
+
+bool DataPersistenceService::IsWriteDue() {
+	return HasChanges() && !isWriting && (isSaveForced || lastSaveTime + SaveInterval < RunningTime::Seconds());
+}
+
+// Changes in a running write count as saved; they are back if it fails.
+bool DataPersistenceService::HasChanges() {
+	if (isWriting && !localSaveHandler->isSaving()) FinishWriting();
+	return changes != (isWriting ? writtenChanges : savedChanges);
+}
+
+void DataPersistenceService::WriteSave(bool force) {
+	if (!saveEnabled || saveDisabled || !HasChanges()) return;
+	if (isWriting) {
+		isSaveForced |= force;
+		return;
+	}
+	StampOwner(saveData);
+	StampTime();
+	const std::shared_ptr<const SaveSnapshot> snapshot = BeginWriting();
+	if (!cloudSyncDisabled) cloudSaveHandler->Save(snapshot, force);
+}
+
+std::shared_ptr<const SaveSnapshot> DataPersistenceService::BeginWriting() {
+	auto snapshot = std::make_shared<const SaveSnapshot>(saveData);
+	isWriting = localSaveHandler->Save(snapshot);
+	isSaveForced = false;
+	writtenChanges = changes;
+	lastSaveTime = RunningTime::Seconds();
+	return snapshot;
+}
+
+void DataPersistenceService::FinishWriting() {
+	if (!isWriting) return;
+	if (localSaveHandler->FinishSaving()) savedChanges = writtenChanges;
+	isWriting = false;
+}
+
+void DataPersistenceService::StampOwner(SaveHeader& header) const {
+	header.accountId = PlatformAuthenticationHandler::authenticated() ? authenticationHandler->accountId()
+																	  : LocalPersistenceDevice::cachedPlayerId();
+	header.deviceId = Device::Current().deviceId;
+}
+
+void DataPersistenceService::StampTime() {
+	const DateTime now = AppDateTime::UtcNow();
+	// When the clock was set back, a later save must still look later than the cloud copy.
+	saveData.timestamp = std::max(AsUnixSeconds(now), saveData.timestamp + 1);
+	const std::shared_ptr<PlayerStorage> player = saveData.Get<PlayerStorage>();
+	if (player->createdAt == DateTime()) player->createdAt = now;
+}
+
+void DataPersistenceService::OnAppStateChange(ApplicationState state) {
+	if (state != ApplicationState::Paused) return;
+	FinishWriting();
+	WriteSave(true);
+	FinishWriting();
+}
+
+void DataPersistenceService::OnGameRestart() {
+	saveDisabled = true;
+	Dispose();
+}
+
+Task<> DataPersistenceService::DeleteSave() {
+	CheckReady("delete");
+	// A write meanwhile would bring the save back.
+	saveDisabled = true;
+	try {
+		co_await cloudSaveHandler->Delete();
+	} catch (const std::exception&) {
+		AppLogger::Exception(std::current_exception());
+		saveDisabled = false;
+		throw;
+	}
+	localSaveHandler->Delete();
+}

@@ -1,0 +1,69 @@
+#include "game/save/LocalSaveHandler.h"
+
+#include "base/Format.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/WorkerPool.h"
+#include "game/app/AppLogger.h"
+#include "game/save/SaveFiles.h"
+#include "game/save/SaveSnapshot.h"
+#include "game/save/VersionHandler.h"
+
+LocalSaveHandler::LocalSaveHandler(
+	const std::string& accountId, std::shared_ptr<const VersionHandler> versionHandler, const SaveSettings& settings)
+	: versionHandler(std::move(versionHandler)),
+	  files(std::make_shared<SaveFiles>(
+		  Files::JoinPlain(Folders::Current().persistent, accountId + "_Data"), settings)),
+	  write(std::make_shared<std::atomic<WriteState>>(WriteState::None)) {}
+
+// The next run reads the same files.
+LocalSaveHandler::~LocalSaveHandler() { FinishSaving(); }
+
+Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
+	std::shared_ptr<SaveData> save = co_await RunOnPool([files = files]() -> std::shared_ptr<SaveData> {
+		std::optional<SaveData> found = files->LoadData();
+		return found ? std::make_shared<SaveData>(std::move(*found)) : nullptr;
+	});
+	if (!save) {
+		save = std::make_shared<SaveData>();
+		save->deviceId = Device::Current().deviceId;
+	}
+	try {
+		versionHandler->Migrate(*save);
+	} catch (const MigrationException& failure) {
+		const ExceptionText inner = Describe(failure.inner());
+		AppLogger::Error(Format("Exception when migrating save data. Error: {0} {1} {2}", failure.message(), inner.message,
+							 inner.stack),
+			"Load");
+	}
+	co_return save;
+}
+
+bool LocalSaveHandler::Save(std::shared_ptr<const SaveSnapshot> save) {
+	if (isSaving()) return false;
+	*write = WriteState::Running;
+	WorkerPool::Start([files = files, write = write, save = std::move(save)] {
+		WriteState result = WriteState::Failed;
+		try {
+			files->Write(save->ToSave());
+			result = WriteState::Written;
+		} catch (const std::exception&) {
+			AppLogger::Exception(std::current_exception());
+		}
+		*write = result;
+		write->notify_all();
+	});
+	return true;
+}
+
+bool LocalSaveHandler::isSaving() const { return *write == WriteState::Running; }
+
+bool LocalSaveHandler::FinishSaving() const {
+	write->wait(WriteState::Running);
+	return *write != WriteState::Failed;
+}
+
+void LocalSaveHandler::Delete() {
+	FinishSaving();
+	files->DeleteAll();
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Task.h"
+
+#include <atomic>
+#include <string>
+
+class SaveData;
+class SaveFiles;
+class SaveSnapshot;
+class VersionHandler;
+struct SaveSettings;
+
+// Keeps the save on this device for one run of the game. Files are read and written on workers, one at a time.
+class LocalSaveHandler : public Owned {
+public:
+	// Each account has a folder of its own. Throws ArgumentException when the id cannot name one.
+	LocalSaveHandler(
+		const std::string& accountId, std::shared_ptr<const VersionHandler> versionHandler, const SaveSettings& settings);
+	~LocalSaveHandler() override;
+
+	// The last save, or a new one, in the present schema. Throws IncompatibleDataException for a save of a newer game.
+	Task<std::shared_ptr<SaveData>> Load();
+
+	// Begins to write. False, and nothing happens, while the previous write runs.
+	bool Save(std::shared_ptr<const SaveSnapshot> save);
+	bool isSaving() const;
+	// Waits for the running write, if any, and says whether the last one succeeded. True when there was none.
+	bool FinishSaving() const;
+
+	// Every file of the account on this device.
+	void Delete();
+
+private:
+	enum class WriteState : int { None, Running, Written, Failed };
+
+	const std::shared_ptr<const VersionHandler> versionHandler;
+	const std::shared_ptr<SaveFiles> files;
+	const std::shared_ptr<std::atomic<WriteState>> write;
+};

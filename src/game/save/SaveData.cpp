@@ -1,0 +1,86 @@
+#include "game/save/SaveData.h"
+
+#include "base/Record.h"
+#include "game/app/AppLogger.h"
+#include "game/save/StorageConfig.h"
+
+namespace {
+
+// A save as it is written.
+struct SaveText : SaveHeader {
+	OrderedMap<std::string, std::string> storages;
+
+	void List(Members& m) {
+		m("Storages", storages)("ApplicationVersion", applicationVersion)("SchemaVersion", schemaVersion);
+		m("AccountId", accountId)("DeviceId", deviceId)("Timestamp", timestamp);
+	}
+};
+
+std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string& text) {
+	if (text == "null") return nullptr;
+	std::shared_ptr<IStorage> storage = type.create();
+	ReadJsonText(type.shape, const_cast<void*>(type.record(*storage)), text);
+	return storage;
+}
+
+} // namespace
+
+const std::shared_ptr<IStorage>& SaveData::Get(const StorageType& type) {
+	std::shared_ptr<IStorage>& storage = storages_[&type];
+	if (!storage) storage = type.create();
+	return storage;
+}
+
+void SaveData::CopyFrom(const SaveData& source) {
+	header() = source.header();
+	for (const auto& [type, storage] : source.storages_) {
+		const std::shared_ptr<IStorage>& target = Get(*type);
+		if (storage) target->CopyFrom(*storage);
+	}
+}
+
+SaveData SaveData::Clone() const {
+	SaveData clone;
+	clone.CopyFrom(*this);
+	return clone;
+}
+
+void SaveData::Wipe() {
+	for (auto& [type, storage] : storages_) {
+		storage = type->create();
+	}
+}
+
+void SaveData::PrepareForCloud() {
+	Storages kept;
+	for (const auto& [type, storage] : storages_) {
+		std::shared_ptr<IStorage> present = storage ? storage : type->create();
+		if (present->saveOnCloud()) kept.Set(type, std::move(present));
+	}
+	storages_ = std::move(kept);
+}
+
+std::string SaveData::ToJson() const {
+	SaveText text{header(), {}};
+	for (const auto& [type, storage] : storages_) {
+		text.storages.Set(
+			type->name, storage ? WriteValue(type->shape, type->record(*storage), JsonStyle::Compact) : "null");
+	}
+	return ::ToJson(text);
+}
+
+SaveData SaveData::FromJson(std::string_view json) {
+	const SaveText text = ::FromJson<SaveText>(json);
+	SaveData save;
+	save.header() = text;
+	for (const StorageType* type : StorageConfig::Types()) {
+		const std::string* storage = text.storages.Find(type->name);
+		try {
+			save.storages_.Set(type, storage ? ReadStorage(*type, *storage) : nullptr);
+		} catch (const std::exception&) {
+			AppLogger::Exception(std::current_exception());
+			save.isDamaged_ = true;
+		}
+	}
+	return save;
+}

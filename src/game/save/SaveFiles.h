@@ -1,0 +1,38 @@
+#pragma once
+
+#include "base/Cipher.h"
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+
+class SaveData;
+struct SaveSettings;
+
+// The numbered, encrypted files that hold one account's save on this device. Each write makes a new file, and the last
+// four stay: when the newest is damaged, an older one takes its place. Nothing here is bound to a thread, but only one may
+// use it at a time.
+class SaveFiles {
+public:
+	static constexpr std::size_t MaxSaveFiles = 4;
+
+	SaveFiles(std::string folder, const SaveSettings& settings);
+
+	// The newest save that can be read; damaged files above it are deleted.
+	std::optional<SaveData> LoadData();
+	// Returns once the file is whole on the disk; throws when that fails.
+	void Write(const SaveData& save);
+	// With everything in the folder. Numbers go on where they were.
+	void DeleteAll();
+
+private:
+	// Once; later changes by others are not seen.
+	void CheckExistingFiles();
+	std::optional<SaveData> TryReadData(const std::string& path) const;
+	void DropOldFiles();
+
+	const std::string folder;
+	const Cipher cipher;
+	std::optional<std::map<std::uint64_t, std::string>> existingFiles; // paths by number
+};

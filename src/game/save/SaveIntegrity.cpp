@@ -1,0 +1,37 @@
+#include "game/save/SaveIntegrity.h"
+
+#include "base/Hash.h"
+#include "base/Record.h"
+#include "game/save/SaveData.h"
+#include "game/save/StorageConfig.h"
+
+#include <algorithm>
+
+std::string SaveIntegrity::Sign(SaveData& save, const StorageType& type) const {
+	const std::string json = WriteValue(type.shape, type.record(*save.Get(type)), JsonStyle::Compact);
+	return HmacSha256Base64(applicationSecret, std::string(type.name) + ":" + json);
+}
+
+SaveIntegrity::Signatures SaveIntegrity::GeneratePerStorageSignatures(SaveData& save) const {
+	Signatures signatures;
+	for (const StorageType* type : StorageConfig::Types()) {
+		signatures.Set(type->name, Sign(save, *type));
+	}
+	return signatures;
+}
+
+bool SaveIntegrity::VerifyPerStorageSignatures(SaveData& save, const Signatures& signatures) const {
+	return std::ranges::all_of(StorageConfig::Types(), [&](const StorageType* type) {
+		const std::string* signature = signatures.Find(type->name);
+		return !signature || CryptographicEquals(*signature, Sign(save, *type));
+	});
+}
+
+bool SaveIntegrity::CryptographicEquals(std::string_view left, std::string_view right) {
+	if (left.size() != right.size()) return false;
+	int difference = 0;
+	for (std::size_t i = 0; i < left.size(); ++i) {
+		difference |= left[i] ^ right[i];
+	}
+	return difference == 0;
+}

@@ -1,0 +1,39 @@
+#include "game/save/VersionHandler.h"
+
+#include "base/Format.h"
+#include "base/Numbers.h"
+#include "engine/Device.h"
+#include "game/save/SaveData.h"
+
+#include <algorithm>
+
+VersionHandler::VersionHandler(Patches patches)
+	: patchers(std::move(patches)), clientApplicationVersion(Parse<Version>(Device::Current().appVersion)) {
+	std::ranges::sort(patchers, {}, [](const auto& patch) { return patch->version(); });
+}
+
+void VersionHandler::CheckDataCompatibility(const SaveData& save) const {
+	const auto version = Parse<Version>(save.applicationVersion);
+	if (clientApplicationVersion < version) {
+		throw IncompatibleDataException(
+			"Data is incompatible with current version!", clientApplicationVersion, version);
+	}
+}
+
+void VersionHandler::Migrate(SaveData& save) const {
+	CheckDataCompatibility(save);
+	const auto current = Parse<Version>(save.schemaVersion);
+	if (patchers.empty() || current >= patchers.back()->version()) return;
+	for (const std::unique_ptr<IVersionPatch>& patch : patchers) {
+		if (patch->version() <= current) continue;
+		try {
+			patch->Migrate(save);
+		} catch (const std::exception&) {
+			throw MigrationException(
+				Format("Error during migrating from {0} to {1}", save.schemaVersion, patch->version().ToText()),
+				std::current_exception());
+		}
+		save.schemaVersion = patch->version().ToText();
+	}
+	save.applicationVersion = clientApplicationVersion.ToText();
+}
