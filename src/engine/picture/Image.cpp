@@ -2,6 +2,7 @@
 
 #include "engine/Object.h"
 #include "engine/picture/Painter.h"
+#include "engine/picture/SpriteSource.h"
 #include "engine/ui/Rectangle.h"
 
 #include <algorithm>
@@ -85,6 +86,8 @@ void Image::DrawPart(Painter& painter, const Sheet& sheet, const Area& area) con
 			part.left += area.width - part.width;
 			part.bottom += area.height - part.height;
 		}
+		// What stretches gets shorter and keeps its round ends; other pictures are cut.
+		if (sprite_ && sprite_.source()->hasBorders()) return DrawWhole(painter, sheet, part);
 		painter.CutTo(sheet, part);
 		DrawWhole(painter, sheet, area);
 		painter.state = before;

@@ -186,10 +186,10 @@ void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& a
 
 void Painter::DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color) {
 	const AtlasSprite& picture = source.picture;
-	// Corners keep their size as long as there is room for them.
+	// Corners keep their size, but lower than it was drawn, the whole picture shrinks and only its width is free.
 	const auto borderWidth = static_cast<float>(picture.borderLeft + picture.borderRight);
 	const auto borderHeight = static_cast<float>(picture.borderTop + picture.borderBottom);
-	float scale = 1 / picture.pixelsPerUnit;
+	float scale = std::min(1 / picture.pixelsPerUnit, area.height / static_cast<float>(picture.fullHeight));
 	if (borderWidth * scale > area.width) scale = area.width / borderWidth;
 	if (borderHeight * scale > area.height) scale = area.height / borderHeight;
 
