@@ -1,6 +1,7 @@
 #include "engine/sound/SoundClip.h"
 
 #include "base/Exception.h"
+#include "engine/Assets.h"
 
 #include <cstring>
 #include <span>
@@ -94,4 +95,8 @@ SoundClip SoundClip::Unpack(std::string_view packed) {
 		}
 	}
 	return {static_cast<int>(sides), std::move(samples)};
+}
+
+std::shared_ptr<const SoundClip> AssetLoader<SoundClip>::Load(const std::string& address) {
+	return std::make_shared<const SoundClip>(SoundClip::Unpack(Catalogue::Read(address, ".snd")));
 }

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,4 +28,14 @@ public:
 private:
 	int sides_;
 	std::vector<std::int16_t> samples_;
+};
+
+template<class T>
+struct AssetLoader;
+
+template<>
+struct AssetLoader<SoundClip> {
+	static std::shared_ptr<const SoundClip> Load(const std::string& address);
+	static constexpr const char* kind = "sound";
+	static constexpr bool onWorker = true;
 };

@@ -1,6 +1,7 @@
 #include "engine/sound/SoundSource.h"
 
-#include "engine/World.h"
+#include "engine/Engine.h"
+#include "engine/Notices.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundClip.h"
 
@@ -47,4 +48,23 @@ TEST(SoundSourceTest, AFadeIsHeardInTheSameFrame) {
 	std::vector<std::int16_t> samples(1000);
 	Mixer::Current().Mix(samples);
 	EXPECT_NEAR(samples.back(), 5000, 2);
+}
+
+TEST(SoundSourceTest, MusicWaitsForItsIntroAlsoThroughAPause) {
+	Engine engine;
+	auto& source = Object::Make("Music").Add<SoundSource>();
+	source.clip = OneSecond();
+	source.Play();
+	const auto step = [&](int frames) {
+		for (int i = 0; i < frames; ++i) engine.Step(1 / 60.);
+	};
+	step(30);
+	Notices::Current().RaisePaused(true);
+	step(60);
+	EXPECT_TRUE(source.isPlaying());
+	Notices::Current().RaisePaused(false);
+	step(20);
+	EXPECT_TRUE(source.isPlaying());
+	step(10);
+	EXPECT_FALSE(source.isPlaying());
 }
