@@ -3,6 +3,7 @@
 #include "base/Exception.h"
 #include "engine/Log.h"
 #include "engine/WorkerPool.h"
+#include "engine/picture/AtlasFile.h"
 
 #include <algorithm>
 #include <condition_variable>
@@ -13,6 +14,7 @@ namespace {
 
 // The smallest pages take one cell of a layer, others a square of 4 or 16.
 constexpr int CellSide = 256;
+static_assert(PicturePages::LayerSide == AtlasFile::LargestSide);
 constexpr int CellsAcross = PicturePages::LayerSide / CellSide;
 
 // Pages drawn that recently are still on the screen.

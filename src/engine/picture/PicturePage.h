@@ -1,10 +1,11 @@
 #pragma once
 
-#include "engine/picture/AtlasFile.h"
-
 #include <atomic>
 #include <functional>
+#include <cstdint>
 #include <memory>
+
+struct AtlasPage;
 
 // A page of pictures on its way into the texture from which everything is drawn, and its place there. Workers may ask
 // for its state; all else is for the main thread.
@@ -38,7 +39,7 @@ protected:
 // Pictures are the same for every run of the game and the texture belongs to the window, so all this survives a restart.
 class PicturePages {
 public:
-	static constexpr int LayerSide = AtlasFile::LargestSide;
+	static constexpr int LayerSide = 1024;
 	static constexpr int LayerCount = 24;
 	// Belongs to the letters from the start.
 	static constexpr int LetterLayer = 0;

@@ -3,6 +3,7 @@
 #include "engine/Device.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
+#include "engine/picture/AtlasFile.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/Shader.h"
 #include "engine/text/LetterSheet.h"

@@ -4,7 +4,7 @@
 #include "base/Json.h"
 #include "engine/Log.h"
 #include "engine/Png.h"
-#include "engine/picture/Atlases.h"
+#include "engine/picture/AtlasShelf.h"
 #include "engine/picture/SpriteSource.h"
 
 #include <algorithm>
@@ -60,7 +60,7 @@ constinit const Shape ShapeOf<Sprite>::shape =
     CustomShape<Sprite>(&ReadSprite, &WriteSprite, "the address of a picture");
 
 Sprite Sprite::Find(std::string_view address) {
-	auto source = Atlases::FindSprite(address);
+	auto source = AtlasShelf::FindSprite(address);
 	if (!source) Log::Warning("There is no picture " + std::string(address));
 	return Sprite(std::move(source));
 }
@@ -112,7 +112,7 @@ bool Sprite::IsOpaque(Vector2 share) const {
 }
 
 std::shared_ptr<const Sprite> AssetLoader<Sprite>::Load(const std::string& address) {
-	auto source = Atlases::FindSprite(address);
+	auto source = AtlasShelf::FindSprite(address);
 	if (!source) throw FileNotFoundException("There is no picture " + address);
 	PicturePages::Prepare(source->page);
 	return std::make_shared<Sprite>(Sprite::Find(address));

@@ -4,7 +4,6 @@
 #include "engine/Assets.h"
 #include "engine/Geometry.h"
 
-struct AtlasSprite;
 struct Picture;
 struct SpriteSource;
 

@@ -1,6 +1,7 @@
 #include "engine/text/LetterSheet.h"
 
 #include "engine/Log.h"
+#include "engine/picture/AtlasFile.h"
 #include "engine/picture/PicturePage.h"
 #include "engine/text/DistanceField.h"
 #include "engine/text/FontFace.h"

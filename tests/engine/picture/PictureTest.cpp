@@ -1,6 +1,7 @@
 #include "engine/Assets.h"
 #include "engine/Engine.h"
 #include "engine/Window.h"
+#include "engine/picture/AtlasFile.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/DepthGroup.h"

@@ -9,7 +9,7 @@ struct SpriteSource;
 
 // The atlases that were opened so far, and the sprites that were asked for. An atlas is opened when something in it is
 // first named. Any thread.
-class Atlases {
+class AtlasShelf {
 public:
 	struct Atlas {
 		std::shared_ptr<const AtlasFile> file;

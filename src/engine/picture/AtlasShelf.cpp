@@ -1,4 +1,4 @@
-#include "engine/picture/Atlases.h"
+#include "engine/picture/AtlasShelf.h"
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
@@ -9,10 +9,10 @@
 
 namespace {
 
-// Atlases ship with the game, so what was read of them holds for every run.
+// AtlasShelf ship with the game, so what was read of them holds for every run.
 struct Opened {
 	std::mutex lock;
-	std::unordered_map<std::string, std::unique_ptr<Atlases::Atlas>> atlases; // by path
+	std::unordered_map<std::string, std::unique_ptr<AtlasShelf::Atlas>> atlases; // by path
 };
 
 Opened& TheOpened() {
@@ -20,8 +20,8 @@ Opened& TheOpened() {
 	return *opened;
 }
 
-std::unique_ptr<Atlases::Atlas> Open(const std::string& path) {
-	auto atlas = std::make_unique<Atlases::Atlas>();
+std::unique_ptr<AtlasShelf::Atlas> Open(const std::string& path) {
+	auto atlas = std::make_unique<AtlasShelf::Atlas>();
 	const auto file = std::make_shared<const AtlasFile>(AtlasFile::Open(path));
 	atlas->file = file;
 	atlas->sprites.resize(file->sprites().size());
@@ -36,7 +36,7 @@ std::unique_ptr<Atlases::Atlas> Open(const std::string& path) {
 
 } // namespace
 
-const Atlases::Atlas* Atlases::Find(std::string_view address) {
+const AtlasShelf::Atlas* AtlasShelf::Find(std::string_view address) {
 	const std::string path = Catalogue::FileOf(address, ".atlas");
 	if (path.empty()) return nullptr;
 	const std::lock_guard guard(TheOpened().lock);
@@ -48,7 +48,7 @@ const Atlases::Atlas* Atlases::Find(std::string_view address) {
 	return atlas->file ? atlas.get() : nullptr;
 }
 
-std::shared_ptr<SpriteSource> Atlases::SpriteAt(const Atlas& atlas, std::size_t number, std::string_view address) {
+std::shared_ptr<SpriteSource> AtlasShelf::SpriteAt(const Atlas& atlas, std::size_t number, std::string_view address) {
 	const std::lock_guard guard(TheOpened().lock);
 	auto& source = atlas.sprites.at(number);
 	if (!source) {
@@ -60,7 +60,7 @@ std::shared_ptr<SpriteSource> Atlases::SpriteAt(const Atlas& atlas, std::size_t 
 	return source;
 }
 
-std::shared_ptr<SpriteSource> Atlases::FindSprite(std::string_view address) {
+std::shared_ptr<SpriteSource> AtlasShelf::FindSprite(std::string_view address) {
 	std::string drawing = Catalogue::DrawingOf(address);
 	std::string_view file = address;
 	if (drawing.empty()) {
