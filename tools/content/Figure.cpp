@@ -68,13 +68,13 @@ Figure::Figure(const pugi::xml_node& drawing, std::string surroundings)
 	: name_(drawing.attribute("id").value()),
 	  canvas_(CanvasOf(drawing)),
 	  ground_(drawing.attribute("data-ground").as_double()),
-	  isOnePiece_(drawing.attribute("data-onepiece").as_bool()),
 	  surroundings_(std::move(surroundings)),
 	  drawing_(drawing) {
 	for (const pugi::xml_node& layer : drawing.children("g")) {
 		const std::string_view classes = layer.attribute("class").value();
 		layers_.push_back({std::string(classes.substr(0, classes.find(' '))), FrameOf(layer), layer});
 	}
+	isOnePiece_ = std::ranges::find(layers_, "head", &FigureLayer::slot) == layers_.end();
 	for (const FigureLayer& layer : layers_) {
 		if (layer.slot == "body") torso_ = layer.frame;
 		if (layer.slot == (isOnePiece_ ? "face" : "head")) head_ = layer.frame;
