@@ -4,7 +4,6 @@
 #include "engine/Assets.h"
 
 #include <cstring>
-#include <span>
 #include <utility>
 
 #include <zstd.h>
@@ -28,14 +27,18 @@ void ToDifferences(std::vector<std::uint16_t>& samples) {
 	for (auto& sample : samples) sample = static_cast<std::uint16_t>(sample << 1 ^ (sample >> 15 ? 0xffff : 0));
 }
 
-void FromDifferences(std::span<std::uint16_t> samples) {
-	std::uint16_t sums[Differences] = {};
-	for (auto& sample : samples) {
-		auto value = static_cast<std::uint16_t>(sample >> 1 ^ (sample & 1 ? 0xffff : 0));
-		for (auto& sum : sums) value = sum += value;
-		sample = value;
+// The way back, sample by sample.
+class Summing {
+public:
+	std::uint16_t Next(unsigned stored) {
+		auto value = static_cast<std::uint16_t>(stored >> 1 ^ (0u - (stored & 1)));
+		for (auto& sum : sums) value = sum = static_cast<std::uint16_t>(sum + value);
+		return value;
 	}
-}
+
+private:
+	std::uint16_t sums[Differences] = {};
+};
 
 } // namespace
 
@@ -83,15 +86,13 @@ SoundClip SoundClip::Unpack(std::string_view packed) {
 	if (size != bytes.size()) throw FormatException("A packed sound is damaged");
 
 	std::vector<std::int16_t> samples(length * sides);
-	std::vector<std::uint16_t> values(length);
 	for (std::size_t side = 0; side < sides; ++side) {
 		const auto* low = bytes.data() + 2 * length * side;
 		const auto* high = low + length;
-		for (std::size_t i = 0; i < length; ++i) values[i] = static_cast<std::uint16_t>(low[i] | high[i] << 8);
-		FromDifferences(values);
+		Summing summing;
 		for (std::size_t i = 0; i < length; ++i) {
 			const int other = side > 0 ? samples[i * sides] : 0;
-			samples[i * sides + side] = static_cast<std::int16_t>(values[i] + other);
+			samples[i * sides + side] = static_cast<std::int16_t>(summing.Next(low[i] | high[i] << 8u) + other);
 		}
 	}
 	return {static_cast<int>(sides), std::move(samples)};
