@@ -9,6 +9,7 @@ void Toggle::SetOn(bool value) {
 void Toggle::SetOnSilently(bool value) {
 	on = value;
 	if (mark) mark->SetActive(value);
+	if (offMark) offMark->SetActive(!value);
 }
 
 void Toggle::OnPointerClick(const Pointer&) {
@@ -21,5 +22,5 @@ void Toggle::OnCreated() {
 
 void Toggle::List(Members& m) {
 	Control::List(m);
-	m("on", on).Optional("mark", mark);
+	m("on", on).Optional("mark", mark).Optional("offMark", offMark);
 }

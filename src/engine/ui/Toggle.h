@@ -4,7 +4,7 @@
 #include "engine/Object.h"
 #include "engine/ui/Control.h"
 
-// A switch that a click turns. Its mark is shown while it is on.
+// A switch that a click turns. One object is shown while it is on, another one while it is off.
 class Toggle : public Control {
 public:
 	bool isOn() const { return on; }
@@ -20,5 +20,6 @@ public:
 private:
 	bool on = false;
 	Ref<Object> mark;
+	Ref<Object> offMark;
 	BindableEvent<bool> changed_{true};
 };

@@ -1,0 +1,26 @@
+#include "engine/Assets.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "engine/Templates.h"
+#include "engine/picture/PictureComponents.h"
+#include "engine/ui/InterfaceComponents.h"
+
+#include <gtest/gtest.h>
+
+// Every shared widget and every page of the gallery can be read and brought to life.
+TEST(WidgetTemplatesTest, AllCanBeMade) {
+	RegisterPictureComponents();
+	RegisterInterfaceComponents();
+	Catalogue::Open({"content"});
+	Engine engine;
+	int count = 0;
+	for (const char* folder : {"content/widgets", "content/gallery"}) {
+		for (const auto& file : Files::FilesIn(folder, "*.xml", false)) {
+			const std::string name = file.substr(file.rfind('/') + 1);
+			EXPECT_NO_THROW(Templates::Get(name.substr(0, name.size() - 4))->Instantiate()) << file;
+			++count;
+		}
+	}
+	engine.Step(0);
+	EXPECT_GT(count, 20);
+}
