@@ -6,7 +6,8 @@
 namespace {
 
 Vector3 Divided(const Vector3& value, const Vector3& by) {
-	return {by.x == 0 ? value.x : value.x / by.x, by.y == 0 ? value.y : value.y / by.y, by.z == 0 ? value.z : value.z / by.z};
+	return {by.x == 0 ? value.x : value.x / by.x, by.y == 0 ? value.y : value.y / by.y,
+		by.z == 0 ? value.z : value.z / by.z};
 }
 
 }  // namespace
@@ -42,8 +43,8 @@ Frame3 Place::local() const {
 	if (rotation_ == Quaternion()) {
 		return {{scale_.x, 0, 0}, {0, scale_.y, 0}, {0, 0, scale_.z}, position_};
 	}
-	return {rotation_ * Vector3(scale_.x, 0, 0), rotation_ * Vector3(0, scale_.y, 0), rotation_ * Vector3(0, 0, scale_.z),
-		position_};
+	return {rotation_ * Vector3(scale_.x, 0, 0), rotation_ * Vector3(0, scale_.y, 0),
+		rotation_ * Vector3(0, 0, scale_.z), position_};
 }
 
 const Frame3& Place::world() const {

@@ -7,8 +7,8 @@ class Object;
 class Rectangle;
 
 // Where an object is, how it is turned and how large it is, relative to its parent and in the world. For the interface,
-// the world is the screen: 1080 units wide, origin at the bottom left. There the object's rectangle says where it is, and
-// its position follows the parent's rectangle.
+// the world is the screen: 1080 units wide, origin at the bottom left. There the object's rectangle says where it is,
+// and its position follows the parent's rectangle.
 class Place {
 public:
 	explicit Place(Object& object) : object(object) {}

@@ -8,5 +8,6 @@ ENUM(Alignment, TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom,
 
 // As shares of the spare room: 0 is left or top, 1 right or bottom.
 constexpr Vector2 ShareBefore(Alignment alignment) {
-	return {static_cast<float>(static_cast<int>(alignment) % 3) / 2, static_cast<float>(static_cast<int>(alignment) / 3) / 2};
+	return {static_cast<float>(static_cast<int>(alignment) % 3) / 2,
+		static_cast<float>(static_cast<int>(alignment) / 3) / 2};
 }

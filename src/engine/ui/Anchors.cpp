@@ -3,9 +3,7 @@
 #include "base/Numbers.h"
 #include "base/Text.h"
 
-std::string Anchors::ToText() const {
-	return min.ToText() + " " + max.ToText();
-}
+std::string Anchors::ToText() const { return min.ToText() + " " + max.ToText(); }
 
 bool TryParse(std::string_view text, Anchors& anchors) {
 	const auto parts = Split(text, " ");

@@ -2,10 +2,6 @@
 
 #include "engine/ui/Layout.h"
 
-void ContentSize::List(Members& m) {
-	m("width", width)("height", height);
-}
+void ContentSize::List(Members& m) { m("width", width)("height", height); }
 
-void ContentSize::OnEnabled() {
-	Layout::WishChanged(*this);
-}
+void ContentSize::OnEnabled() { Layout::WishChanged(*this); }

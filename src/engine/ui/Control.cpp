@@ -2,10 +2,6 @@
 
 #include "engine/ui/TopmostTouch.h"
 
-bool Control::isUsable() const {
-	return interactable_ && isActive() && GroupsAllowUse(object());
-}
+bool Control::isUsable() const { return interactable_ && isActive() && GroupsAllowUse(object()); }
 
-void Control::List(Members& m) {
-	m("interactable", interactable_);
-}
+void Control::List(Members& m) { m("interactable", interactable_); }

@@ -7,9 +7,7 @@ Ref<CustomEventSystem> instance;
 
 }  // namespace
 
-CustomEventSystem* CustomEventSystem::Instance() {
-	return instance.get();
-}
+CustomEventSystem* CustomEventSystem::Instance() { return instance.get(); }
 
 void CustomEventSystem::OnCreated() {
 	if (instance) instance->object().Destroy();

@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// The app's single dispatcher of interface input, with a gate: while any reason is held, no press, drag or key reaches the
-// interface. Whoever blocks must unblock on every way out.
+// The app's single dispatcher of interface input, with a gate: while any reason is held, no press, drag or key reaches
+// the interface. Whoever blocks must unblock on every way out.
 class CustomEventSystem : public EventSystem {
 public:
 	// The newest one; null when there is none.

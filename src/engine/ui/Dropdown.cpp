@@ -95,6 +95,4 @@ void Dropdown::Close() {
 	if (list) list->SetActive(false);
 }
 
-void Dropdown::OnDisabled() {
-	Close();
-}
+void Dropdown::OnDisabled() { Close(); }

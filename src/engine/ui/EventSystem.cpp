@@ -39,9 +39,7 @@ bool LiesIn(const Object* object, const Object* above) {
 
 }  // namespace
 
-void EventSystem::List(Members& m) {
-	m("dragThreshold", dragThreshold);
-}
+void EventSystem::List(Members& m) { m("dragThreshold", dragThreshold); }
 
 void EventSystem::OnUpdate() {
 	const auto input = Input::CurrentShared();
@@ -119,5 +117,6 @@ void EventSystem::Up(bool mayClick) {
 		Tell<IPointerHandler>(target, [&](IPointerHandler& handler) { handler.OnPointerClick(pointer); });
 	}
 	const Ref<Object> drag = std::exchange(dragged, nullptr);
-	if (std::exchange(dragging, false)) Tell<IDragHandler>(drag, [&](IDragHandler& handler) { handler.OnEndDrag(pointer); });
+	if (std::exchange(dragging, false))
+		Tell<IDragHandler>(drag, [&](IDragHandler& handler) { handler.OnEndDrag(pointer); });
 }

@@ -4,8 +4,8 @@
 #include "engine/ui/Input.h"
 #include "engine/ui/PointerHandler.h"
 
-// Turns the pointer into events of the interface, once a frame: see PointerHandler.h for who is told what. An object that
-// was destroyed or deactivated is told nothing from then on.
+// Turns the pointer into events of the interface, once a frame: see PointerHandler.h for who is told what. An object
+// that was destroyed or deactivated is told nothing from then on.
 class EventSystem : public Component {
 public:
 	// A press that moves this far is a drag. In units of the screen.

@@ -17,9 +17,7 @@ int Grid::childCount() const {
 	return count;
 }
 
-float Grid::WishHeight(float) {
-	return RoomFor(rowCount(), padding.height(), cell.y, spacing.y);
-}
+float Grid::WishHeight(float) { return RoomFor(rowCount(), padding.height(), cell.y, spacing.y); }
 
 void Grid::Arrange(Vector2 size) {
 	const int used = std::min(columnCount(), childCount());

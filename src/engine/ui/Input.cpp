@@ -11,18 +11,18 @@ constexpr std::int64_t Mouse = -1;
 
 std::optional<Key> KeyOf(SDL_Scancode code) {
 	switch (code) {
-		case SDL_SCANCODE_ESCAPE:
-		case SDL_SCANCODE_AC_BACK: return Key::Escape;
-		case SDL_SCANCODE_RETURN:
-		case SDL_SCANCODE_KP_ENTER: return Key::Enter;
-		case SDL_SCANCODE_BACKSPACE: return Key::Backspace;
-		case SDL_SCANCODE_DELETE: return Key::Delete;
-		case SDL_SCANCODE_LEFT: return Key::Left;
-		case SDL_SCANCODE_RIGHT: return Key::Right;
-		case SDL_SCANCODE_HOME: return Key::Home;
-		case SDL_SCANCODE_END: return Key::End;
-		case SDL_SCANCODE_S: return Key::S;
-		default: return std::nullopt;
+	case SDL_SCANCODE_ESCAPE:
+	case SDL_SCANCODE_AC_BACK: return Key::Escape;
+	case SDL_SCANCODE_RETURN:
+	case SDL_SCANCODE_KP_ENTER: return Key::Enter;
+	case SDL_SCANCODE_BACKSPACE: return Key::Backspace;
+	case SDL_SCANCODE_DELETE: return Key::Delete;
+	case SDL_SCANCODE_LEFT: return Key::Left;
+	case SDL_SCANCODE_RIGHT: return Key::Right;
+	case SDL_SCANCODE_HOME: return Key::Home;
+	case SDL_SCANCODE_END: return Key::End;
+	case SDL_SCANCODE_S: return Key::S;
+	default: return std::nullopt;
 	}
 }
 
@@ -45,9 +45,7 @@ Vector2 FingerPoint(const SDL_TouchFingerEvent& finger) {
 
 }  // namespace
 
-std::shared_ptr<Input> Input::MakeDefault() {
-	return Make<Input>();
-}
+std::shared_ptr<Input> Input::MakeDefault() { return Make<Input>(); }
 
 bool Input::Has(const std::vector<Key>& keys, Key key) const {
 	if (typing) return false;
@@ -58,12 +56,15 @@ void Input::SetTyping(bool now) {
 	staysTyping = now;
 	typing |= now;
 	if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
-	if (now) SDL_StartTextInput();
-	else SDL_StopTextInput();
+	if (now)
+		SDL_StartTextInput();
+	else
+		SDL_StopTextInput();
 }
 
 void Input::Press(Vector2 position, int finger) {
-	if (std::any_of(touches_.begin(), touches_.end(), [=](const Touch& touch) { return touch.finger == finger; })) return;
+	if (std::any_of(touches_.begin(), touches_.end(), [=](const Touch& touch) { return touch.finger == finger; }))
+		return;
 	touches_.push_back({finger, position});
 	if (touches_.size() > 1) return;
 	pointingFinger = finger;
@@ -89,22 +90,16 @@ void Input::Release(int finger) {
 	pointingFinger = -1;
 }
 
-void Input::TurnWheel(Vector2 notches) {
-	steps_.push_back({Step::Kind::Wheel, pointer_, 0, notches});
-}
+void Input::TurnWheel(Vector2 notches) { steps_.push_back({Step::Kind::Wheel, pointer_, 0, notches}); }
 
 void Input::PressKey(Key key) {
 	pressedKeys.push_back(key);
 	strokes_.push_back({key, {}});
 }
 
-void Input::ReleaseKey(Key key) {
-	releasedKeys.push_back(key);
-}
+void Input::ReleaseKey(Key key) { releasedKeys.push_back(key); }
 
-void Input::Type(std::string text) {
-	strokes_.push_back({std::nullopt, std::move(text)});
-}
+void Input::Type(std::string text) { strokes_.push_back({std::nullopt, std::move(text)}); }
 
 void Input::EndFrame() {
 	steps_.clear();
@@ -126,42 +121,45 @@ int Input::FingerFor(std::int64_t device, bool isNew) {
 }
 
 void Input::Take(const SDL_Event& event) {
+	const bool isFinger = event.type == SDL_FINGERDOWN || event.type == SDL_FINGERMOTION || event.type == SDL_FINGERUP;
+	// On some systems the mouse reports itself as a finger too.
+	if (isFinger && event.tfinger.touchId == SDL_MOUSE_TOUCHID) return;
 	switch (event.type) {
-		case SDL_MOUSEBUTTONDOWN:
+	case SDL_MOUSEBUTTONDOWN:
 			// Fingers report themselves; the system repeats them as a mouse.
-			if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
-			return Press(MousePoint(event.button.windowID, event.button.x, event.button.y), FingerFor(Mouse, true));
-		case SDL_MOUSEMOTION:
-			if (event.motion.which == SDL_TOUCH_MOUSEID) return;
-			return Move(MousePoint(event.motion.windowID, event.motion.x, event.motion.y), FingerFor(Mouse, false));
-		case SDL_MOUSEBUTTONUP: {
-			if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
-			const int finger = FingerFor(Mouse, false);
-			if (finger < 0) return;
-			Move(MousePoint(event.button.windowID, event.button.x, event.button.y), finger);
-			devices[finger].reset();
-			return Release(finger);
+		if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+		return Press(MousePoint(event.button.windowID, event.button.x, event.button.y), FingerFor(Mouse, true));
+	case SDL_MOUSEMOTION:
+		if (event.motion.which == SDL_TOUCH_MOUSEID) return;
+		return Move(MousePoint(event.motion.windowID, event.motion.x, event.motion.y), FingerFor(Mouse, false));
+	case SDL_MOUSEBUTTONUP: {
+		if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+		const int finger = FingerFor(Mouse, false);
+		if (finger < 0) return;
+		Move(MousePoint(event.button.windowID, event.button.x, event.button.y), finger);
+		devices[finger].reset();
+		return Release(finger);
+	}
+	case SDL_FINGERDOWN: return Press(FingerPoint(event.tfinger), FingerFor(event.tfinger.fingerId, true));
+	case SDL_FINGERMOTION: return Move(FingerPoint(event.tfinger), FingerFor(event.tfinger.fingerId, false));
+	case SDL_FINGERUP: {
+		const int finger = FingerFor(event.tfinger.fingerId, false);
+		if (finger < 0) return;
+		Move(FingerPoint(event.tfinger), finger);
+		devices[finger].reset();
+		return Release(finger);
+	}
+	case SDL_MOUSEWHEEL: return TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
+	case SDL_TEXTINPUT: return Type(event.text.text);
+	case SDL_KEYDOWN:
+		if (const auto key = KeyOf(event.key.keysym.scancode)) {
+			if (event.key.repeat == 0) return PressKey(*key);
+			strokes_.push_back({key, {}});
 		}
-		case SDL_FINGERDOWN: return Press(FingerPoint(event.tfinger), FingerFor(event.tfinger.fingerId, true));
-		case SDL_FINGERMOTION: return Move(FingerPoint(event.tfinger), FingerFor(event.tfinger.fingerId, false));
-		case SDL_FINGERUP: {
-			const int finger = FingerFor(event.tfinger.fingerId, false);
-			if (finger < 0) return;
-			Move(FingerPoint(event.tfinger), finger);
-			devices[finger].reset();
-			return Release(finger);
-		}
-		case SDL_MOUSEWHEEL: return TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
-		case SDL_TEXTINPUT: return Type(event.text.text);
-		case SDL_KEYDOWN:
-			if (const auto key = KeyOf(event.key.keysym.scancode)) {
-				if (event.key.repeat == 0) return PressKey(*key);
-				strokes_.push_back({key, {}});
-			}
-			return;
-		case SDL_KEYUP:
-			if (const auto key = KeyOf(event.key.keysym.scancode)) ReleaseKey(*key);
-			return;
-		default: return;
+		return;
+	case SDL_KEYUP:
+		if (const auto key = KeyOf(event.key.keysym.scancode)) ReleaseKey(*key);
+		return;
+	default: return;
 	}
 }

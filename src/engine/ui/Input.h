@@ -19,10 +19,10 @@ struct Touch {
 	Vector2 position;
 };
 
-// What the player does with fingers, mouse and keyboard, in units of the screen. The window hands over its events, a test
-// calls the same operations itself; both count until the end of the next frame. The pointer is the left mouse button or the
-// first finger. Whoever wants touches on the interface listens to its events instead; this can be polled at any time, also
-// while the interface is closed.
+// What the player does with fingers, mouse and keyboard, in units of the screen. The window hands over its events, a
+// test calls the same operations itself; both count until the end of the next frame. The pointer is the left mouse
+// button or the first finger. Whoever wants touches on the interface listens to its events instead; this can be polled
+// at any time, also while the interface is closed.
 class Input : public Owned, public Service<Input> {
 public:
 	static std::shared_ptr<Input> MakeDefault();

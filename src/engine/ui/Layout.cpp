@@ -38,9 +38,7 @@ void Layout::WishChanged(const Component& component) {
 	if (Rectangle* rectangle = component.object().place().rectangle()) rectangle->WishChanged();
 }
 
-void Layout::Settle() {
-	SettleWaiting(nullptr);
-}
+void Layout::Settle() { SettleWaiting(nullptr); }
 
 void Layout::SettleNow(Rectangle& rectangle) {
 	// What is inactive was not queued when it changed.
@@ -72,7 +70,8 @@ void Layout::SettleWaiting(const Rectangle* around) {
 		batch.assign(chosen, waiting.end());
 		waiting.erase(chosen, waiting.end());
 		for (Waiting& each : batch) each.depth = each.rectangle ? DepthOf(each.rectangle->object()) : 0;
-		std::sort(batch.begin(), batch.end(), [](const Waiting& left, const Waiting& right) { return left.depth < right.depth; });
+		std::sort(batch.begin(), batch.end(),
+			[](const Waiting& left, const Waiting& right) { return left.depth < right.depth; });
 		for (const Waiting& each : batch) {
 			Rectangle* rectangle = each.rectangle.get();
 			if (!rectangle) continue;

@@ -2,9 +2,7 @@
 
 #include "engine/ui/Layout.h"
 
-void LayoutElement::List(Members& m) {
-	m("minimum", minimum_)("preferred", preferred_);
-}
+void LayoutElement::List(Members& m) { m("minimum", minimum_)("preferred", preferred_); }
 
 void LayoutElement::SetMinimum(Vector2 size) {
 	if (minimum_ == size) return;
@@ -18,10 +16,6 @@ void LayoutElement::SetPreferred(Vector2 size) {
 	Layout::WishChanged(*this);
 }
 
-void LayoutElement::OnEnabled() {
-	Layout::WishChanged(*this);
-}
+void LayoutElement::OnEnabled() { Layout::WishChanged(*this); }
 
-void LayoutElement::OnDisabled() {
-	Layout::WishChanged(*this);
-}
+void LayoutElement::OnDisabled() { Layout::WishChanged(*this); }

@@ -11,7 +11,8 @@ class LayoutGroup : public Component, public ILayoutWish {
 public:
 	Padding padding;
 	Alignment alignment = Alignment::TopLeft;
-	// A child that shrinks gives up its room. Otherwise scale is only looks, and cards can pop in without pushing others.
+	// A child that shrinks gives up its room. Otherwise scale is only looks, and cards can pop in without pushing
+	// others.
 	bool scaleCounts = false;
 
 	void WishChanged();

@@ -23,7 +23,7 @@ protected:
 		void Add(float need, float wish, float scale);
 	};
 	struct Division {
-		float share = 1;  // from needed to wished
+		float share = 1; // from needed to wished
 		float extra = 0;
 
 		float Length(float need, float wish, float scale) const;

@@ -4,7 +4,8 @@
 #include "base/Text.h"
 
 std::string Padding::ToText() const {
-	return std::to_string(left) + " " + std::to_string(right) + " " + std::to_string(top) + " " + std::to_string(bottom);
+	return std::to_string(left) + " " + std::to_string(right) + " " + std::to_string(top) + " " +
+		std::to_string(bottom);
 }
 
 bool TryParse(std::string_view text, Padding& padding) {
@@ -14,8 +15,11 @@ bool TryParse(std::string_view text, Padding& padding) {
 	for (std::size_t i = 0; i < parts.size(); ++i) {
 		if (!TryParse(parts[i], numbers[i])) return false;
 	}
-	if (parts.size() == 1) padding = {numbers[0], numbers[0], numbers[0], numbers[0]};
-	else if (parts.size() == 2) padding = {numbers[0], numbers[0], numbers[1], numbers[1]};
-	else padding = {numbers[0], numbers[1], numbers[2], numbers[3]};
+	if (parts.size() == 1)
+		padding = {numbers[0], numbers[0], numbers[0], numbers[0]};
+	else if (parts.size() == 2)
+		padding = {numbers[0], numbers[0], numbers[1], numbers[1]};
+	else
+		padding = {numbers[0], numbers[1], numbers[2], numbers[3]};
 	return true;
 }

@@ -12,8 +12,8 @@ struct Pointer {
 	float distance() const { return (position - pressPosition).length(); }
 };
 
-// An element that is pressed. Of a press, the topmost element that takes touches or its nearest parent with a handler is
-// told; all handlers of that one object are.
+// An element that is pressed. Of a press, the topmost element that takes touches or its nearest parent with a handler
+// is told; all handlers of that one object are.
 class IPointerHandler {
 public:
 	virtual void OnPointerDown(const Pointer&) {}

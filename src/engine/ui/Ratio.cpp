@@ -2,9 +2,7 @@
 
 #include "engine/ui/Rectangle.h"
 
-void Ratio::List(Members& m) {
-	m("ratio", ratio_)("widthFollows", widthFollows);
-}
+void Ratio::List(Members& m) { m("ratio", ratio_)("widthFollows", widthFollows); }
 
 void Ratio::SetRatio(float ratio) {
 	if (ratio_ == ratio) return;

@@ -10,9 +10,7 @@
 
 namespace {
 
-Vector2 Mix(Vector2 from, Vector2 to, Vector2 share) {
-	return from + (to - from) * share;
-}
+Vector2 Mix(Vector2 from, Vector2 to, Vector2 share) { return from + (to - from) * share; }
 
 template<class T>
 T* Enabled(T* component) {
@@ -21,9 +19,7 @@ T* Enabled(T* component) {
 
 }  // namespace
 
-void Rectangle::List(Members& m) {
-	m("anchors", anchors)("pivot", pivot_)("size", sizeBeyondAnchors_);
-}
+void Rectangle::List(Members& m) { m("anchors", anchors)("pivot", pivot_)("size", sizeBeyondAnchors_); }
 
 // What surrounds it.
 
@@ -45,13 +41,9 @@ const Rectangle::Parts& Rectangle::parts() const {
 	return parts_;
 }
 
-LayoutGroup* Rectangle::group() const {
-	return Enabled(parts().group);
-}
+LayoutGroup* Rectangle::group() const { return Enabled(parts().group); }
 
-ILayoutWish* Rectangle::wish() const {
-	return Enabled(parts().wisher) ? parts_.wish : nullptr;
-}
+ILayoutWish* Rectangle::wish() const { return Enabled(parts().wisher) ? parts_.wish : nullptr; }
 
 Rectangle* Rectangle::above() const {
 	const Object* parent = object().parent();
@@ -97,33 +89,25 @@ Vector2 Rectangle::size() const {
 	return size_;
 }
 
-void Rectangle::SetSize(Vector2 size) {
-	SetOwnSize(size - anchorArea());
-}
+void Rectangle::SetSize(Vector2 size) { SetOwnSize(size - anchorArea()); }
 
-void Rectangle::SetWidth(float width) {
-	SetOwnSize({width - anchorArea().x, ownSize().y});
-}
+void Rectangle::SetWidth(float width) { SetOwnSize({width - anchorArea().x, ownSize().y}); }
 
-void Rectangle::SetHeight(float height) {
-	SetOwnSize({ownSize().x, height - anchorArea().y});
-}
+void Rectangle::SetHeight(float height) { SetOwnSize({ownSize().x, height - anchorArea().y}); }
 
-void Rectangle::SetSizeBeyondAnchors(Vector2 size) {
-	SetOwnSize(size);
-}
+void Rectangle::SetSizeBeyondAnchors(Vector2 size) { SetOwnSize(size); }
 
 void Rectangle::SetOwnSize(Vector2 beyondAnchors) {
 	if (sizeBeyondAnchors_ == beyondAnchors && ownSize() == beyondAnchors) return;
 	sizeBeyondAnchors_ = sizeBeforeGroup = beyondAnchors;
 	object().place().CastOff();
-	if (groupAbove()) WishChanged();
-	else ForgetWishes();
+	if (groupAbove())
+		WishChanged();
+	else
+		ForgetWishes();
 }
 
-Vector2 Rectangle::ownSize() const {
-	return grouped ? sizeBeforeGroup : sizeBeyondAnchors_;
-}
+Vector2 Rectangle::ownSize() const { return grouped ? sizeBeforeGroup : sizeBeyondAnchors_; }
 
 void Rectangle::SetInsets(Vector2 lower, Vector2 upper) {
 	SetOwnSize(upper - lower);
@@ -192,9 +176,7 @@ void Rectangle::Resized() {
 	if ((own.group || own.content) && !groupAbove()) Layout::Add(*this);
 }
 
-void Rectangle::OnEnabled() {
-	WishChanged();
-}
+void Rectangle::OnEnabled() { WishChanged(); }
 
 void Rectangle::OnDisabled() {
 	if (Rectangle* parent = groupAbove()) parent->WishChanged();
@@ -202,9 +184,7 @@ void Rectangle::OnDisabled() {
 
 // Layout.
 
-void Rectangle::ForgetWishes() {
-	wishWidth = neededWidth = wishHeight = neededHeight = -1;
-}
+void Rectangle::ForgetWishes() { wishWidth = neededWidth = wishHeight = neededHeight = -1; }
 
 void Rectangle::WishChanged() {
 	Rectangle* top = this;
@@ -223,9 +203,7 @@ void Rectangle::RatioChanged() {
 	WishChanged();
 }
 
-void Rectangle::SettleNow() {
-	Layout::SettleNow(*this);
-}
+void Rectangle::SettleNow() { Layout::SettleNow(*this); }
 
 float Rectangle::LikedWidth() {
 	const LayoutElement* element = Enabled(parts().element);

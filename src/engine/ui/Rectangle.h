@@ -127,8 +127,8 @@ private:
 	void Scaled();
 	void Resized();
 
-	// For layout: gives a place in a group, counted from its upper left corner; takes the size of the content; lays out the
-	// own group, whose size is final.
+	// For layout: gives a place in a group, counted from its upper left corner; takes the size of the content; lays out
+	// the own group, whose size is final.
 	void TakeRoom(Vector2 corner, Vector2 size, Vector2 scale);
 	void FitContent();
 	void Settle();

@@ -47,13 +47,9 @@ void RecyclingGrid::Refresh() {
 	}
 }
 
-int RecyclingGrid::RowCount(Scroller&) {
-	return (count + columns - 1) / columns;
-}
+int RecyclingGrid::RowCount(Scroller&) { return (count + columns - 1) / columns; }
 
-float RecyclingGrid::RowHeight(Scroller&, int) {
-	return cellSize.y;
-}
+float RecyclingGrid::RowHeight(Scroller&, int) { return cellSize.y; }
 
 RowView& RecyclingGrid::ViewOf(Scroller&, int index) {
 	RowView& view = TakeView(*row);

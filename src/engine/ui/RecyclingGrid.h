@@ -2,8 +2,8 @@
 
 #include "engine/ui/Scroller.h"
 
-// A list that shows many equal cells, as many side by side as fit. Like the Scroller it has cells only for what is on the
-// screen.
+// A list that shows many equal cells, as many side by side as fit. Like the Scroller it has cells only for what is on
+// the screen.
 class RecyclingGrid : public Scroller, public IRowSource {
 public:
 	Ref<Object> cell;

@@ -10,7 +10,8 @@ std::shared_ptr<ScreenKeyboard> ScreenKeyboard::Open(std::string_view placeholde
 		keyboard->view = &object;
 		auto& view = *object.Find<ScreenKeyboardView>();
 		view.placeholder->SetText(placeholder);
-		view.input->changed().Bind(keyboard.get(), [self = keyboard.get()](const std::string& typed) { self->text_ = typed; });
+		view.input->changed().Bind(
+			keyboard.get(), [self = keyboard.get()](const std::string& typed) { self->text_ = typed; });
 		view.input->ended().Bind(keyboard.get(), &ScreenKeyboard::End);
 		view.input->SetText(std::move(text));
 		view.input->Focus();
@@ -18,13 +19,12 @@ std::shared_ptr<ScreenKeyboard> ScreenKeyboard::Open(std::string_view placeholde
 	return opened ? keyboard : nullptr;
 }
 
-void ScreenKeyboard::Close() {
-	End(TextInput::End::Canceled);
-}
+void ScreenKeyboard::Close() { End(TextInput::End::Canceled); }
 
 void ScreenKeyboard::End(TextInput::End end) {
 	if (!isVisible()) return;
-	status_ = end == TextInput::End::Done ? KeyboardStatus::Done :
-		end == TextInput::End::Canceled ? KeyboardStatus::Canceled : KeyboardStatus::LostFocus;
+	status_ = end == TextInput::End::Done ? KeyboardStatus::Done
+		: end == TextInput::End::Canceled ? KeyboardStatus::Canceled
+										  : KeyboardStatus::LostFocus;
 	if (view) view->Destroy();
 }

@@ -112,9 +112,7 @@ void ScrollView::Advance(float seconds) {
 	TellIfMoved();
 }
 
-void ScrollView::OnPress(const Pointer&) {
-	Stop();
-}
+void ScrollView::OnPress(const Pointer&) { Stop(); }
 
 void ScrollView::OnBeginDrag(const Pointer& pointer) {
 	const Rectangle* view = viewport();
@@ -130,9 +128,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
 	MoveBy(contentStart + point - dragStart - content->anchoredPosition());
 }
 
-void ScrollView::OnEndDrag(const Pointer&) {
-	dragging = false;
-}
+void ScrollView::OnEndDrag(const Pointer&) { dragging = false; }
 
 void ScrollView::OnWheel(Vector2 notches) {
 	Stop();

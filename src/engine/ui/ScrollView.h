@@ -5,9 +5,9 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TouchSurface.h"
 
-// Moves its content within the rectangle of the content's parent, the viewport, by drag, wheel or code. The content never
-// leaves its edges, whoever moves it; what fits stays at the top and left. Let go, it rolls on and comes to rest. Switched
-// off, only code moves it.
+// Moves its content within the rectangle of the content's parent, the viewport, by drag, wheel or code. The content
+// never leaves its edges, whoever moves it; what fits stays at the top and left. Let go, it rolls on and comes to rest.
+// Switched off, only code moves it.
 class ScrollView : public Component, public IDragHandler, public IWheelHandler, public ITouchSurface {
 public:
 	Ref<Rectangle> content;

@@ -66,8 +66,10 @@ void Scroller::Moved() {
 	shown.assign(end - first, nullptr);
 	for (int i = 0; i < static_cast<int>(before.size()); ++i) {
 		const int index = firstShown + i;
-		if (index >= first && index < end) shown[index - first] = before[i];
-		else if (before[i]) free.push_back(before[i]);
+		if (index >= first && index < end)
+			shown[index - first] = before[i];
+		else if (before[i])
+			free.push_back(before[i]);
 	}
 	before.clear();
 	firstShown = first;
@@ -114,7 +116,8 @@ void Scroller::DestroyViews() {
 }
 
 RowView& Scroller::TakeView(RowView& sample) {
-	const auto found = std::find_if(free.begin(), free.end(), [&](const Ref<RowView>& row) { return row && row->sample.get() == &sample; });
+	const auto found = std::find_if(
+		free.begin(), free.end(), [&](const Ref<RowView>& row) { return row && row->sample.get() == &sample; });
 	if (found != free.end()) {
 		RowView& row = **found;
 		free.erase(found);

@@ -14,10 +14,6 @@ void Slider::SetValue(float value) {
 	if (fill) fill->SetFillAmount(room > 0 ? (value_ - minimum_) / room : 0);
 }
 
-void Slider::OnCreated() {
-	SetLimits(minimum_, maximum_);
-}
+void Slider::OnCreated() { SetLimits(minimum_, maximum_); }
 
-void Slider::List(Members& m) {
-	m("minimum", minimum_)("maximum", maximum_)("value", value_).Optional("fill", fill);
-}
+void Slider::List(Members& m) { m("minimum", minimum_)("maximum", maximum_)("value", value_).Optional("fill", fill); }

@@ -4,9 +4,7 @@ namespace {
 
 Ref<TextInput> focused;
 
-bool isInsideLetter(char byte) {
-	return (byte & 0xC0) == 0x80;
-}
+bool isInsideLetter(char byte) { return (byte & 0xC0) == 0x80; }
 
 std::size_t Before(const std::string& text, std::size_t place) {
 	if (place > 0) --place;
@@ -33,13 +31,9 @@ void TextInput::OnCreated() {
 	Show();
 }
 
-void TextInput::OnDisabled() {
-	Leave(End::LostFocus);
-}
+void TextInput::OnDisabled() { Leave(End::LostFocus); }
 
-TextInput* TextInput::Focused() {
-	return focused.get();
-}
+TextInput* TextInput::Focused() { return focused.get(); }
 
 void TextInput::Focus() {
 	if (focused.get() == this) return;
@@ -62,9 +56,7 @@ void TextInput::OnPointerClick(const Pointer&) {
 	if (isUsable()) Focus();
 }
 
-void TextInput::SetText(std::string text) {
-	Edit(0, text_.size(), text);
-}
+void TextInput::SetText(std::string text) { Edit(0, text_.size(), text); }
 
 void TextInput::Edit(std::size_t from, std::size_t to, std::string_view with) {
 	text_.replace(from, to - from, with);
@@ -76,15 +68,15 @@ void TextInput::Edit(std::size_t from, std::size_t to, std::string_view with) {
 void TextInput::Take(const Input::Stroke& stroke) {
 	if (!stroke.key) return Edit(caret, caret, stroke.text);
 	switch (*stroke.key) {
-		case Key::Enter: return Leave(End::Done);
-		case Key::Escape: return Leave(End::Canceled);
-		case Key::Backspace: return Edit(Before(text_, caret), caret, {});
-		case Key::Delete: return Edit(caret, After(text_, caret), {});
-		case Key::Left: caret = Before(text_, caret); break;
-		case Key::Right: caret = After(text_, caret); break;
-		case Key::Home: caret = 0; break;
-		case Key::End: caret = text_.size(); break;
-		case Key::S: return;
+	case Key::Enter: return Leave(End::Done);
+	case Key::Escape: return Leave(End::Canceled);
+	case Key::Backspace: return Edit(Before(text_, caret), caret, {});
+	case Key::Delete: return Edit(caret, After(text_, caret), {});
+	case Key::Left: caret = Before(text_, caret); break;
+	case Key::Right: caret = After(text_, caret); break;
+	case Key::Home: caret = 0; break;
+	case Key::End: caret = text_.size(); break;
+	case Key::S: return;
 	}
 	Show();
 }

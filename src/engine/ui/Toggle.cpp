@@ -16,9 +16,7 @@ void Toggle::OnPointerClick(const Pointer&) {
 	if (isUsable()) SetOn(!on);
 }
 
-void Toggle::OnCreated() {
-	SetOnSilently(on);
-}
+void Toggle::OnCreated() { SetOnSilently(on); }
 
 void Toggle::List(Members& m) {
 	Control::List(m);

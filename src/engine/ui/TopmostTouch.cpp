@@ -54,7 +54,8 @@ Object* TopmostTouch(Vector2 screenPoint) {
 	const auto canvases = World::Current().FindAll<Canvas>();
 	for (int i = 0; i < static_cast<int>(canvases.size()); ++i) {
 		const Canvas& canvas = *canvases[i];
-		if (canvas.isActive() && (canvas.isOutermost() || canvas.hasOwnOrder())) order.emplace_back(canvas.drawnOrder(), i);
+		if (canvas.isActive() && (canvas.isOutermost() || canvas.hasOwnOrder()))
+			order.emplace_back(canvas.drawnOrder(), i);
 	}
 	std::sort(order.rbegin(), order.rend());
 	for (const auto& [drawn, index] : order) {

@@ -1,5 +1,5 @@
-#include "engine/Engine.h"
 #include "engine/ComponentTypes.h"
+#include "engine/Engine.h"
 #include "engine/Template.h"
 #include "engine/ui/Column.h"
 #include "engine/ui/ContentSize.h"
@@ -130,7 +130,8 @@ TEST_F(LayoutTest, TemplatesPlaceByTheAnchors) {
 		<Object name="Panel">
 			<Rectangle size="400 200"/>
 			<Object name="Close" position="-10 -10"> <Rectangle anchors="1 1" size="50"/> </Object>
-		</Object>)", "Panel.xml", nullptr);
+		</Object>)",
+		"Panel.xml", nullptr);
 	EXPECT_EQ(panel->root().place().rectangle()->width(), 400);
 	Object& living = panel->Instantiate();
 	EXPECT_EQ(living.FindNamed("Close")->place().position(), Vector3(190, 90));
@@ -256,7 +257,8 @@ TEST_F(LayoutTest, ChangesLeadToTheSameAsLayoutFromScratch) {
 	for (int tree = 0; tree < 60; ++tree) {
 		std::vector<Rectangle*> all{&Add(nullptr, {600, 800})};
 		for (int i = 0; i < 40; ++i) {
-			auto& box = Add(&all[pick(static_cast<int>(all.size()))]->object(), {float(10 + pick(90)), float(10 + pick(90))});
+			auto& box = Add(
+				&all[pick(static_cast<int>(all.size()))]->object(), {float(10 + pick(90)), float(10 + pick(90))});
 			all.push_back(&box);
 			const int kind = pick(8);
 			if (kind < 2) box.object().Add<Writing>().Write(pick(30));

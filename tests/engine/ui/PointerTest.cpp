@@ -2,12 +2,14 @@
 #include "engine/picture/Canvas.h"
 #include "engine/picture/Group.h"
 #include "engine/picture/Mask.h"
+#include "engine/picture/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CustomEventSystem.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touchable.h"
 #include "kit/Replaced.h"
 
+#include <SDL2/SDL_events.h>
 #include <gtest/gtest.h>
 
 namespace {
@@ -277,6 +279,28 @@ TEST_F(PointerTest, FingersKeepTheirOrderAndKeysTheirFrame) {
 	input->SetTyping(true);
 	input->ReleaseKey(Key::S);
 	EXPECT_FALSE(input->WentUp(Key::S));
+}
+
+TEST_F(PointerTest, EventsOfTheWindowCountInUnitsOfTheScreen) {
+	Screen::Fit(540, 960);
+	SDL_Event event{};
+	event.type = SDL_MOUSEBUTTONDOWN;
+	event.button.button = SDL_BUTTON_LEFT;
+	event.button.x = 100;
+	event.button.y = 60;
+	// The mouse that the system makes of a finger does not count.
+	event.button.which = SDL_TOUCH_MOUSEID;
+	input->Take(event);
+	EXPECT_FALSE(input->pressBegan());
+	event.button.which = 0;
+	input->Take(event);
+	EXPECT_EQ(input->pressBegan(), (Vector2{200, 1800}));
+	event.type = SDL_KEYDOWN;
+	event.key.keysym.scancode = SDL_SCANCODE_AC_BACK;
+	event.key.repeat = 0;
+	input->Take(event);
+	EXPECT_TRUE(input->WentDown(Key::Escape));
+	Screen::Fit(1080, 1920);
 }
 
 }  // namespace

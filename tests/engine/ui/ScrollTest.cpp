@@ -206,7 +206,8 @@ TEST_F(ScrollTest, AGridHasAsManyColumnsAsFit) {
 		filled.push_back(index);
 	});
 	EXPECT_EQ(filled, (std::vector<int>{0, 1, 2, 3, 4, 5}));
-	EXPECT_EQ(viewport.FindNamed("5")->place().rectangle()->screenArea(), (Area{102.5f, 600 - 185 - 10 - 185, 92.5f, 185}));
+	EXPECT_EQ(
+		viewport.FindNamed("5")->place().rectangle()->screenArea(), (Area{102.5f, 600 - 185 - 10 - 185, 92.5f, 185}));
 }
 
 }  // namespace

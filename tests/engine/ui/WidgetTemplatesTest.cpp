@@ -4,14 +4,16 @@
 #include "engine/Templates.h"
 #include "engine/picture/PictureComponents.h"
 #include "engine/ui/InterfaceComponents.h"
+#include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
-// Every shared widget and every page of the gallery can be read and brought to life.
+// Every shared widget and every page of the gallery can be brought to life, and its pictures are there.
 TEST(WidgetTemplatesTest, AllCanBeMade) {
 	RegisterPictureComponents();
 	RegisterInterfaceComponents();
-	Catalogue::Open({"content"});
+	Catalogue::Open({"build/content"});
+	RecordingLog log;
 	Engine engine;
 	int count = 0;
 	for (const char* folder : {"content/widgets", "content/gallery"}) {
@@ -23,4 +25,5 @@ TEST(WidgetTemplatesTest, AllCanBeMade) {
 	}
 	engine.Step(0);
 	EXPECT_GT(count, 20);
+	for (const auto& line : log.lines) ADD_FAILURE() << line.message;
 }

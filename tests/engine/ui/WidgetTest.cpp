@@ -46,7 +46,8 @@ protected:
 };
 
 TEST_F(WidgetTest, ATogglesMarkFollowsItsValue) {
-	Object& object = Make(R"(<Object name="Box"><Rectangle size="50"/><Touchable/><Toggle mark="Mark"/><Object name="Mark"/></Object>)");
+	Object& object = Make(
+		R"(<Object name="Box"><Rectangle size="50"/><Touchable/><Toggle mark="Mark"/><Object name="Mark"/></Object>)");
 	auto& toggle = *object.Find<Toggle>();
 	Object& mark = *object.FindNamed("Mark");
 	std::string told;
