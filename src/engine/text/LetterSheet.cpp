@@ -37,7 +37,8 @@ struct Channel {
 			return true;
 		}
 		if (bottom + height > side) return false;
-		const int start = bottom == 0 ? FullCorner : 0;
+		// Far enough from the full corner not to catch its light.
+		const int start = bottom == 0 ? 2 * FullCorner : 0;
 		rows.push_back({bottom, height, start + width});
 		left = start;
 		top = bottom;
