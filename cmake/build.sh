@@ -25,7 +25,7 @@ InstallPackages() {
 # Build PRESET TARGET: builds and sets `folder` to where the program lies.
 # BUILD=name builds in folders of one's own, JOBS=n limits the compilers that run at once.
 Build() {
-	folder=build/${BUILD:+$BUILD/}$1
+	folder=$PWD/build/${BUILD:+$BUILD/}$1
 	InstallPackages
 	if [ ! -f "$folder/build.ninja" ]; then
 		cmake --preset "$1" -B "$folder"
