@@ -4,8 +4,7 @@
 set_target_properties(content PROPERTIES OUTPUT_NAME build-content LINK_LIBRARIES tools)
 set(contentFolder ${CMAKE_SOURCE_DIR}/build/content)
 add_custom_target(game-content
-	# The drawing library keeps memory until the process ends.
-	COMMAND env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:content> ${CMAKE_SOURCE_DIR} ${contentFolder}
+	COMMAND content ${CMAKE_SOURCE_DIR} ${contentFolder}
 	COMMAND ${CMAKE_COMMAND} -E create_symlink ${contentFolder} ${CMAKE_BINARY_DIR}/content
 	DEPENDS content
 	COMMENT "Building the content"

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <map>
+#include <pugixml.hpp>
 #include <set>
 
 #include "Stamps.h"
@@ -61,24 +62,48 @@ void AddFurtherNames(const std::string& path, const Stamps& stamps, Targets& tar
 	}
 }
 
+// A template names a picture by its address, or as "atlas/drawing".
+bool HasPicture(const Targets& targets, const std::string& name) {
+	if (name.empty() || targets.contains(name)) return true;
+	const std::size_t slash = name.rfind('/');
+	if (slash == std::string::npos) return false;
+	const auto found = targets.find(name.substr(slash + 1));
+	return found != targets.end() && found->second.file == name.substr(0, slash) + ".atlas";
+}
+
+void CheckTemplates(const std::vector<std::string>& templates, const Targets& targets, std::string& faults) {
+	for (const std::string& path : templates) {
+		pugi::xml_document document;
+		document.load_file(path.c_str());
+		for (const pugi::xpath_node& found : document.select_nodes("//@sprite")) {
+			const std::string name = found.attribute().value();
+			if (!HasPicture(targets, name)) faults += fmt::format("{}: there is no picture \"{}\"\n", path, name);
+		}
+	}
+}
+
 } // namespace
 
 void BuildAddresses(const std::string& sourceFolder, const std::vector<std::string>& atlases, Stamps& stamps) {
 	const std::string source = sourceFolder + "/addresses.csv";
 	const std::string output = "addresses.csv";
-	const std::uint64_t sum = stamps.Sum({source}, stamps.State(atlases));
+	std::vector<std::string> sources = FilesBelow(sourceFolder, ".xml");
+	const std::vector<std::string> templates = sources;
+	sources.push_back(source);
+	const std::uint64_t sum = stamps.Sum(sources, stamps.State(atlases));
 	if (stamps.IsCurrent(output, sum)) return;
 
 	Targets targets;
 	std::string faults;
 	for (const std::string& atlas : atlases) AddDrawings(stamps.folder(), atlas, targets, faults);
 	AddFurtherNames(source, stamps, targets, faults);
-	if (!faults.empty()) throw FormatException(faults);
-
+	CheckTemplates(templates, targets, faults);
 	std::string rows;
 	for (const auto& [address, target] : targets)
 		rows += fmt::format("{},{},{}\n", address, target.file, target.drawing);
-	stamps.Write(output, rows, sum);
+	// With faults it is not current, so that the next run names them again.
+	stamps.Write(output, rows, faults.empty() ? sum : 0);
+	if (!faults.empty()) throw FormatException(faults);
 }
 
 } // namespace Content

@@ -143,10 +143,11 @@ TEST_F(ContentTest, EveryFaultIsNamed) {
 	Write("a/pt-BR.json", R"({"hello": "Olá"})");
 	Write("b/en.json", R"({"hello": "Hi"})");
 	Write("b/screen.xml", "<screen>\n<button></screen>");
+	Write("b/panel.xml", "<panel sprite=\"look/frame\"/>");
 	Write("b/data.json", "{\"a\": }");
 	Write("addresses.csv", "address,file,drawing\nsword,,icon-sword\n");
 	const std::string faults = Faults();
 	for (const char* part : {"\"bye\" has no text in pt-BR", "b/en.json: \"hello\" stands in", "screen.xml: line 2",
-			 "data.json", "\"sword,,icon-sword\" leads nowhere"})
+			 "data.json", "\"sword,,icon-sword\" leads nowhere", "no picture \"look/frame\""})
 		EXPECT_NE(faults.find(part), std::string::npos) << part << " is missing in\n" << faults;
 }
