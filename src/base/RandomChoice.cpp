@@ -11,8 +11,8 @@ std::int32_t GetSimpleRoll(const RandomState& state) {
 }
 
 std::int32_t ChooseByWeight(const std::vector<std::int32_t>& weights) {
-	const double total = std::accumulate(weights.begin(), weights.end(), 0.0,
-		[](double sum, std::int32_t weight) { return sum + std::max(weight, 0); });
+	const double total = std::accumulate(
+		weights.begin(), weights.end(), 0.0, [](double sum, std::int32_t weight) { return sum + std::max(weight, 0); });
 	if (total <= 0) {
 		return -1;
 	}

@@ -15,7 +15,8 @@ const T& Choose(const std::vector<T>& items) {
 	return items[static_cast<std::size_t>(Random::Range(0, static_cast<std::int32_t>(items.size())))];
 }
 
-// A whole number from 0 to 99 that follows from the state alone. The game's generator goes on as if nothing had happened.
+// A whole number from 0 to 99 that follows from the state alone. The game's generator goes on as if nothing had
+// happened.
 std::int32_t GetSimpleRoll(const RandomState& state);
 
 // Draws a place by weights, from a new generator of its own; -1 when no weight is above 0.

@@ -8,8 +8,8 @@ std::string CapitalizeSentences(std::string_view text) {
 			continue;
 		}
 		const std::size_t before = i == 0 ? std::string::npos : result.find_last_not_of(blanks, i - 1);
-		const bool followsMark =
-			before != std::string::npos && before + 1 < i && std::string_view(".!?").contains(result[before]);
+		const bool followsMark = before != std::string::npos && before + 1 < i &&
+			std::string_view(".!?").contains(result[before]);
 		if (i == 0 || followsMark) {
 			result[i] = static_cast<char>(result[i] - 'a' + 'A');
 		}

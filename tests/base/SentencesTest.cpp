@@ -3,8 +3,9 @@
 #include <gtest/gtest.h>
 
 TEST(Sentences, BeginWithACapital) {
-	const std::pair<const char*, const char*> cases[] = {{"hits. then  heals! why?\n because", "Hits. Then  heals! Why?\n Because"},
-		{"a.b\nc", "A.b\nc"}, {" x", " x"}, {"", ""}, {"É. é", "É. é"}};
+	const std::pair<const char*, const char*> cases[] = {
+		{"hits. then  heals! why?\n because", "Hits. Then  heals! Why?\n Because"}, {"a.b\nc", "A.b\nc"}, {" x", " x"},
+		{"", ""}, {"É. é", "É. é"}};
 	for (const auto& [text, capitalized] : cases) {
 		EXPECT_EQ(CapitalizeSentences(text), capitalized);
 	}

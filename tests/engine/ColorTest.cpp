@@ -1,5 +1,5 @@
-#include "base/Record.h"
 #include "engine/Color.h"
+#include "base/Record.h"
 
 #include <gtest/gtest.h>
 

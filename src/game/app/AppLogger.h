@@ -19,20 +19,20 @@ public:
 	virtual void Exception(const std::exception_ptr& exception) = 0;
 };
 
-// The log of all game code. Each text is stamped with the function and line that wrote it and goes to every sink; without
-// a sink nothing happens. Sinks are added while the game starts and stay for the life of the process, across restarts,
-// so that no crash goes unreported. In a lambda, pass the name of the function around it.
+// The log of all game code. Each text is stamped with the function and line that wrote it and goes to every sink;
+// without a sink nothing happens. Sinks are added while the game starts and stay for the life of the process, across
+// restarts, so that no crash goes unreported. In a lambda, pass the name of the function around it.
 class AppLogger {
 public:
-	static void Debug(
-		std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
+	static void Debug(std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 	static void BreadCrumb(
 		std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 	static void Warn(std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 	static void Error(std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 
 	// The data becomes a breadcrumb before the exception.
-	static void Exception(const std::exception_ptr& exception, const OrderedMap<std::string, std::string>* data = nullptr);
+	static void Exception(
+		const std::exception_ptr& exception, const OrderedMap<std::string, std::string>* data = nullptr);
 	template<std::derived_from<std::exception> E>
 	static void Exception(const E& exception) {
 		Exception(std::make_exception_ptr(exception));

@@ -2,8 +2,8 @@
 
 #include "base/BindableEvent.h"
 
-// A signal that crosses scopes and layers: one for the whole process, named by a class of its own. Whoever tears down the
-// app's scope drops its handlers, so that a restarted game begins without old listeners.
+// A signal that crosses scopes and layers: one for the whole process, named by a class of its own. Whoever tears down
+// the app's scope drops its handlers, so that a restarted game begins without old listeners.
 template<class Channel, class Payload = void>
 class EventChannel {
 public:
@@ -13,8 +13,10 @@ public:
 	}
 	template<class... Value>
 	static void Trigger(Value... value) {
-		if constexpr (sizeof...(Value) == 0) Event().Trigger();
-		else Event().Set(std::move(value)...);
+		if constexpr (sizeof...(Value) == 0)
+			Event().Trigger();
+		else
+			Event().Set(std::move(value)...);
 	}
 	static void Dispose() { Event().Dispose(); }
 

@@ -1,15 +1,37 @@
 #include "game/critters/CharacterInstance.h"
 
+#include "base/Format.h"
 #include "base/Guid.h"
 #include "base/Members.h"
 #include "base/Numbers.h"
 #include "base/Record.h"
+#include "game/critters/EquipmentFactory.h"
 #include "game/data/Economy.h"
 
+CharacterEquipmentInstance::CharacterEquipmentInstance(
+	EquipmentSet::SetEffect set, std::uint8_t rank, Rarity rarity, EquipmentType equipmentType, RewardSource source)
+	: uniqueId_(Guid::New().ToText()),
+	  itemId_(Format("{0}_{1}_{2}_{3}", set, equipmentType, rarity, rank)),
+	  set_(set),
+	  rank_(rank),
+	  isNew_(true),
+	  rarity_(rarity),
+	  equipmentType_(equipmentType),
+	  mainEffect_(EquipmentFactory::GetRandomMainEffect(equipmentType)),
+	  secondaryEffects_(EquipmentFactory::GenerateSecondaryEffects(equipmentType, rarity, mainEffect_)),
+	  source_(source) {}
+
 CharacterEquipmentInstance::CharacterEquipmentInstance(const ICharacterEquipmentInstance& source)
-	: uniqueId_(source.uniqueId()), itemId_(source.itemId()), set_(source.set()), rank_(source.rank()),
-	  level_(source.level()), isNew_(source.isNew()), rarity_(source.rarity()), equipmentType_(source.equipmentType()),
-	  mainEffect_(source.mainEffect()), source_(source.source()) {
+	: uniqueId_(source.uniqueId()),
+	  itemId_(source.itemId()),
+	  set_(source.set()),
+	  rank_(source.rank()),
+	  level_(source.level()),
+	  isNew_(source.isNew()),
+	  rarity_(source.rarity()),
+	  equipmentType_(source.equipmentType()),
+	  mainEffect_(source.mainEffect()),
+	  source_(source.source()) {
 	for (const ICharacterItemEffectInstance* effect : source.secondaryEffects()) {
 		secondaryEffects_.emplace_back(*effect);
 	}
@@ -27,20 +49,38 @@ void CharacterEquipmentInstance::SetSecondaryEffect(std::size_t slot, CharacterI
 	if (slot < secondaryEffects_.size()) secondaryEffects_[slot].SetEffect(effect);
 }
 
-CharacterSkillInstance::CharacterSkillInstance(std::string skillId, std::uint8_t unlockedLevel, SkillInstanceState state,
-	std::uint8_t rank, SkillPool learnedFrom)
-	: uniqueId_(Guid::New().ToText()), skillId_(std::move(skillId)), skillRank_(rank), unlockedLevel_(unlockedLevel),
-	  state_(state), learnedFrom_(learnedFrom) {}
+CharacterSkillInstance::CharacterSkillInstance(
+	std::string skillId, std::uint8_t unlockedLevel, SkillInstanceState state, std::uint8_t rank, SkillPool learnedFrom)
+	: uniqueId_(Guid::New().ToText()),
+	  skillId_(std::move(skillId)),
+	  skillRank_(rank),
+	  unlockedLevel_(unlockedLevel),
+	  state_(state),
+	  learnedFrom_(learnedFrom) {}
 
 CharacterSkillInstance::CharacterSkillInstance(const ICharacterSkillInstance& source)
-	: uniqueId_(source.uniqueId()), skillId_(source.skillId()), skillRank_(source.skillRank()),
-	  unlockedLevel_(source.unlockedLevel()), state_(source.state()), learnedFrom_(source.learnedFrom()) {}
+	: uniqueId_(source.uniqueId()),
+	  skillId_(source.skillId()),
+	  skillRank_(source.skillRank()),
+	  unlockedLevel_(source.unlockedLevel()),
+	  state_(source.state()),
+	  learnedFrom_(source.learnedFrom()) {}
 
 CharacterInstance::CharacterInstance(const ICharacterInstance& source)
-	: starterCharacter_(source.starterCharacter()), uniqueId_(source.uniqueId()), informationId_(source.informationId()),
-	  highestLevel_(source.highestLevel()), rank_(source.rank()), level_(source.level()), xp_(source.xp()),
-	  gender_(source.gender()), breedCount_(source.breedCount()), lastBreed_(source.lastBreed()), isNew_(source.isNew()),
-	  isSeen_(source.isSeen()), isLocked_(source.isLocked()), source_(source.source()) {
+	: starterCharacter_(source.starterCharacter()),
+	  uniqueId_(source.uniqueId()),
+	  informationId_(source.informationId()),
+	  highestLevel_(source.highestLevel()),
+	  rank_(source.rank()),
+	  level_(source.level()),
+	  xp_(source.xp()),
+	  gender_(source.gender()),
+	  breedCount_(source.breedCount()),
+	  lastBreed_(source.lastBreed()),
+	  isNew_(source.isNew()),
+	  isSeen_(source.isSeen()),
+	  isLocked_(source.isLocked()),
+	  source_(source.source()) {
 	for (const std::shared_ptr<ICharacterSkillInstance>& skill : source.characterSkills()) {
 		if (skill) skills_.push_back(std::make_shared<CharacterSkillInstance>(*skill));
 	}

@@ -6,8 +6,8 @@
 class Economy;
 class Members;
 
-// The records of critters, skills and equipment as the save keeps them. They are plain data: copying one copies all that
-// it holds. Every service that changes a critter works on a copy.
+// The records of critters, skills and equipment as the save keeps them. They are plain data: copying one copies all
+// that it holds. Every service that changes a critter works on a copy.
 
 class CharacterItemEffectInstance : public ICharacterItemEffectInstance {
 public:
@@ -35,6 +35,9 @@ private:
 class CharacterEquipmentInstance : public ICharacterEquipmentInstance {
 public:
 	CharacterEquipmentInstance() = default;
+	// A new piece with a new unique id and freshly drawn effects.
+	CharacterEquipmentInstance(EquipmentSet::SetEffect set, std::uint8_t rank, Rarity rarity,
+		EquipmentType equipmentType, RewardSource source);
 	explicit CharacterEquipmentInstance(const ICharacterEquipmentInstance& source);
 
 	EquipmentSet::SetEffect set() const override { return set_; }
@@ -111,7 +114,8 @@ public:
 
 	CharacterInstance() = default;
 	explicit CharacterInstance(const ICharacterInstance& source);
-	CharacterInstance(const CharacterInstance& source) : CharacterInstance(static_cast<const ICharacterInstance&>(source)) {}
+	CharacterInstance(const CharacterInstance& source)
+		: CharacterInstance(static_cast<const ICharacterInstance&>(source)) {}
 	CharacterInstance& operator=(const CharacterInstance& source);
 
 	bool starterCharacter() const override { return starterCharacter_; }

@@ -3,25 +3,9 @@
 #include "base/Enum.h"
 
 // What a piece of equipment does for its wearer.
-ENUM_OF(std::uint8_t, CharacterItemEffect,
-	Undefined,
-	FlatAttack,
-	AttackPercentage,
-	FlatDefense,
-	DefensePercentage,
-	FlatHealth,
-	HealthPercentage,
-	FlatCriticalChance,
-	CriticalChancePercentage,
-	FlatCriticalDamage,
-	CriticalDamagePercentage,
-	FlatResistance,
-	ResistancePercentage,
-	FlatAccuracy,
-	AccuracyPercentage,
-	FlatSpeed,
-	SpeedPercentage,
-	FlatLifeSteal,
-	LifeStealPercentage);
+ENUM_OF(std::uint8_t, CharacterItemEffect, Undefined, FlatAttack, AttackPercentage, FlatDefense, DefensePercentage,
+	FlatHealth, HealthPercentage, FlatCriticalChance, CriticalChancePercentage, FlatCriticalDamage,
+	CriticalDamagePercentage, FlatResistance, ResistancePercentage, FlatAccuracy, AccuracyPercentage, FlatSpeed,
+	SpeedPercentage, FlatLifeSteal, LifeStealPercentage);
 
 std::string ToLocalizationKey(CharacterItemEffect effect);

@@ -36,10 +36,9 @@ private:
 	std::array<bool, StatCount> members{};
 };
 
-constexpr StatClass Percentages =
-	StatClass{CriticalChance, CriticalDamage, LifeSteal, CounterAttack, Heal, Destruction, Berserk, SameTraitKnowledge,
-		Reflection, BonusSize, StunAttack, PoisonAttack}
-		.With(BurnResistance, SpikeEnhancement);
+constexpr StatClass Percentages = StatClass{CriticalChance, CriticalDamage, LifeSteal, CounterAttack, Heal, Destruction,
+	Berserk, SameTraitKnowledge, Reflection, BonusSize, StunAttack, PoisonAttack}
+									  .With(BurnResistance, SpikeEnhancement);
 
 constexpr StatClass Booleans{Dodge, Slow, Blind, Strength, Weakness, Frailty, Sturdiness, Haste, Sharpness,
 	Invulnerability, Confusion, Dullness, Fatigue, Fury, Stun, ForcefulStrike, Sleep, LastWill, Vampirism, Dexterity,

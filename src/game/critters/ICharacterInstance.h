@@ -16,8 +16,8 @@
 
 ENUM_OF(std::uint8_t, SkillInstanceState, Undefined, Disabled, Locked, AvailableForPurchase, Available);
 
-// How the rest of the game reads saved critters, their skills and their equipment. Who may change them holds the records
-// themselves (CharacterInstance.h).
+// How the rest of the game reads saved critters, their skills and their equipment. Who may change them holds the
+// records themselves (CharacterInstance.h).
 
 class ICharacterItemEffectInstance {
 public:

@@ -7,19 +7,8 @@
 #include <optional>
 
 // What critters and skills are made of; each trait beats another.
-ENUM_OF(std::uint16_t, Traits,
-	Neutral,
-	Fire = 1,
-	Grass = 2,
-	Electric = 4,
-	Water = 8,
-	Rock = 16,
-	Light = 32,
-	Dark = 64,
-	Brute = 128,
-	Spike = 256,
-	Air = 512,
-	All = 65535);
+ENUM_OF(std::uint16_t, Traits, Neutral, Fire = 1, Grass = 2, Electric = 4, Water = 8, Rock = 16, Light = 32, Dark = 64,
+	Brute = 128, Spike = 256, Air = 512, All = 65535);
 ENUM_FLAGS(Traits);
 
 // Only single traits and Neutral have a picture and a name key; for others these give none, the empty text and white.

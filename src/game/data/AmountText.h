@@ -3,6 +3,6 @@
 #include <cstdint>
 #include <string>
 
-// An amount as prices, wallets and rewards show it: 9999, 12.3K, 1.23M. It is cut, never rounded, so nobody sees more than
-// there is.
+// An amount as prices, wallets and rewards show it: 9999, 12.3K, 1.23M. It is cut, never rounded, so nobody sees more
+// than there is.
 std::string ToCurrencyString(std::int64_t value);

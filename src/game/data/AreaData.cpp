@@ -59,7 +59,8 @@ void AreaData::CritterPercentage::List(Members& m) { m("critterId", critterId)("
 void AreaData::List(Members& m) {
 	m("areaIndex", index)("name", areaName)("available", available)("scenarioPrefabAddress", scenarioPrefabAddress);
 	m("tint", tint)("islandMenuSpriteAddress", islandMenuSpriteAddress)("miniMapSprite", miniMapSprite);
-	m("dexBackgroundSpriteAdress", dexBackgroundSpriteAdress)("xpAfkMode", xpPerHourAfk)("coinsAfkMode", coinsPerHourAfk);
+	m("dexBackgroundSpriteAdress", dexBackgroundSpriteAdress)("xpAfkMode", xpPerHourAfk)(
+		"coinsAfkMode", coinsPerHourAfk);
 	m("ballAfkMode", ballPerHourAfk)("gearPerHourAfkMode", gearPerHourAfk)("gearType", gearType)("levels", levels);
 	m("portalEntrance", portalEntrance)("portalExit", portalExit);
 	m("captureCritterPercentages", captureCritterPercentages);

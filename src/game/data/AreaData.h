@@ -94,7 +94,8 @@ struct AreaData {
 	// Each once, in the order of their first entries.
 	std::vector<std::string> GetAllCapturableCrittersId() const;
 	// Scaled to the stage's difficulty when a manager is given.
-	std::int32_t XpPerWave(const WaveData& waveData, const DifficultyManager* difficultyManager, const AreaIndex& stage) const;
+	std::int32_t XpPerWave(
+		const WaveData& waveData, const DifficultyManager* difficultyManager, const AreaIndex& stage) const;
 
 	void List(Members& m);
 };

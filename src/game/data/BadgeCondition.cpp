@@ -101,9 +101,7 @@ std::string MobKillCondition::GetDescription() const {
 	return specificMobId.empty() ? "Defeat any mobs" : "Defeat mob: " + specificMobId;
 }
 
-void MobKillCondition::List(Members& m) {
-	m.Constant(KindName, "MobKillCondition")("SpecificMobId", specificMobId);
-}
+void MobKillCondition::List(Members& m) { m.Constant(KindName, "MobKillCondition")("SpecificMobId", specificMobId); }
 
 std::string BattleWinCondition::GetDescription() const {
 	if (specificArea) {

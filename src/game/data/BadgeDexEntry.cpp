@@ -45,8 +45,7 @@ float BadgeDexEntry::GetCurrentTierProgress(const BadgeInformation* badgeInfo) c
 	if (!next || next->scoreRequired - from < 1) {
 		return 100;
 	}
-	const float progress =
-		static_cast<float>(currentScore - from) / static_cast<float>(next->scoreRequired - from);
+	const float progress = static_cast<float>(currentScore - from) / static_cast<float>(next->scoreRequired - from);
 	return std::clamp(progress, 0.0f, 1.0f) * 100;
 }
 

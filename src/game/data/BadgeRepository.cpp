@@ -26,8 +26,8 @@ std::shared_ptr<BadgeInformation> BadgeRepository::GetBadgeForArea(const AreaInd
 }
 
 BadgeRepository::Badges BadgeRepository::GetBadgesForArea(const AreaIndex& areaIndex) const {
-	Badges found =
-		BadgesWhere<CampaignAreaCondition>([&](const auto& condition) { return condition.Matches(areaIndex); });
+	Badges found = BadgesWhere<CampaignAreaCondition>(
+		[&](const auto& condition) { return condition.Matches(areaIndex); });
 	std::erase_if(found, [](const auto& badge) { return badge->category != BadgeCategory::Campaign; });
 	return found;
 }
@@ -39,9 +39,8 @@ BadgeRepository::Badges BadgeRepository::GetBadgesForCritterCapture(std::string_
 }
 
 BadgeRepository::Badges BadgeRepository::GetBadgesForMob(std::string_view mobId) const {
-	return BadgesWhere<MobKillCondition>([mobId](const auto& condition) {
-		return condition.specificMobId.empty() || condition.specificMobId == mobId;
-	});
+	return BadgesWhere<MobKillCondition>(
+		[mobId](const auto& condition) { return condition.specificMobId.empty() || condition.specificMobId == mobId; });
 }
 
 BadgeRepository::Badges BadgeRepository::GetBadgesForBattles(

@@ -3,7 +3,6 @@
 #include "base/Format.h"
 #include "game/app/AppLogger.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/critters/NewCharacterHandler.h"
 #include "game/data/IRoster.h"
 
 void BaseBroker::SetWallet(std::shared_ptr<IWallet> wallet) {
@@ -29,8 +28,8 @@ OrderedMap<ItemType, std::int64_t> BaseBroker::GetWallet() {
 void BaseBroker::Set(ItemType itemType, std::int64_t amount, RewardSource rewardSource, ConsumeSource consumeSource,
 	const Parameters* analyticsParams) {
 	if (amount < 0) {
-		AppLogger::Error(Format(
-			"[{0}][{1}] Failed to set {2} of {3}. Amount must be non-negative.", layer, consumeSource, amount, itemType));
+		AppLogger::Error(Format("[{0}][{1}] Failed to set {2} of {3}. Amount must be non-negative.", layer,
+			consumeSource, amount, itemType));
 		return;
 	}
 	const std::int64_t held = Get(itemType);
@@ -103,7 +102,8 @@ bool BaseBroker::TryRemoveManyCharacters(const std::vector<std::string>& charact
 bool BaseBroker::TryRemoveCharacter(const std::string& characterUniqueId, ConsumeSource source,
 	std::shared_ptr<ICharacterInstance>& removedCritter, bool allowRemovingLocked) {
 	const auto refuse = [&](std::string_view reason) {
-		AppLogger::Error(Format("[{0}][{1}] Failed to remove character {2}. {3}", layer, source, characterUniqueId, reason),
+		AppLogger::Error(
+			Format("[{0}][{1}] Failed to remove character {2}. {3}", layer, source, characterUniqueId, reason),
 			"TryRemoveCharacter");
 		return false;
 	};
@@ -130,16 +130,16 @@ bool BaseBroker::TryRemoveCharacter(const std::string& characterUniqueId, Consum
 	return true;
 }
 
-bool BaseBroker::TryAddCharacter(const NewCharacterHandler& character, bool isNewDexEntry, RewardSource source) {
-	return TryAddCharacter(std::make_shared<CharacterInstance>(*character.instance()), isNewDexEntry, source);
+bool BaseBroker::TryAddCharacter(const ICharacterInstance& character, bool isNewDexEntry, RewardSource source) {
+	return TryAddCharacter(std::make_shared<CharacterInstance>(character), isNewDexEntry, source);
 }
 
 bool BaseBroker::TryAddCharacter(
 	std::shared_ptr<CharacterInstance> character, bool isNewDexEntry, RewardSource source) {
 	const std::string informationId = character->informationId();
 	if (!roster->TryAddCharacter(character)) {
-		AppLogger::Error(Format("[{0}][{1}] Failed to add character: {2} ({3}). It may already exist in the roster.", layer,
-			source, character->uniqueId(), informationId));
+		AppLogger::Error(Format("[{0}][{1}] Failed to add character: {2} ({3}). It may already exist in the roster.",
+			layer, source, character->uniqueId(), informationId));
 		return false;
 	}
 	if (source == RewardSource::NewGame) {

@@ -10,8 +10,8 @@
 class IRoster;
 
 // The write path of one layer. The backend's broker changes the save, the client's changes the caches that the screens
-// show; both follow the same rules, so a request applied to both ends in the same amounts. It needs a wallet and a roster
-// before it is used.
+// show; both follow the same rules, so a request applied to both ends in the same amounts. It needs a wallet and a
+// roster before it is used.
 class BaseBroker : public Owned, public IBrokerWriter {
 public:
 	void SetWallet(std::shared_ptr<IWallet> wallet);
@@ -35,8 +35,9 @@ public:
 		std::vector<std::shared_ptr<ICharacterInstance>>& removedCritters, bool allowRemovingLocked = false) override;
 	bool TryRemoveCharacter(const std::string& characterUniqueId, ConsumeSource source,
 		std::shared_ptr<ICharacterInstance>& removedCritter, bool allowRemovingLocked = false) override;
-	bool TryAddCharacter(const NewCharacterHandler& character, bool isNewDexEntry, RewardSource source) override;
-	bool TryAddCharacter(std::shared_ptr<CharacterInstance> character, bool isNewDexEntry, RewardSource source) override;
+	bool TryAddCharacter(const ICharacterInstance& character, bool isNewDexEntry, RewardSource source) override;
+	bool TryAddCharacter(
+		std::shared_ptr<CharacterInstance> character, bool isNewDexEntry, RewardSource source) override;
 
 	void ClaimFreeCurrencies() override;
 

@@ -1,12 +1,10 @@
 #include "game/data/CharacterConditionToApplyStat.h"
 
-#include "game/critters/NewCharacterHandler.h"
-
-bool PassedCondition(CharacterConditionToApplyStat condition, const NewCharacterHandler* target) {
+bool PassedCondition(CharacterConditionToApplyStat condition, std::int32_t targetDebuffs) {
 	switch (condition) {
 	case CharacterConditionToApplyStat::None: return true;
-	case CharacterConditionToApplyStat::TargetTwoRandomDebuffs: return target->GetDebuffCount() >= 2;
-	case CharacterConditionToApplyStat::TargetFourRandomDebuffs: return target->GetDebuffCount() >= 4;
+	case CharacterConditionToApplyStat::TargetTwoRandomDebuffs: return targetDebuffs >= 2;
+	case CharacterConditionToApplyStat::TargetFourRandomDebuffs: return targetDebuffs >= 4;
 	default: return false;
 	}
 }

@@ -2,9 +2,8 @@
 
 #include "base/Enum.h"
 
-class NewCharacterHandler;
-
 // What a skill asks of its target before it changes a stat.
 ENUM(CharacterConditionToApplyStat, None, TargetTwoRandomDebuffs, TargetFourRandomDebuffs);
 
-bool PassedCondition(CharacterConditionToApplyStat condition, const NewCharacterHandler* target);
+// Whether a target with so many debuffs will do.
+bool PassedCondition(CharacterConditionToApplyStat condition, std::int32_t targetDebuffs);

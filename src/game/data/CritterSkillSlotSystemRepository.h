@@ -15,7 +15,8 @@ struct CritterSkillSlot {
 
 	// Active skills are used in turns; the others work by themselves.
 	bool IsActiveSlot() const {
-		return type == SkillPool::Base || type == SkillPool::Second || type == SkillPool::Third || type == SkillPool::Random;
+		return type == SkillPool::Base || type == SkillPool::Second || type == SkillPool::Third ||
+			type == SkillPool::Random;
 	}
 
 	void List(Members& m);

@@ -18,8 +18,8 @@
 #include "game/data/SkillStatRepository.h"
 #include "game/data/StoreRepository.h"
 
-// One complete set of the game's data. It is read from JSON whose members are the repositories, and read afresh at every
-// start: remote values that were merged into it must not outlive a restart.
+// One complete set of the game's data. It is read from JSON whose members are the repositories, and read afresh at
+// every start: remote values that were merged into it must not outlive a restart.
 struct DataRepositoryAsset {
 	DungeonsRepository dungeonsRepository;
 	AreaRepository areaRepository;

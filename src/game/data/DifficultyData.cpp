@@ -4,13 +4,13 @@
 #include "game/data/SheetConverters.h"
 
 const Array<std::int32_t>& DifficultyData::RankDrop(AreaLevelType type) const {
-	return type == AreaLevelType::Boss ? runeBossRankDrop
+	return type == AreaLevelType::Boss  ? runeBossRankDrop
 		: type == AreaLevelType::Level7 ? runeLevel7RankDrop
 										: runeLevel1To6RankDrop;
 }
 
 const Array<std::int32_t>& DifficultyData::RarityDrop(AreaLevelType type) const {
-	return type == AreaLevelType::Boss ? runeBossRarity
+	return type == AreaLevelType::Boss  ? runeBossRarity
 		: type == AreaLevelType::Level7 ? runeLevel7Rarity
 										: runeLevel1To6Rarity;
 }

@@ -34,9 +34,13 @@ std::int32_t DrawPlace(const Array<std::int32_t>& weights) {
 
 } // namespace
 
-DifficultyManager::DifficultyManager(DifficultyRepository& repository) : repository(repository) { repository.Prepare(); }
+DifficultyManager::DifficultyManager(DifficultyRepository& repository) : repository(repository) {
+	repository.Prepare();
+}
 
-const DifficultyData& DifficultyManager::GetDifficulty(std::int32_t id) const { return *repository.difficulties.At(id); }
+const DifficultyData& DifficultyManager::GetDifficulty(std::int32_t id) const {
+	return *repository.difficulties.At(id);
+}
 
 const std::vector<std::shared_ptr<DifficultyData>>& DifficultyManager::GetDifficulties() const {
 	return repository.difficultyList;
@@ -46,8 +50,7 @@ bool DifficultyManager::IsLastDifficulty(std::int32_t difficulty) const {
 	if (repository.difficultyList.empty()) {
 		throw InvalidOperationException("There are no difficulties");
 	}
-	return difficulty ==
-		std::ranges::max(repository.difficultyList, {}, [](const auto& each) { return each->id; })->id;
+	return difficulty == std::ranges::max(repository.difficultyList, {}, [](const auto& each) { return each->id; })->id;
 }
 
 float DifficultyManager::GetXpMultiplier(const AreaIndex& stage) const {

@@ -30,8 +30,8 @@ public:
 	Rarity GetEquipmentRarity(const AreaIndex& stage) const;
 	std::uint8_t GetEquipmentRank(const AreaIndex& stage) const;
 
-	// The first and last place of the rarity table that can be drawn: (0, 0) without the difficulty, (-1, -1) when nothing
-	// can be drawn.
+	// The first and last place of the rarity table that can be drawn: (0, 0) without the difficulty, (-1, -1) when
+	// nothing can be drawn.
 	std::pair<std::int32_t, std::int32_t> GetMinAndMaxRarity(std::int32_t difficulty, AreaLevelType type) const;
 	// Lowest and highest rarity of levels 1 to 6, like "1 - 3"; empty without the difficulty.
 	std::string GetEquipmentRarityRangeString(std::int32_t difficulty) const;

@@ -51,7 +51,9 @@ struct DungeonDifficultyData {
 	const Array<DungeonWave>& GetRawWaves() const { return waves; }
 	const DungeonWave& GetRawBossWave() const;
 	std::vector<RewardSpec> GetRewardSpecs() const;
-	bool IsLevelValid(std::int32_t level) const { return level >= 0 && level < static_cast<std::int32_t>(levels.size()); }
+	bool IsLevelValid(std::int32_t level) const {
+		return level >= 0 && level < static_cast<std::int32_t>(levels.size());
+	}
 
 	void List(Members& m);
 };

@@ -124,7 +124,7 @@ std::int32_t Economy::GachaChance(Rarity rarity) const {
 	return CutToWhole(AtRarity(economyRepository.gachaWeightsPerRarity, rarity) * 1000.0f);
 }
 
-const OrderedMap<Rarity, std::int32_t>& Economy::GetCritterRarityWeights() {
+const OrderedMap<Rarity, std::int32_t>& Economy::GetCritterRarityWeights() const {
 	if (critterRarityWeights.empty()) {
 		for (const Rarity rarity : {Rarity::Common, Rarity::Uncommon, Rarity::Rare, Rarity::Epic, Rarity::Legendary}) {
 			critterRarityWeights.Set(rarity, GachaChance(rarity));
@@ -206,7 +206,8 @@ float Economy::SizeMultiplierEnemy() const { return economyRepository.enemySizeM
 float Economy::SizeMultiplierBoss() const { return economyRepository.bossSizeMultiplier; }
 
 std::int32_t Economy::GetFarmWavesForChest(std::int32_t level) const {
-	return (level >= AreaIndex::LastLevel ? economyRepository.wavesPerChestFinal : economyRepository.wavesPerChestNormal) -
+	return (level >= AreaIndex::LastLevel ? economyRepository.wavesPerChestFinal
+										  : economyRepository.wavesPerChestNormal) -
 		1;
 }
 

@@ -55,7 +55,7 @@ public:
 
 	// Store.
 	std::int32_t GachaChance(Rarity rarity) const;
-	const OrderedMap<Rarity, std::int32_t>& GetCritterRarityWeights();
+	const OrderedMap<Rarity, std::int32_t>& GetCritterRarityWeights() const;
 	std::int32_t CritterBuyPrice(Rarity rarity) const;
 	Array<std::uint32_t> CritterShopOddsByRarity() const;
 	Array<std::uint32_t> ShopItemRarityOdds() const;
@@ -110,5 +110,5 @@ public:
 private:
 	const EconomyRepository& economyRepository;
 	bool freeEquipmentRemovalEnabled = false;
-	OrderedMap<Rarity, std::int32_t> critterRarityWeights;
+	mutable OrderedMap<Rarity, std::int32_t> critterRarityWeights; // made when first asked for
 };

@@ -6,7 +6,7 @@
 namespace {
 
 template<class Key, class Row>
-const OrderedMap<Key, Row>& Filled(OrderedMap<Key, Row>& table, const Array<Row>& rows, Key Row::*key) {
+const OrderedMap<Key, Row>& Filled(OrderedMap<Key, Row>& table, const Array<Row>& rows, Key Row::* key) {
 	if (!table.empty()) {
 		return table;
 	}
@@ -29,4 +29,6 @@ const OrderedMap<EquipmentType, EquipmentShapeData>& EquipmentDictionary::shapeD
 	return Filled(shapeDataByType_, shapeData, &EquipmentShapeData::equipmentType);
 }
 
-void EquipmentDictionary::List(Members& m) { m("sets", sets)("shapeData", shapeData)("equipmentIcons", equipmentIcons); }
+void EquipmentDictionary::List(Members& m) {
+	m("sets", sets)("shapeData", shapeData)("equipmentIcons", equipmentIcons);
+}

@@ -15,8 +15,8 @@ std::string ToLocalizationKey(EquipmentType type) {
 namespace {
 
 std::string KeyStem(EquipmentSet::SetEffect setEffect) {
-	constexpr std::array stems{"attack", "defense", "life", "crit_chance", "accuracy", "resistance", "lifesteal", "speed",
-		"destruction", "counter_attack", "bonus_heal", "fury", "freeze", "poison"};
+	constexpr std::array stems{"attack", "defense", "life", "crit_chance", "accuracy", "resistance", "lifesteal",
+		"speed", "destruction", "counter_attack", "bonus_heal", "fury", "freeze", "poison"};
 	const auto index = static_cast<std::size_t>(setEffect) - 1;
 	if (index >= stems.size()) {
 		throw ArgumentException("setEffect: " + NameOf(setEffect) + " has no text");
@@ -41,5 +41,6 @@ void EquipmentShapeData::List(Members& m) {
 void EquipmentSetShapeIcons::List(Members& m) {
 	m("setEffect", setEffect)("setIconAddress", setIconAddress)("weaponIconAddress", weaponIconAddress);
 	m("headWearIconAddress", headWearIconAddress)("accessoryIconAddress", accessoryIconAddress);
-	m("collarIconAddress", collarIconAddress)("armorIconAddress", armorIconAddress)("bootsIconAddress", bootsIconAddress);
+	m("collarIconAddress", collarIconAddress)("armorIconAddress", armorIconAddress)(
+		"bootsIconAddress", bootsIconAddress);
 }

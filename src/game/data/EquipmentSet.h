@@ -9,22 +9,9 @@ class Members;
 
 // Pieces of one set give its bonus together.
 struct EquipmentSet {
-	NESTED_ENUM(SetEffect,
-		Undefined,
-		AttackPercentage,
-		DefensePercentage,
-		LifePercentage,
-		CritChancePercentage,
-		Accuracy,
-		Resistance,
-		LifeStealPercentage,
-		CooldownReduction,
-		MaxHpDestructionPercentage,
-		AutoAttackTrigger,
-		BonusHealPercentage,
-		DamagePerLifeMissingPercentage,
-		FreezeChance,
-		PoisonChance);
+	NESTED_ENUM(SetEffect, Undefined, AttackPercentage, DefensePercentage, LifePercentage, CritChancePercentage,
+		Accuracy, Resistance, LifeStealPercentage, CooldownReduction, MaxHpDestructionPercentage, AutoAttackTrigger,
+		BonusHealPercentage, DamagePerLifeMissingPercentage, FreezeChance, PoisonChance);
 
 	SetEffect setEffect{};
 	Color setColor;

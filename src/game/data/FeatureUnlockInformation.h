@@ -5,16 +5,7 @@
 #include "game/data/AreaIndex.h"
 #include "game/data/Reward.h"
 
-ENUM(FeatureType,
-	Undefined,
-	Dungeons,
-	Breeding,
-	SpeedButton,
-	CritterDex,
-	DailyQuests,
-	Training,
-	Gears,
-	Map,
+ENUM(FeatureType, Undefined, Dungeons, Breeding, SpeedButton, CritterDex, DailyQuests, Training, Gears, Map,
 	AutoCapture);
 
 ENUM(FeatureUnlockCategory, Gameplay, Social, Economy, Progression, Customization, Other);

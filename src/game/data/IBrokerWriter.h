@@ -8,7 +8,6 @@
 
 class CharacterInstance;
 class ICharacterInstance;
-class NewCharacterHandler;
 
 // The only way to change the wallet or the critters of the roster. A refusal is an answer and one line in the log.
 class IBrokerWriter : public IBrokerReader {
@@ -32,8 +31,8 @@ public:
 	// Party members stay in any case. removedCritter is the critter found, also when it was refused.
 	virtual bool TryRemoveCharacter(const std::string& characterUniqueId, ConsumeSource source,
 		std::shared_ptr<ICharacterInstance>& removedCritter, bool allowRemovingLocked = false) = 0;
-	// A live critter is added as a copy of its saved record.
-	virtual bool TryAddCharacter(const NewCharacterHandler& character, bool isNewDexEntry, RewardSource source) = 0;
+	// Adds a copy: the roster never shares the record of a live critter.
+	virtual bool TryAddCharacter(const ICharacterInstance& character, bool isNewDexEntry, RewardSource source) = 0;
 	virtual bool TryAddCharacter(
 		std::shared_ptr<CharacterInstance> character, bool isNewDexEntry, RewardSource source) = 0;
 

@@ -68,7 +68,9 @@ Number Read(std::string_view text, const char* typeName) {
 
 std::int8_t InvariantParse::SByte(std::string_view text) { return Read<std::int8_t, std::int64_t>(text, "SByte"); }
 std::uint8_t InvariantParse::Byte(std::string_view text) { return Read<std::uint8_t, std::int64_t>(text, "Byte"); }
-std::uint16_t InvariantParse::UShort(std::string_view text) { return Read<std::uint16_t, std::int64_t>(text, "UShort"); }
+std::uint16_t InvariantParse::UShort(std::string_view text) {
+	return Read<std::uint16_t, std::int64_t>(text, "UShort");
+}
 std::uint32_t InvariantParse::UInt(std::string_view text) { return Read<std::uint32_t, std::int64_t>(text, "UInt"); }
 std::uint64_t InvariantParse::ULong(std::string_view text) { return Read<std::uint64_t, std::uint64_t>(text, "ULong"); }
 std::int32_t InvariantParse::Int(std::string_view text) { return Read<std::int32_t, std::int64_t>(text, "Int"); }

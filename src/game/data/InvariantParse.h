@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-// Numbers in the cells of balance sheets: a sign before or after, "." as the decimal point, "," between thousands, so that
-// 1,5 is fifteen; no exponent. What cannot be read is 0 and a warning, never a failure.
+// Numbers in the cells of balance sheets: a sign before or after, "." as the decimal point, "," between thousands, so
+// that 1,5 is fifteen; no exponent. What cannot be read is 0 and a warning, never a failure.
 class InvariantParse {
 public:
 	static std::int8_t SByte(std::string_view text);

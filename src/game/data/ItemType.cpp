@@ -69,9 +69,7 @@ std::int32_t GetRank(ItemType type) {
 	return item ? item->rank : -1;
 }
 
-Rarity ToRarity(ItemType type) {
-	return IsCharacterUpgradeConsumable(type) ? Find(type)->rarity : Rarity::Common;
-}
+Rarity ToRarity(ItemType type) { return IsCharacterUpgradeConsumable(type) ? Find(type)->rarity : Rarity::Common; }
 
 bool IsXpConsumable(ItemType type) { return type >= XpConsumable1 && type <= XpConsumable5; }
 bool IsRankUpConsumable(ItemType type) { return type >= RankUpConsumable3 && type <= RankUpConsumable5; }

@@ -14,7 +14,8 @@
 // order; two with the same key throw ArgumentException. Records that arrive later join the list as well, so this may be
 // done again at any time.
 template<class Key, class T, class KeyOf>
-void FillLookup(OrderedMap<Key, std::shared_ptr<T>>& lookup, const std::vector<std::shared_ptr<T>>& records, KeyOf keyOf) {
+void FillLookup(
+	OrderedMap<Key, std::shared_ptr<T>>& lookup, const std::vector<std::shared_ptr<T>>& records, KeyOf keyOf) {
 	lookup.Clear();
 	for (const std::shared_ptr<T>& record : records) {
 		if (record && !lookup.TryAdd(std::invoke(keyOf, *record), record)) {

@@ -9,17 +9,8 @@
 class Members;
 class RewardPack;
 
-ENUM(QuestType,
-	Undefined,
-	Login,
-	CaptureWildCritters,
-	BreedCritters,
-	AcquireEquipments,
-	UpgradeEquipments,
-	PurchaseItems,
-	BeatEnemies,
-	WinBattles,
-	PlayTime);
+ENUM(QuestType, Undefined, Login, CaptureWildCritters, BreedCritters, AcquireEquipments, UpgradeEquipments,
+	PurchaseItems, BeatEnemies, WinBattles, PlayTime);
 
 ENUM(QuestDifficulty, Easy, Medium, Hard);
 

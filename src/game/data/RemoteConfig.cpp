@@ -50,9 +50,9 @@ bool ReadKey(const JsonValue& member, Key& key) {
 	return true;
 }
 
-// Merges the entries of a scope into a repository's list. An entry with a known key changes only what it names, in place,
-// so that everybody who holds the record sees it; a new key adds a record. The key may stand beside the record's own
-// members, so it is written into them.
+// Merges the entries of a scope into a repository's list. An entry with a known key changes only what it names, in
+// place, so that everybody who holds the record sees it; a new key adds a record. The key may stand beside the record's
+// own members, so it is written into them.
 template<class Key, class T, class KeyOf, class SetKey>
 void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, const std::string& arrayKey,
 	const char* keyName, KeyOf keyOf, SetKey setKey) {
@@ -91,7 +91,7 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 // For keys that are a member of the record itself.
 template<class Key, class T>
 void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, const std::string& arrayKey,
-	const char* keyName, Key T::*key) {
+	const char* keyName, Key T::* key) {
 	Merge<Key>(records, scope, arrayKey, keyName, key, [key](T& record, const Key& value) { record.*key = value; });
 }
 
@@ -133,14 +133,16 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 		}
 		data_->storeRepository.AddOffers(offers);
 	} else if (name == "CharacterRepository") {
-		Merge(data_->characterRepository.characterInformationList, scope, "Characters", "Id", &CharacterInformation::id);
+		Merge(
+			data_->characterRepository.characterInformationList, scope, "Characters", "Id", &CharacterInformation::id);
 	} else if (name == "CharacterSkillRepository") {
 		Merge(data_->characterSkills.skillInformationList, scope, "Skills", "Id", &CharacterSkillInformation::id);
 	} else if (name == "EnemyRepository") {
 		Merge(data_->enemyRepository.enemyList, scope, "Enemies", "id", &EnemyData::critterId);
 	} else if (name == "CharacterItemBalanceRepository") {
 		Merge<CharacterItemBalanceKey>(data_->characterItemRepository.characterItemBalanceList, scope, "CharacterItems",
-			"Key", &CharacterItemBalanceData::key, [](CharacterItemBalanceData& record, const CharacterItemBalanceKey& key) {
+			"Key", &CharacterItemBalanceData::key,
+			[](CharacterItemBalanceData& record, const CharacterItemBalanceKey& key) {
 				record.effect = key.effect;
 				record.rank = key.rank;
 			});

@@ -7,10 +7,10 @@
 #include "base/Numbers.h"
 #include "base/Random.h"
 #include "game/app/AppLogger.h"
-#include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/EquipmentFactory.h"
 #include "game/critters/EquipmentInfoManager.h"
+#include "game/critters/ICharacterFactory.h"
 #include "game/data/Economy.h"
 #include "game/data/RewardPackBuilder.h"
 
@@ -35,7 +35,8 @@ std::uint8_t ParseByte(const std::string* number) {
 } // namespace
 
 RewardMetadataKey SkillKey(std::size_t slot) {
-	return static_cast<RewardMetadataKey>(static_cast<std::int32_t>(RewardMetadataKey::Skill0Id) + static_cast<std::int32_t>(slot));
+	return static_cast<RewardMetadataKey>(
+		static_cast<std::int32_t>(RewardMetadataKey::Skill0Id) + static_cast<std::int32_t>(slot));
 }
 
 RewardMetadataKey SecondaryEffectKey(std::size_t slot) {
@@ -94,8 +95,8 @@ EquipmentSet::SetEffect Reward::GetSetEffect() const {
 	return effect;
 }
 
-std::optional<AtlasSprite> Reward::GetIcon(std::int64_t amountOverride, const EquipmentInfoManager* equipmentInfoManager,
-	const CharacterRepository* characterRepository) const {
+std::optional<AtlasSprite> Reward::GetIcon(std::int64_t amountOverride,
+	const EquipmentInfoManager* equipmentInfoManager, const CharacterRepository* characterRepository) const {
 	if (customIcon && !customIcon->sprite.empty()) {
 		return customIcon;
 	}
@@ -117,7 +118,7 @@ std::optional<AtlasSprite> Reward::GetIcon(std::int64_t amountOverride, const Eq
 }
 
 std::shared_ptr<CharacterInstance> Reward::ToCharacterInstance(
-	CharacterFactory& characterFactory, RewardSource source) const {
+	ICharacterFactory& characterFactory, RewardSource source) const {
 	if (rewardType != RewardType::Character) {
 		throw InvalidOperationException("Reward is not a character");
 	}
@@ -151,7 +152,7 @@ std::shared_ptr<CharacterEquipmentInstance> Reward::ToEquipmentInstance(RewardSo
 	return equipment;
 }
 
-void Reward::DraftMissingData(Economy& economy, CharacterFactory* characterFactory, RewardSource source) {
+void Reward::DraftMissingData(const Economy& economy, ICharacterFactory* characterFactory, RewardSource source) {
 	if (rewardType == RewardType::Character && characterFactory) {
 		DraftCharacterReward(*characterFactory, source);
 	} else if (rewardType == RewardType::Equipment) {
@@ -159,7 +160,7 @@ void Reward::DraftMissingData(Economy& economy, CharacterFactory* characterFacto
 	}
 }
 
-void Reward::DraftEquipmentReward(Economy& economy) {
+void Reward::DraftEquipmentReward(const Economy& economy) {
 	const auto draft = [this](RewardMetadataKey key, auto draw) {
 		if (!FindMetadata(key)) {
 			AddMetadata(key, ToText(draw()));
@@ -184,7 +185,7 @@ void Reward::DraftEquipmentReward(Economy& economy) {
 	}
 }
 
-void Reward::DraftCharacterReward(CharacterFactory& characterFactory, RewardSource source) {
+void Reward::DraftCharacterReward(ICharacterFactory& characterFactory, RewardSource source) {
 	if (!FindMetadata(RewardMetadataKey::UniqueId)) {
 		*this = *RewardPackBuilder::BuildCharacterReward(
 			*characterFactory.InstantiateCharacter(rewardId, source, nullptr, nullptr));

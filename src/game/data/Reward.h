@@ -14,7 +14,7 @@
 #include <vector>
 
 class CharacterEquipmentInstance;
-class CharacterFactory;
+class ICharacterFactory;
 class CharacterInstance;
 class CharacterRepository;
 class Economy;
@@ -22,25 +22,8 @@ class EquipmentInfoManager;
 
 ENUM(RewardType, Undefined, Item, Equipment, Character);
 
-ENUM(RewardMetadataKey,
-	None,
-	Rank,
-	Level,
-	Rarity,
-	EquipmentSlot,
-	Skill0Id,
-	Skill1Id,
-	Skill2Id,
-	Skill3Id,
-	Skill4Id,
-	Skill5Id,
-	UniqueId,
-	Gender,
-	MainEffect,
-	SecondaryEffect0,
-	SecondaryEffect1,
-	SecondaryEffect2,
-	SecondaryEffect3);
+ENUM(RewardMetadataKey, None, Rank, Level, Rarity, EquipmentSlot, Skill0Id, Skill1Id, Skill2Id, Skill3Id, Skill4Id,
+	Skill5Id, UniqueId, Gender, MainEffect, SecondaryEffect0, SecondaryEffect1, SecondaryEffect2, SecondaryEffect3);
 
 // The keys for skill slots 0 to 5 and for the slots 0 to 3 of secondary effects.
 constexpr std::int32_t RewardSkillSlots = 6;
@@ -95,13 +78,14 @@ public:
 		const CharacterRepository* characterRepository) const;
 
 	// The saved objects that this reward stands for; both throw InvalidOperationException for other types.
-	std::shared_ptr<CharacterInstance> ToCharacterInstance(CharacterFactory& characterFactory, RewardSource source) const;
+	std::shared_ptr<CharacterInstance> ToCharacterInstance(
+		ICharacterFactory& characterFactory, RewardSource source) const;
 	std::shared_ptr<CharacterEquipmentInstance> ToEquipmentInstance(RewardSource source) const;
 
 	// Draws what equipment and critters still lack. The factory is needed for critters only.
-	void DraftMissingData(Economy& economy, CharacterFactory* characterFactory, RewardSource source);
-	void DraftEquipmentReward(Economy& economy);
-	void DraftCharacterReward(CharacterFactory& characterFactory, RewardSource source);
+	void DraftMissingData(const Economy& economy, ICharacterFactory* characterFactory, RewardSource source);
+	void DraftEquipmentReward(const Economy& economy);
+	void DraftCharacterReward(ICharacterFactory& characterFactory, RewardSource source);
 
 	std::shared_ptr<Reward> Clone() const { return std::make_shared<Reward>(*this); }
 

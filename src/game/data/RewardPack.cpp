@@ -131,8 +131,9 @@ std::shared_ptr<RewardPack> RewardPack::WithoutDungeonTickets() const {
 std::int64_t RewardPack::GetDynamicPrice(
 	const Economy& economy, const CharacterRepository& characters, ItemType currency) const {
 	if (currency != ItemType::SoftCurrency) {
-		throw InvalidOperationException("Dynamic pricing is only supported for soft currency, if you need hard currency, "
-										"implement it here");
+		throw InvalidOperationException(
+			"Dynamic pricing is only supported for soft currency, if you need hard currency, "
+			"implement it here");
 	}
 	std::int64_t price = 0;
 	for (const std::shared_ptr<Reward>& reward : list()) {

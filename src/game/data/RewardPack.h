@@ -32,7 +32,8 @@ public:
 	std::shared_ptr<RewardPack> WithoutDungeonTickets() const;
 
 	// What the pack is worth in coins; other currencies and contents without a price throw.
-	std::int64_t GetDynamicPrice(const Economy& economy, const CharacterRepository& characters, ItemType currency) const;
+	std::int64_t GetDynamicPrice(
+		const Economy& economy, const CharacterRepository& characters, ItemType currency) const;
 
 	// One pack with the very rewards of all; null when there is no pack.
 	static std::shared_ptr<RewardPack> Combine(const std::vector<std::shared_ptr<RewardPack>>& packs);

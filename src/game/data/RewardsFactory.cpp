@@ -7,8 +7,8 @@
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/EquipmentFactory.h"
-#include "game/data/AreaIndex.h"
 #include "game/data/AreaData.h"
+#include "game/data/AreaIndex.h"
 #include "game/data/AreasManager.h"
 #include "game/data/CharacterRepository.h"
 #include "game/data/DifficultyManager.h"
@@ -19,7 +19,7 @@ namespace {
 
 // Draws one of the values, each a member of a weight record.
 template<class Weight, class Value>
-Value Draw(const Array<Weight>& weights, Value Weight::*value) {
+Value Draw(const Array<Weight>& weights, Value Weight::* value) {
 	WeightedList<Value> list;
 	for (const Weight& each : weights) {
 		list.Add(each.*value, each.weight);
@@ -70,8 +70,8 @@ std::shared_ptr<RewardPack> RewardsFactory::CreateBossChestRewards(const AreaInd
 	pack.WithXp(XpOfWave(level.bossWave.xpPerWave, stage)).WithHardCurrency(1);
 	if (const SimpleRewardDraftSpec* specs = level.RewardsAt(stage.difficulty)) {
 		for (const RewardSpec& spec : specs->rewards) {
-			const EquipmentDraftSpecs* equipmentSpecs =
-				specs->equipmentDraftSpecs ? &*specs->equipmentDraftSpecs : nullptr;
+			const EquipmentDraftSpecs* equipmentSpecs = specs->equipmentDraftSpecs ? &*specs->equipmentDraftSpecs
+																				   : nullptr;
 			if (auto reward = DraftReward(spec, equipmentSpecs, RewardSource::BattleBossReward, nullptr, nullptr)) {
 				pack.AddReward(std::move(reward));
 			}
@@ -161,7 +161,8 @@ void RewardsFactory::DraftEquipment(Reward& reward, const EquipmentDraftSpecs& s
 	}
 }
 
-std::shared_ptr<RewardPack> RewardsFactory::CreateEquipmentReward(const ICharacterEquipmentInstance& equipmentInstance) {
+std::shared_ptr<RewardPack> RewardsFactory::CreateEquipmentReward(
+	const ICharacterEquipmentInstance& equipmentInstance) {
 	return RewardPackBuilder().WithEquipment(equipmentInstance).BuildPack();
 }
 

@@ -17,10 +17,15 @@ struct AreaIndex;
 // Builds the packs of battles, chests and time away, and draws the random rewards that balance data describe.
 class RewardsFactory {
 public:
-	RewardsFactory(Economy& economy, AreasManager& areasManager, DifficultyManager& difficultyManager,
-		EquipmentFactory& equipmentFactory, CharacterRepository& characterRepository, CharacterFactory& characterFactory)
-		: economy(economy), areasManager(areasManager), difficultyManager(difficultyManager),
-		  equipmentFactory(equipmentFactory), characterRepository(characterRepository), characterFactory(characterFactory) {}
+	RewardsFactory(const Economy& economy, AreasManager& areasManager, DifficultyManager& difficultyManager,
+		EquipmentFactory& equipmentFactory, CharacterRepository& characterRepository,
+		ICharacterFactory& characterFactory)
+		: economy(economy),
+		  areasManager(areasManager),
+		  difficultyManager(difficultyManager),
+		  equipmentFactory(equipmentFactory),
+		  characterRepository(characterRepository),
+		  characterFactory(characterFactory) {}
 
 	// Null when the stage has no such wave.
 	std::shared_ptr<RewardPack> CreateDefaultWaveRewards(const AreaIndex& stage, std::int32_t waveIndex);
@@ -34,7 +39,8 @@ public:
 	std::shared_ptr<Reward> DraftReward(const RewardSpec& spec, const EquipmentDraftSpecs* equipmentSpecs,
 		RewardSource rewardSource, const CharacterDraftSpecs* characterSpecs, const ItemTypeDraftSpecs* itemTypeSpecs);
 	// Null as well when there is no spec at that place.
-	std::shared_ptr<Reward> DraftReward(const SimpleRewardDraftSpec& specs, std::int32_t index, RewardSource rewardSource);
+	std::shared_ptr<Reward> DraftReward(
+		const SimpleRewardDraftSpec& specs, std::int32_t index, RewardSource rewardSource);
 
 	std::shared_ptr<RewardPack> CreateEquipmentReward(const ICharacterEquipmentInstance& equipmentInstance);
 	std::shared_ptr<RewardPack> CreateCharacterReward(const ICharacterInstance& characterInstance);
@@ -51,10 +57,10 @@ private:
 	void DraftEquipment(Reward& reward, const EquipmentDraftSpecs& specs);
 	std::int64_t XpOfWave(std::int32_t xp, const AreaIndex& stage) const;
 
-	Economy& economy;
+	const Economy& economy;
 	AreasManager& areasManager;
 	DifficultyManager& difficultyManager;
 	EquipmentFactory& equipmentFactory;
 	CharacterRepository& characterRepository;
-	CharacterFactory& characterFactory;
+	ICharacterFactory& characterFactory;
 };

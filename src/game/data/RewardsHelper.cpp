@@ -2,7 +2,6 @@
 
 #include "base/Numbers.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/data/IVariationAnalytics.h"
 
@@ -29,10 +28,10 @@ DisposableDictionaryWrapper<std::string, CharacterXpAndLevel> AddXpToParty(const
 }
 
 DisposableListWrapper<CharacterXpAndLevel> SimulateXpDistribution(const Economy& economy,
-	const std::vector<std::shared_ptr<NewCharacterHandler>>& partyMembers, std::int64_t xp, std::uint8_t levelCap) {
+	const std::vector<const ICharacterInstance*>& partyMembers, std::int64_t xp, std::uint8_t levelCap) {
 	DisposableListWrapper<CharacterXpAndLevel> results;
-	const auto present = std::ranges::count_if(partyMembers, [](const auto& member) { return member != nullptr; });
-	for (const std::shared_ptr<NewCharacterHandler>& member : partyMembers) {
+	const auto present = std::ranges::count_if(partyMembers, [](const auto* member) { return member != nullptr; });
+	for (const ICharacterInstance* member : partyMembers) {
 		if (member) {
 			results.list().push_back(SimulateXpAdd(economy, *member, xp / present, levelCap));
 		}
@@ -41,9 +40,9 @@ DisposableListWrapper<CharacterXpAndLevel> SimulateXpDistribution(const Economy&
 }
 
 CharacterXpAndLevel SimulateXpAdd(
-	const Economy& economy, const NewCharacterHandler& characterHandler, std::int64_t xp, std::uint8_t levelCap) {
-	const std::uint8_t rank = characterHandler.rank();
-	CharacterXpAndLevel result{false, characterHandler.level(), characterHandler.xp()};
+	const Economy& economy, const ICharacterInstance& character, std::int64_t xp, std::uint8_t levelCap) {
+	const std::uint8_t rank = character.rank();
+	CharacterXpAndLevel result{false, character.level(), character.xp()};
 	std::int64_t needed = economy.XpRequiredForLevel(rank, result.level);
 	const bool isCapped = levelCap != 0 && result.level >= levelCap;
 	if (isCapped && SafeAdd(result.xp, xp) >= needed) {
@@ -54,7 +53,7 @@ CharacterXpAndLevel SimulateXpAdd(
 	while (result.xp >= needed) {
 		result.xp = SafeSubtract(result.xp, needed);
 		++result.level;
-		result.levelUp |= result.level < characterHandler.maxLevel();
+		result.levelUp |= result.level < economy.MaxLevelPerRank(rank);
 		needed = economy.XpRequiredForLevel(rank, result.level);
 	}
 	return result;

@@ -6,11 +6,11 @@
 // Logs a read outside a balance table.
 void ReportUnsafeIndex(std::int64_t index, std::size_t count, const char* caller, int line);
 
-// Reads a balance table that is indexed by rank or level: past the end counts the last entry, before the beginning or in an
-// empty table there is only an empty value. Either is logged with the place that asked.
+// Reads a balance table that is indexed by rank or level: past the end counts the last entry, before the beginning or
+// in an empty table there is only an empty value. Either is logged with the place that asked.
 template<class Table>
-const typename Table::value_type& GetSafeValue(const Table& table, std::int64_t index, const char* caller = __builtin_FUNCTION(),
-	int line = __builtin_LINE()) {
+const typename Table::value_type& GetSafeValue(
+	const Table& table, std::int64_t index, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
 	if (index >= 0 && index < static_cast<std::int64_t>(table.size())) {
 		return table[static_cast<std::size_t>(index)];
 	}

@@ -141,19 +141,19 @@ constinit const Shape Enabled = CellShape<bool>(
 	"yes or no");
 constinit const Shape StringToByte = CellShape<std::uint8_t>(
 	&ReadNumber<std::uint8_t, &InvariantParse::Byte>, &WriteNumber<std::uint8_t>, "a number");
-constinit const Shape StringToInt =
-	CellShape<std::int32_t>(&ReadNumber<std::int32_t, &WholeOrZero>, &WriteNumber<std::int32_t>, "a number");
-constinit const Shape StringToFloat =
-	CellShape<float>(&ReadNumber<float, &InvariantParse::Float>, &WriteNumber<float>, "a number");
+constinit const Shape StringToInt = CellShape<std::int32_t>(
+	&ReadNumber<std::int32_t, &WholeOrZero>, &WriteNumber<std::int32_t>, "a number");
+constinit const Shape StringToFloat = CellShape<float>(
+	&ReadNumber<float, &InvariantParse::Float>, &WriteNumber<float>, "a number");
 constinit const Shape StringToRarityInt = CellShape<Array<std::int32_t>>(
-	&ReadRarities,
-	[](const void* value, JsonValue& json) { json = Joined<std::int32_t>(value, "|"); }, "whole numbers joined by |");
-constinit const Shape StringToIntArray =
-	CellShape<Array<std::int32_t>>(&ReadWholes, &WriteJoined<std::int32_t>, "whole numbers joined by commas");
-constinit const Shape StringToFloatArray =
-	CellShape<Array<float>>(&ReadFractions, &WriteJoined<float>, "a list of numbers");
-constinit const Shape StringToStringArray =
-	CellShape<Array<std::string>>(&ReadTexts, &WriteJoined<std::string>, "texts joined by commas");
+	&ReadRarities, [](const void* value, JsonValue& json) { json = Joined<std::int32_t>(value, "|"); },
+	"whole numbers joined by |");
+constinit const Shape StringToIntArray = CellShape<Array<std::int32_t>>(
+	&ReadWholes, &WriteJoined<std::int32_t>, "whole numbers joined by commas");
+constinit const Shape StringToFloatArray = CellShape<Array<float>>(
+	&ReadFractions, &WriteJoined<float>, "a list of numbers");
+constinit const Shape StringToStringArray = CellShape<Array<std::string>>(
+	&ReadTexts, &WriteJoined<std::string>, "texts joined by commas");
 
 constinit const Shape MultiUintArray = MultiShape<std::uint32_t, &InvariantParse::UInt>();
 constinit const Shape MultiUlongArray = MultiShape<std::uint64_t, &InvariantParse::ULong>();

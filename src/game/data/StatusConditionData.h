@@ -14,7 +14,9 @@ struct StatusConditionData {
 	AssetKey statusPrefab;
 	AtlasSprite statusIconAddress;
 
-	static std::string StatusConditionName(StatusEffect effect) { return effect == StatusEffect::Resist ? "Resist!" : ""; }
+	static std::string StatusConditionName(StatusEffect effect) {
+		return effect == StatusEffect::Resist ? "Resist!" : "";
+	}
 
 	void List(Members& m);
 };

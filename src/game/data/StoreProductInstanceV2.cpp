@@ -15,7 +15,9 @@ DateTime After(DateTime date, std::int32_t seconds) { return date + TimeSpan(sec
 StoreProductInstanceV2::StoreProductInstanceV2(std::shared_ptr<const StoreProductData> productData,
 	const StorePurchaseData& purchaseData, const RewardPack& content,
 	std::shared_ptr<const WatchedAdsCount> watchedAdsCount, std::int64_t dynamicPrice)
-	: productData_(std::move(productData)), purchase(purchaseData), content_(content.Clone()),
+	: productData_(std::move(productData)),
+	  purchase(purchaseData),
+	  content_(content.Clone()),
 	  watchedAdsCount_(std::move(watchedAdsCount)),
 	  dynamicPrice(productData_->price.isDynamic ? std::max<std::int64_t>(dynamicPrice, 0) : 0) {
 	if (productData_->expirationInSeconds > 0) {

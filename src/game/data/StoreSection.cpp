@@ -26,7 +26,8 @@ constexpr std::array<SectionFacts, 9> Sections{{
 	{ConsumeSource::StoreConsumablesPurchase, "evolution_label", {}, {0.96f, 0.96f, 0.45f}},
 	{ConsumeSource::StoreSoftCurrencyPurchase, nullptr, ItemType::SoftCurrency, {0.96f, 0.80f, 0.50f}},
 	{ConsumeSource::StoreHardCurrencyPurchase, nullptr, ItemType::HardCurrency, {1, 0.54f, 1}},
-	{ConsumeSource::StoreDungeonTicketPurchase, nullptr, ItemType::DungeonTicket1, {178 / 255.0f, 208 / 255.0f, 229 / 255.0f}},
+	{ConsumeSource::StoreDungeonTicketPurchase, nullptr, ItemType::DungeonTicket1,
+		{178 / 255.0f, 208 / 255.0f, 229 / 255.0f}},
 }};
 
 const SectionFacts* Find(StoreSection section) {

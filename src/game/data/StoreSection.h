@@ -5,15 +5,7 @@
 
 enum class ConsumeSource : std::int32_t;
 
-ENUM(StoreSection,
-	None,
-	SpecialBundle,
-	Charm,
-	RotatingCharacters,
-	RotatingEquipments,
-	RotatingConsumables,
-	Coin,
-	Gem,
+ENUM(StoreSection, None, SpecialBundle, Charm, RotatingCharacters, RotatingEquipments, RotatingConsumables, Coin, Gem,
 	Dungeon);
 
 // An unknown section is logged and counts as undefined.

@@ -11,5 +11,6 @@ TEST(AppLogger, DataBecomesOneBreadcrumbBeforeTheException) {
 	GameLog log;
 	const OrderedMap<std::string, std::string> data{{"service", "store"}, {"code", "403"}};
 	AppLogger::Exception(std::make_exception_ptr(Exception("refused")), &data);
-	EXPECT_EQ(log.lines, (std::vector<std::string>{"breadcrumb: | service : store || code : 403 |", "exception: refused"}));
+	EXPECT_EQ(
+		log.lines, (std::vector<std::string>{"breadcrumb: | service : store || code : 403 |", "exception: refused"}));
 }

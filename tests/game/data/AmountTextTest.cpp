@@ -1,5 +1,5 @@
-#include "base/Format.h"
 #include "game/data/AmountText.h"
+#include "base/Format.h"
 
 #include <gtest/gtest.h>
 

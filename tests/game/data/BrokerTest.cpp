@@ -53,7 +53,8 @@ public:
 	void SendPositiveCurrencyVariation(ItemType, std::int64_t amount, RewardSource source, const Parameters*) override {
 		events.push_back("+" + std::to_string(amount) + " " + NameOf(source));
 	}
-	void SendNegativeCurrencyVariation(ItemType, std::int64_t amount, ConsumeSource source, const Parameters*) override {
+	void SendNegativeCurrencyVariation(
+		ItemType, std::int64_t amount, ConsumeSource source, const Parameters*) override {
 		events.push_back("-" + std::to_string(amount) + " " + NameOf(source));
 	}
 	void SendPositiveRosterVariation(const ICharacterInstance&, bool, RewardSource source) override {
@@ -86,8 +87,8 @@ protected:
 	void TearDown() override { AppDateTime::SetSource(nullptr); }
 
 	static std::shared_ptr<CharacterInstance> Critter(std::string_view id, bool isLocked = false) {
-		const std::string json =
-			Format(R"({{"UniqueId": "{0}", "InformationId": "owl", "IsLocked": {1}}})", id, isLocked ? "true" : "false");
+		const std::string json = Format(
+			R"({{"UniqueId": "{0}", "InformationId": "owl", "IsLocked": {1}}})", id, isLocked ? "true" : "false");
 		return FromJson<std::shared_ptr<CharacterInstance>>(json);
 	}
 
@@ -148,7 +149,8 @@ TEST_F(BrokerTest, EachChangeOfTheWalletWritesOneLine) {
 		(std::vector<std::string>{"warning: [client][Afk] Failed to add 0 of SoftCurrency. Amount must be positive.",
 			"breadcrumb: [client][Afk] Added 10 of SoftCurrency. New amount: 10",
 			"error: [client][DungeonEntry] Failed to consume -1 of SoftCurrency. Amount must be positive.",
-			"warning: [client][DungeonEntry] Failed to consume 11 of SoftCurrency. Not enough items in inventory. Current: 10",
+			"warning: [client][DungeonEntry] Failed to consume 11 of SoftCurrency. Not enough items in inventory. "
+			"Current: 10",
 			"breadcrumb: [client][DungeonEntry] Consumed 10 of SoftCurrency. Remaining: 0"}));
 	EXPECT_EQ(analytics.events, (std::vector<std::string>{"+10 Afk", "-10 DungeonEntry"}));
 }

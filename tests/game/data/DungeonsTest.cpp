@@ -41,10 +41,11 @@ TEST(DungeonProgress, IsKeptInTheSave) {
 	progress.completionTimesByDifficulty[0] = {TimeSpan::FromMinutes(1), TimeSpan::FromSeconds(90)};
 	progress.levelAttemptsByDifficulty[0][2] = 4;
 	const std::string json = ToJson(progress);
-	EXPECT_EQ(json, R"({"Unlocked":false,"CurrentDifficulty":0,"CurrentLevel":0,"SelectedLevel":0,)"
-					R"("SelectedParty":[null,"critter",null,null,null],)"
-					R"("CompletionTimesByDifficulty":{"0":["00:01:00","00:01:30"]},)"
-					R"("LevelAttemptsByDifficulty":{"0":{"2":4}}})");
+	EXPECT_EQ(json,
+		R"({"Unlocked":false,"CurrentDifficulty":0,"CurrentLevel":0,"SelectedLevel":0,)"
+		R"("SelectedParty":[null,"critter",null,null,null],)"
+		R"("CompletionTimesByDifficulty":{"0":["00:01:00","00:01:30"]},)"
+		R"("LevelAttemptsByDifficulty":{"0":{"2":4}}})");
 	const auto read = FromJson<DungeonProgress>(json);
 	EXPECT_TRUE(Equals(read, progress));
 	EXPECT_EQ(read.GetCompletionTime(0, 1), TimeSpan::FromSeconds(90));

@@ -1,6 +1,6 @@
+#include "game/data/Economy.h"
 #include "base/Random.h"
 #include "base/Record.h"
-#include "game/data/Economy.h"
 #include "game/data/EconomyRepository.h"
 #include "kit/GameLog.h"
 
@@ -97,8 +97,9 @@ TEST_F(EconomyTest, ABossStageFindsTheCoinsOfItsPlainStage) {
 	GameLog log;
 	EXPECT_EQ(economy.GetAreaLevelCoinRewards({0, 1, 6}), 50);
 	EXPECT_EQ(economy.GetAreaLevelBossCoinRewards({0, 1, 6}), 500);
-	EXPECT_EQ(log.lines, (std::vector<std::string>{"exception: Failed to fetch coin rewards for 0-1-6",
-							 "exception: Failed to fetch coin rewards for boss at 0-1-6"}));
+	EXPECT_EQ(log.lines,
+		(std::vector<std::string>{"exception: Failed to fetch coin rewards for 0-1-6",
+			"exception: Failed to fetch coin rewards for boss at 0-1-6"}));
 }
 
 TEST_F(EconomyTest, BalanceNumbersComeFromNumbersOnly) {

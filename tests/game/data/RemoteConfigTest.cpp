@@ -1,7 +1,7 @@
+#include "game/data/RemoteConfig.h"
 #include "base/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterSkillInformation.h"
-#include "game/data/RemoteConfig.h"
 #include "game/data/RewardPack.h"
 #include "kit/GameLog.h"
 

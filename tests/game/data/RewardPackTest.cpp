@@ -78,10 +78,10 @@ TEST(RewardPack, PiecesBeyondTheLimitOfTheirSetBecomeCoins) {
 TEST(RewardPack, DungeonTicketsBecomeCoins) {
 	EXPECT_EQ(TextOf(*RewardPackBuilder().WithXp(1).BuildPack()->WithoutDungeonTickets()), "Xp*1 SoftCurrency*0 ");
 	EXPECT_EQ(TextOf(*RewardPackBuilder()
-						  .WithCurrency(ItemType::DungeonTicket1, 2)
-						  .WithCurrency(ItemType::DungeonTicket3, 1)
-						  .BuildPack()
-						  ->WithoutDungeonTickets()),
+					  .WithCurrency(ItemType::DungeonTicket1, 2)
+					  .WithCurrency(ItemType::DungeonTicket3, 1)
+					  .BuildPack()
+					  ->WithoutDungeonTickets()),
 		"SoftCurrency*750 ");
 }
 

@@ -1,8 +1,10 @@
+#include "game/data/RewardsFactory.h"
 #include "base/Exception.h"
 #include "base/Record.h"
-#include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/EquipmentFactory.h"
+#include "game/critters/EquipmentInfoManager.h"
+#include "game/critters/ICharacterFactory.h"
 #include "game/data/AreaRepository.h"
 #include "game/data/AreasManager.h"
 #include "game/data/CharacterRepository.h"
@@ -10,9 +12,33 @@
 #include "game/data/DifficultyRepository.h"
 #include "game/data/Economy.h"
 #include "game/data/EconomyRepository.h"
-#include "game/data/RewardsFactory.h"
+#include "game/data/EquipmentDictionary.h"
+#include "game/data/EquipmentResourcesManager.h"
 
 #include <gtest/gtest.h>
+
+namespace {
+
+class TestCharacterFactory : public ICharacterFactory {
+	std::shared_ptr<CharacterInstance> InstantiateCharacter(
+		const std::string& id, RewardSource, const ICharacterInstance*, const ICharacterInstance*) override {
+		return InstantiateCharacterWithSkillsSet(id, {}, {}, "new", Gender::Female);
+	}
+	std::shared_ptr<CharacterInstance> InstantiateCharacterWithSkillsSet(const std::string& id, RewardSource,
+		const std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) override {
+		auto critter = std::make_shared<CharacterInstance>();
+		critter->SetInformationId(id);
+		critter->SetUniqueId(uniqueId);
+		critter->SetGender(gender);
+		for (const std::string& skill : skillIds) {
+			critter->skills().push_back(
+				std::make_shared<CharacterSkillInstance>(skill, 0, SkillInstanceState::Available, 0, SkillPool::Base));
+		}
+		return critter;
+	}
+};
+
+} // namespace
 
 class RewardsFactoryTest : public testing::Test {
 protected:
@@ -23,8 +49,8 @@ protected:
 		"waves": [{"xpEarned": 45, "coinsEarned": 7}], "bossWave": {"xpEarned": 100},
 		"Difficulty0Rewards": {"Rewards": [{"Probability": 1000, "RewardType": "Item", "ItemType": "TamingCharm"},
 			{"Probability": 0, "RewardType": "Item", "ItemType": "Xp"}]}}]}]})");
-	DifficultyRepository difficultyRepository =
-		FromJson<DifficultyRepository>(R"({"DifficultyList": [{"XpMultiplier": "1.5", "CoinsMultiplier": "1.5"}]})");
+	DifficultyRepository difficultyRepository = FromJson<DifficultyRepository>(
+		R"({"DifficultyList": [{"XpMultiplier": "1.5", "CoinsMultiplier": "1.5"}]})");
 	CharacterRepository characters = FromJson<CharacterRepository>(
 		R"({"CharacterInformationList": [{"Id": "owl", "Rarity": 2}, {"Id": "cat", "Rarity": 3}]})");
 
@@ -48,8 +74,11 @@ protected:
 	Economy economy{economyRepository};
 	AreasManager areas{areaRepository};
 	DifficultyManager difficulties{difficultyRepository};
-	EquipmentFactory equipmentFactory;
-	CharacterFactory characterFactory;
+	EquipmentDictionary dictionary;
+	EquipmentResourcesManager icons{dictionary};
+	EquipmentInfoManager equipmentInfo{icons, dictionary};
+	EquipmentFactory equipmentFactory{areas, equipmentInfo, difficulties};
+	TestCharacterFactory characterFactory;
 	RewardsFactory factory{economy, areas, difficulties, equipmentFactory, characters, characterFactory};
 };
 
@@ -59,9 +88,9 @@ TEST_F(RewardsFactoryTest, BattlesAndChests) {
 	EXPECT_EQ(factory.CreateDefaultWaveRewards({}, 1), nullptr);
 
 	const RandomState seed{1, 2, 3, 4};
-	const RandomState before = Random::state();
 	EXPECT_EQ(factory.CreateFarmChestRewards({}, 0, seed)->list().size(), 3u);
 	economyRepository.farmChestEquipmentDropChance = 0;
+	const RandomState before = Random::state();
 	EXPECT_EQ(TextOf(*factory.CreateFarmChestRewards({}, 0, seed)), "SoftCurrency*70 Xp*67 ");
 	EXPECT_EQ(Random::state(), before);
 }
@@ -95,8 +124,8 @@ TEST_F(RewardsFactoryTest, EquipmentGetsEverythingItLacks) {
 	const auto saved = piece->ToEquipmentInstance(RewardSource::Store);
 	EXPECT_EQ(saved->uniqueId(), piece->GetUniqueId());
 	EXPECT_EQ(saved->equipmentType(), piece->GetEquipmentType());
-	EXPECT_EQ(NameOf(saved->secondaryEffects()[3]->effect()), *piece->FindMetadata(RewardMetadataKey::SecondaryEffect3));
-	// A pack made from the saved piece is the same pack.
+	EXPECT_EQ(
+		NameOf(saved->secondaryEffects()[3]->effect()), *piece->FindMetadata(RewardMetadataKey::SecondaryEffect3));
 	EXPECT_EQ(factory.CreateEquipmentReward(*saved)->list()[0]->GetUniqueId(), piece->GetUniqueId());
 }
 
@@ -107,4 +136,19 @@ TEST_F(RewardsFactoryTest, AwayRewardsPayOutWhatIsSold) {
 	const auto pack = factory.CreateAfkRewards(
 		100, 50, {"sold", "kept"}, [&piece](const std::string&) { return piece; }, {"sold"});
 	EXPECT_EQ(TextOf(*pack), "Accuracy*1 SoftCurrency*120 Xp*50 ");
+}
+
+TEST_F(RewardsFactoryTest, ACritterRewardBringsTheSameCritterToBothLayers) {
+	const auto critter = static_cast<ICharacterFactory&>(characterFactory)
+							 .InstantiateCharacterWithSkillsSet("owl", {}, {"peck", "hoot"}, "id", Gender::Male);
+	critter->skills().insert(critter->skills().begin() + 1, nullptr);
+	const std::shared_ptr<Reward> reward = factory.CreateCharacterReward(*critter)->list()[0];
+	EXPECT_EQ(*reward->FindMetadata(RewardMetadataKey::Skill2Id), "hoot");
+
+	const auto copy = reward->ToCharacterInstance(characterFactory, RewardSource::CharacterBreeding);
+	EXPECT_EQ(copy->uniqueId(), "id");
+	EXPECT_EQ(copy->gender(), Gender::Male);
+	EXPECT_EQ(copy->skills()[0]->skillId(), "peck");
+	EXPECT_EQ(copy->skills()[1]->skillId(), "");
+	EXPECT_EQ(copy->skills()[2]->skillId(), "hoot");
 }

@@ -1,5 +1,5 @@
-#include "base/Record.h"
 #include "game/data/SheetConverters.h"
+#include "base/Record.h"
 #include "kit/GameLog.h"
 
 #include <gtest/gtest.h>
@@ -67,7 +67,8 @@ TEST(SheetConverters, WhatTheyWriteTheyRead) {
 	sheet.fractions = {0.5f, 2};
 	sheet.multi = {1, 2};
 	const std::string json = ToJson(sheet);
-	EXPECT_EQ(json, R"({"Enabled":"yes","Whole":"7","Fraction":"0.1","Rarities":"5|10","Wholes":"","Fractions":"0.5,2",)"
-					R"("Texts":"","Multi":[1,2]})");
+	EXPECT_EQ(json,
+		R"({"Enabled":"yes","Whole":"7","Fraction":"0.1","Rarities":"5|10","Wholes":"","Fractions":"0.5,2",)"
+		R"("Texts":"","Multi":[1,2]})");
 	EXPECT_EQ(Read(R"({"Fractions": "0.5,2"})").fractions, sheet.fractions);
 }

@@ -58,7 +58,8 @@ TEST(AreasManager, FindsWavesAndLogsMissingOnes) {
 class DifficultyManagerTest : public testing::Test {
 protected:
 	// Each table gives one rank or rarity only.
-	DifficultyRepository repository = FromJson<DifficultyRepository>(R"({"DifficultyList": [{"Id": 0, "XpMultiplier": "1.5",
+	DifficultyRepository repository = FromJson<DifficultyRepository>(
+		R"({"DifficultyList": [{"Id": 0, "XpMultiplier": "1.5",
 		"RuneLevel1To6Rarity": "0|70|30|0|0", "RuneLevel7Rarity": "0|0|0|100", "RuneBossRarity": "0|0|0|0|100",
 		"RuneLevel1To6RankDrop": "0|100", "RuneLevel7RankDrop": "0|0|100", "RuneBossRankDrop": "0|0|0|100"},
 		{"Id": 1, "RuneLevel1To6Rarity": "0|0"}]})");

@@ -36,8 +36,9 @@ TEST_F(StoreProductTest, LimitAndExpiry) {
 	data.purchaseLimit = 3;
 	EXPECT_FALSE(Product().AvailableInStore(now));
 	EXPECT_THROW(Product().ValidateRegularProductPurchase(now), InvalidOperationException);
-	EXPECT_EQ(log.lines, (std::vector<std::string>{"error: BuyRegularProduct: regular product expired: egg",
-							 "error: BuyRegularProduct: regular product already purchased: egg"}));
+	EXPECT_EQ(log.lines,
+		(std::vector<std::string>{"error: BuyRegularProduct: regular product expired: egg",
+			"error: BuyRegularProduct: regular product already purchased: egg"}));
 }
 
 TEST_F(StoreProductTest, GiftsAndFreeClaims) {

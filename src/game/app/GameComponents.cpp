@@ -1,0 +1,3 @@
+#include "game/app/GameComponents.h"
+
+void RegisterGameComponents() {}

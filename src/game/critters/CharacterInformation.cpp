@@ -1,0 +1,16 @@
+#include "game/critters/CharacterInformation.h"
+
+#include "base/Members.h"
+#include "base/Text.h"
+
+void CharacterInformation::BakeAncestorsIds() { ancestorsIds = Split(id, "_"); }
+
+void CharacterInformation::List(Members& m) {
+	m("Id", id)("Name", name)("Rarity", rarity)("Range", range)("Traits", traits)("Role", role);
+	m("Hp", hp)("Attack", attack)("Defense", defense)("Speed", speed)("Accuracy", accuracy)("Resistance", resistance);
+	m("CriticalChance", criticalChance)("CriticalDamage", criticalDamage)("LifeSteal", lifeSteal);
+	m("CounterAttack", counterAttack)("HealBonus", healBonus)("Destruction", destruction)("Fury", fury)("Size", size);
+	m("SpeciesPassiveId", speciesPassiveId)("BaseSkillPool", baseSkillPool)("SecondSkillPool", secondSkillPool);
+	m("ThirdSkillPool", thirdSkillPool)("BabySprite", babySprite)("AdultSprite", adultSprite)("DexNumber", dexNumber);
+	m("LocalizedDescription", localizedDescription);
+}

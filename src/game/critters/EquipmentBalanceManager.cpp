@@ -1,0 +1,43 @@
+#include "game/critters/EquipmentBalanceManager.h"
+
+#include "base/Exception.h"
+#include "base/Format.h"
+#include "game/critters/ICharacterInstance.h"
+#include "game/data/CharacterItemBalanceRepository.h"
+
+namespace {
+
+std::int32_t ValueAt(const Array<std::int32_t>& values, std::uint8_t level) {
+	if (level >= values.size()) {
+		throw ArgumentException(Format("There is no value for level {0} of equipment", level));
+	}
+	return values[level];
+}
+
+} // namespace
+
+EquipmentBalanceManager::EquipmentBalanceManager(CharacterItemBalanceRepository& repository) : repository(repository) {
+	repository.Prepare();
+}
+
+std::int32_t EquipmentBalanceManager::GetItemEffectValue(
+	CharacterItemEffect effect, const ICharacterEquipmentInstance& item) const {
+	std::int32_t value = item.mainEffect() == effect ? GetMainStatValue(item) : 0;
+	for (const ICharacterItemEffectInstance* secondary : item.secondaryEffects()) {
+		if (secondary->unlocked() && secondary->effect() == effect) {
+			value += GetSecondaryStatValue(*secondary, item.rank());
+		}
+	}
+	return value;
+}
+
+std::int32_t EquipmentBalanceManager::GetMainStatValue(const ICharacterEquipmentInstance& item) const {
+	return ValueAt(
+		repository.characterItemBalanceMap.At({item.mainEffect(), item.rank()})->mainStatValues, item.level());
+}
+
+std::int32_t EquipmentBalanceManager::GetSecondaryStatValue(
+	const ICharacterItemEffectInstance& effect, std::int32_t itemRank) const {
+	return ValueAt(
+		repository.characterItemBalanceMap.At({effect.effect(), itemRank})->subStatValues, effect.effectLevel());
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/critters/CharacterItemEffect.h"
+
+class ICharacterEquipmentInstance;
+class ICharacterItemEffectInstance;
+struct CharacterItemBalanceRepository;
+
+// What the effects of equipment are worth. An effect, rank or level that the data lacks throws ArgumentException.
+class EquipmentBalanceManager {
+public:
+	explicit EquipmentBalanceManager(CharacterItemBalanceRepository& repository);
+
+	// All that the item gives of one effect, without what is locked.
+	std::int32_t GetItemEffectValue(CharacterItemEffect effect, const ICharacterEquipmentInstance& item) const;
+	std::int32_t GetMainStatValue(const ICharacterEquipmentInstance& item) const;
+	std::int32_t GetSecondaryStatValue(const ICharacterItemEffectInstance& effect, std::int32_t itemRank) const;
+
+private:
+	const CharacterItemBalanceRepository& repository;
+};
