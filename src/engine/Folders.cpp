@@ -5,13 +5,26 @@
 #include "engine/Log.h"
 
 #include <cstdlib>
+#include <filesystem>
+
+// The content build's folder: beside the program when the game is installed, else above it in the build folder.
+static std::string FindShipped() {
+	std::error_code error;
+	auto folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+	while (!folder.empty()) {
+		if (std::filesystem::exists(folder / "content" / "pictures", error)) return (folder / "content").string();
+		if (folder == folder.parent_path()) break;
+		folder = folder.parent_path();
+	}
+	return "content";
+}
 
 Folders Folders::In(const std::string& folder) {
 	Folders folders;
 	folders.persistent = Files::Join(folder, "data");
 	folders.temporary = Files::Join(folder, "temporary");
 	folders.device = Files::Join(folder, "device");
-	folders.shipped = "content";
+	folders.shipped = FindShipped();
 	return folders;
 }
 

@@ -1,0 +1,122 @@
+#include "engine/App.h"
+
+#include "engine/Assets.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/EngineComponents.h"
+#include "engine/Folders.h"
+#include "engine/MainThread.h"
+#include "engine/Notices.h"
+#include "engine/Preferences.h"
+#include "engine/Scenes.h"
+#include "engine/Window.h"
+#include "engine/WorkerPool.h"
+#include "engine/phone/desktop/DesktopLinks.h"
+#include "engine/picture/Renderer.h"
+#include "engine/sound/Mixer.h"
+#include "engine/ui/Input.h"
+
+#include <SDL2/SDL.h>
+
+#include <chrono>
+#include <thread>
+
+namespace {
+
+constexpr double frameLength = 1.0 / 60;
+
+using Time = std::chrono::steady_clock;
+
+void UseFolders(const std::string& data) {
+	if (!data.empty()) Folders::Use(std::make_shared<Folders>(Folders::In(data)));
+	Folders::Current().Create();
+	Catalogue::Open({Folders::Current().shipped});
+}
+
+// Handles what the system has to say. False when the player closes the window.
+bool TakeEvents() {
+	bool open = true;
+	for (SDL_Event event; SDL_PollEvent(&event);) {
+		Notices::Current().Take(event);
+		Input::Current().Take(event);
+		open = open && event.type != SDL_QUIT;
+	}
+	return open;
+}
+
+// While the app is paused no frames run; only the window is listened to.
+bool WaitWhilePaused() {
+	while (Notices::Current().isPaused()) {
+		SDL_WaitEventTimeout(nullptr, 250);
+		if (!TakeEvents()) return false;
+	}
+	return true;
+}
+
+// Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same times.
+class Frames {
+public:
+	Frames(const App& app, Engine& engine, Window& window) : app(app), engine(engine), window(window) {
+		// The wait for the display lies in the frame's first step.
+		disposables.Add(engine.loop.Insert(Phase::TimeUpdate, Placement::First(), "Picture", [this] { ShowLast(); }));
+	}
+	~Frames() { disposables.Dispose(); }
+
+	void Run() {
+		auto last = Time::now();
+		for (int frame = 1; TakeEvents(); ++frame) {
+			if (Notices::Current().isPaused()) {
+				if (!WaitWhilePaused()) return;
+				last = Time::now();
+			}
+			const auto now = Time::now();
+			engine.Step(app.frames ? frameLength : std::chrono::duration<double>(now - last).count());
+			last = now;
+			if (frame == app.frames) return;
+		}
+	}
+
+private:
+	void ShowLast() {
+		window.Present();
+		if (app.frames) return;
+		// Displays that do not hold the picture back would let the game run hot.
+		std::this_thread::sleep_until(shown + std::chrono::duration_cast<Time::duration>(
+			std::chrono::duration<double>(frameLength * 0.95)));
+		shown = Time::now();
+	}
+
+	const App& app;
+	Engine& engine;
+	Window& window;
+	Disposables disposables;
+	Time::time_point shown = Time::now();
+};
+
+}  // namespace
+
+void App::Run() const {
+	MainThread::Claim();
+	UseFolders(data);
+	if (!link.empty()) ILinks::Use(std::make_shared<DesktopLinks>(link));
+	RegisterEngineComponents();
+	registerComponents();
+
+	Window window(title, 540, 960);
+	Renderer renderer(window);
+	Mixer::Current().OpenDevice();
+	{
+		Engine engine;
+		renderer.Join(engine.loop);
+		Scenes::Load(firstScene);
+		Scenes::CarryOut();
+		Frames(*this, engine, window).Run();
+		if (!picture.empty()) Png::Write(picture, window.ReadPixels());
+		Notices::Current().RaiseQuit();
+	}
+	// What is being saved reaches the disk before the process ends.
+	WorkerPool::Stop();
+	MainThread::RunPosted();
+	MainThread::Close();
+	Owned::FreeReleased();
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// Runs the game in a window: opens it, steps the engine by the time that passes, hands over the system's events, and ends
+// everything in order when the window closes. Without a display it draws off-screen.
+struct App {
+	std::string title;
+	std::string firstScene;
+	// Registers the component classes of the game.
+	std::function<void()> registerComponents;
+
+	int frames = 0;       // ends after so many, each a sixtieth of a second long; 0: when the window closes
+	std::string picture;  // where the last one is saved as PNG
+	std::string data;     // keeps saves and preferences in this folder instead of the user's
+	std::string link;     // the address that the app was opened with
+
+	void Run() const;
+};
