@@ -1,0 +1,31 @@
+#include "game/icons/SpriteAddressableHandler.h"
+
+#include "base/Text.h"
+
+namespace {
+
+// Without an atlas the picture stands alone.
+AssetKey AddressOf(const AtlasSprite& reference) {
+	return AssetKey(IsBlank(reference.atlas) ? reference.sprite : reference.atlas + "/" + reference.sprite);
+}
+
+} // namespace
+
+SpriteAddressableHandler::SpriteAddressableHandler(const AtlasSprite& reference, Sprite fallback)
+	: SpriteAddressableHandler(AddressOf(reference), std::move(fallback)) {}
+
+SpriteAddressableHandler::SpriteAddressableHandler(AssetKey address, Sprite fallback)
+	: fallback_(std::move(fallback)), handle(AssetHandle<Sprite>::Load(std::move(address))) {
+	handle->loaded().Bind(this, &SpriteAddressableHandler::OnLoaded);
+}
+
+void SpriteAddressableHandler::OnLoaded() {
+	if (const auto sprite = handle->asset()) loadedSprite.Set(*sprite);
+}
+
+Task<> SpriteAddressableHandler::UntilIsLoaded(CancellationToken token) { co_await handle->UntilIsLoaded(token); }
+
+void SpriteAddressableHandler::Dispose() {
+	handle->Dispose();
+	loadedSprite.Dispose();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/data/AtlasSprite.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+
+// Loads a picture that the game's data name. Whoever makes one disposes it.
+class SpriteAddressableHandler final : public Owned, public IDisposable, public IAsyncSpriteProvider {
+public:
+	explicit SpriteAddressableHandler(const AtlasSprite& reference, Sprite fallback = {});
+	explicit SpriteAddressableHandler(AssetKey address, Sprite fallback = {});
+
+	Sprite fallback() const override { return fallback_; }
+	IEventBinder<Sprite>& binder() const override { return loadedSprite; }
+	Task<> UntilIsLoaded(CancellationToken token) override;
+	void Dispose() override;
+
+private:
+	void OnLoaded();
+
+	Sprite fallback_;
+	std::shared_ptr<AssetHandle<Sprite>> handle;
+	mutable BindableEvent<Sprite> loadedSprite;
+};
