@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/critters/ICharacterStatsProvider.h"
+
+class StatsMultiplierHandler;
+struct CharacterInformation;
+
+// The stats of a species at some level and rank, for screens that show it without a critter at hand.
+class BaseCharacterStatsProvider final : public ICharacterStatsProvider {
+public:
+	// As they stand in the data, until CalculateBaseStatsWithHandler lets them grow.
+	BaseCharacterStatsProvider(
+		std::shared_ptr<const CharacterInformation> information, std::uint8_t level, std::uint8_t rank);
+	static std::shared_ptr<BaseCharacterStatsProvider> Create(std::shared_ptr<const CharacterInformation> information,
+		const StatsMultiplierHandler& handler, std::uint8_t level, std::uint8_t rank);
+
+	void CalculateBaseStatsWithHandler(const StatsMultiplierHandler& handler);
+
+	float GetBattleStat(CharacterStat stat) const override;
+	Traits traits() const override;
+
+private:
+	std::shared_ptr<const CharacterInformation> information;
+	std::uint8_t level;
+	std::uint8_t rank;
+	OrderedMap<CharacterStat, std::int32_t> cachedStats;
+};

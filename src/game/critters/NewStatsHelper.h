@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/critters/ICharacterInstance.h"
+#include "game/critters/StatsAggregator.h"
+
+class EquipmentBalanceManager;
+class EquipmentHandler;
+class EquipmentInfoManager;
+class NewCharacterHandler;
+class NewSkillHandler;
+class StatsMultiplierHandler;
+struct CharacterInformation;
+
+// Computes every stat that a critter has outside of battle: what its species gives at its rank and level, then its
+// items, its bought skills and its sets.
+class NewStatsHelper final : public Owned {
+public:
+	using Skills = std::vector<std::shared_ptr<NewSkillHandler>>;
+	using Equipment = OrderedMap<EquipmentType, std::shared_ptr<EquipmentHandler>>;
+
+	NewStatsHelper(const EquipmentBalanceManager& equipmentBalance, const EquipmentInfoManager& equipmentInfo,
+		const StatsMultiplierHandler& statsMultiplier)
+		: equipmentBalance(equipmentBalance), equipmentInfo(equipmentInfo), statsMultiplier(statsMultiplier) {}
+
+	// Fills the map and says whether any value in it changed.
+	bool GenerateStats(const CharacterInformation& information, std::uint8_t rank, std::uint8_t level,
+		const Skills& skills, const Equipment& equipment, CharacterStats& stats) const;
+	bool GenerateStats(const NewCharacterHandler& character, CharacterStats& stats) const;
+
+private:
+	void AddEquipment(const Equipment& equipment, CharacterStats& stats) const;
+	void AddSkills(const Skills& skills, CharacterStats& stats) const;
+	void AddSets(const Equipment& equipment, CharacterStats& stats) const;
+
+	const EquipmentBalanceManager& equipmentBalance;
+	const EquipmentInfoManager& equipmentInfo;
+	const StatsMultiplierHandler& statsMultiplier;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+class Members;
+
+// How critters of one rank grow with their level.
+struct StatsMultiplierData {
+	std::int32_t rank = 0;
+	float coefA = 1;
+	float coefB = 1;
+	float coefC = 0;
+
+	void List(Members& m);
+};
+
+struct StatsMultiplierDictionary {
+	std::vector<StatsMultiplierData> statsMultiplierData;
+
+	void List(Members& m);
+};
