@@ -1,0 +1,87 @@
+#include "game/critters/CharacterUpgradeHints.h"
+
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/NewSkillHandler.h"
+#include "game/data/Economy.h"
+#include "game/data/IWalletReader.h"
+#include "game/roster/IRosterReader.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::uint8_t LastRank = 5;
+
+} // namespace
+
+void CharacterUpgradeHints::StartCheckingNotifications() {
+	StopCheckingNotifications();
+	const auto evaluate = [this] { EvaluateNotifications(); };
+	notificationDisposables.Add({rosterReader.partyChangedBinder().Bind(&character, evaluate),
+		rosterReader.rosterChangedBinder().Bind(&character, evaluate),
+		character.currentLevel().Bind(&character, evaluate)});
+	for (const auto& [type, amount] : wallet.walletBinders()) {
+		if (IsRankUpConsumable(type)) notificationDisposables.Add(amount->Bind(&character, evaluate));
+	}
+	EvaluateNotifications();
+}
+
+void CharacterUpgradeHints::EvaluateNotifications() {
+	EvaluateNotifications(rosterReader.GetNonPartyRosterMembers(&character));
+}
+
+void CharacterUpgradeHints::EvaluateNotifications(const Roster& roster) {
+	canUnlockSkill.Set(CanActivateAnySkill());
+	canUpgradeSkill.Set(CanUpgradeAnySkillWithSacrifice(roster));
+	canUpgradeRank.Set(CanUpgradeRank() && CanPayForNextRank(roster));
+}
+
+bool CharacterUpgradeHints::CanActivateAnySkill() const {
+	return std::ranges::any_of(
+		character.skills(), [](const auto& skill) { return skill && skill->availableForPurchase(); });
+}
+
+bool CharacterUpgradeHints::CanUpgradeAnySkillWithSacrifice(const Roster& roster) const {
+	return std::ranges::any_of(character.skills(),
+		[this, &roster](const auto& skill) { return CanUpgradeSkillWithSacrifice(skill.get(), roster); });
+}
+
+bool CharacterUpgradeHints::CanUpgradeSkill(const NewSkillHandler& skill) const {
+	return skill.skillRank() < economy.SkillMaxRank();
+}
+
+bool CharacterUpgradeHints::CanUpgradeSkillWithSacrifice(const NewSkillHandler* skill, const Roster& roster) const {
+	if (!skill || !skill->isPurchased() || !CanUpgradeSkill(*skill)) return false;
+	return std::ranges::any_of(roster, [this](const auto& other) {
+		return other && other.get() != &character && !other->locked() && other->id() == character.id();
+	});
+}
+
+bool CharacterUpgradeHints::CanUpgradeRank() const {
+	return character.rank() < LastRank && character.level() >= character.maxLevel();
+}
+
+// Consumables of its rank or above give their rank in points, critters of its rank one more than that.
+bool CharacterUpgradeHints::CanPayForNextRank(const Roster& roster) const {
+	const std::int32_t rank = character.rank();
+	std::int32_t points = 0;
+	for (const auto& [type, amount] : wallet.walletBinders()) {
+		if (IsRankUpConsumable(type) && GetRank(type) >= rank) {
+			points += GetRank(type) * static_cast<std::int32_t>(amount->value());
+		}
+		if (points > rank) return true;
+	}
+	for (const std::shared_ptr<NewCharacterHandler>& other : roster) {
+		if (!other || other.get() == &character || other->locked()) continue;
+		if (other->rank() == rank) points += rank + 1;
+		if (points > rank) return true;
+	}
+	return false;
+}
+
+void CharacterUpgradeHints::Dispose() {
+	StopCheckingNotifications();
+	canUnlockSkill.Dispose();
+	canUpgradeSkill.Dispose();
+	canUpgradeRank.Dispose();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/Owned.h"
+
+class CharacterRepository;
+class Economy;
+class EquipmentInfoManager;
+class IRosterReader;
+class ISkillStatProvider;
+class IWalletReader;
+class NewStatsHelper;
+struct CharacterSkillRepository;
+struct CritterSkillSlotSystemRepository;
+
+// What every live critter needs of the game.
+class CritterServices final : public Owned {
+public:
+	CritterServices(const Economy& economy, const CharacterRepository& characterRepository,
+		const CharacterSkillRepository& skillRepository, const CritterSkillSlotSystemRepository& skillSlots,
+		const NewStatsHelper& statsHelper, const EquipmentInfoManager& equipmentInfoManager,
+		const ISkillStatProvider& skillStats, const IRosterReader& roster, const IWalletReader& wallet)
+		: economy(economy),
+		  characterRepository(characterRepository),
+		  skillRepository(skillRepository),
+		  skillSlots(skillSlots),
+		  statsHelper(statsHelper),
+		  equipmentInfoManager(equipmentInfoManager),
+		  skillStats(skillStats),
+		  roster(roster),
+		  wallet(wallet) {}
+
+	const Economy& economy;
+	const CharacterRepository& characterRepository;
+	const CharacterSkillRepository& skillRepository;
+	const CritterSkillSlotSystemRepository& skillSlots;
+	const NewStatsHelper& statsHelper;
+	const EquipmentInfoManager& equipmentInfoManager;
+	const ISkillStatProvider& skillStats;
+	const IRosterReader& roster;
+	const IWalletReader& wallet;
+};

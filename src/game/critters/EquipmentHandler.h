@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "game/critters/ICharacterInstance.h"
+#include "game/icons/SpriteAddressableHandler.h"
+
+// A piece of equipment as the running game uses it: the saved item with its set and icons.
+class EquipmentHandler final : public Owned, public IDisposable {
+public:
+	// Loads both icons. The set may be null.
+	EquipmentHandler(std::shared_ptr<ICharacterEquipmentInstance> equipmentInstance, const AtlasSprite& iconAddress,
+		const AtlasSprite& setIconAddress, const EquipmentSet* set);
+	// With icons that belong to somebody else.
+	EquipmentHandler(std::shared_ptr<ICharacterEquipmentInstance> equipmentInstance,
+		std::shared_ptr<IAsyncSpriteProvider> iconProvider, std::shared_ptr<IAsyncSpriteProvider> setIconProvider,
+		const EquipmentSet* set);
+
+	const std::shared_ptr<ICharacterEquipmentInstance>& equipmentInstance() const { return equipmentInstance_; }
+	const std::string& uniqueId() const { return equipmentInstance_->uniqueId(); }
+	const EquipmentSet* set() const { return set_; }
+	const std::shared_ptr<IAsyncSpriteProvider>& iconProvider() const { return iconProvider_; }
+	const std::shared_ptr<IAsyncSpriteProvider>& setIconProvider() const { return setIconProvider_; }
+
+	// The item was upgraded.
+	IEventBinder<>& onUpdateBinder() { return update; }
+	void TriggerUpdate() { update.Trigger(); }
+
+	void Dispose() override;
+
+private:
+	std::shared_ptr<ICharacterEquipmentInstance> equipmentInstance_;
+	const EquipmentSet* set_;
+	std::shared_ptr<IAsyncSpriteProvider> iconProvider_;
+	std::shared_ptr<IAsyncSpriteProvider> setIconProvider_;
+	Disposables ownIcons;
+	BindableEvent<> update;
+};
