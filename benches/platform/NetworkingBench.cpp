@@ -36,8 +36,8 @@ void Request(benchmark::State& state) {
 	MainThread::Claim();
 	const auto threading = Make<PlatformThreading>();
 	const auto networking = Make<PlatformNetworking>(threading, nullptr, nullptr);
-	networking->SetLogger(Make<PlatformLogger>(
-		std::weak_ptr<IPlatformIdentification>(), threading, PlatformLoggerOptions{.logLevel = PlatformLogLevel::Warn}));
+	networking->SetLogger(Make<PlatformLogger>(std::weak_ptr<IPlatformIdentification>(), threading,
+		PlatformLoggerOptions{.logLevel = PlatformLogLevel::Warn}));
 	networking->UseSharedIWebRequest(std::make_shared<InstantRequest>());
 	networking->SetPlatformHeader({{PlatformServiceHosts::PlayerIdHeader, "0f8fad5b-d9cb-469f-a165-70867728950e"},
 									  {PlatformServiceHosts::PlayerTokenHeader, std::string(200, 'x')}},

@@ -23,8 +23,8 @@ struct PlatformAuthenticationResult {
 	std::optional<PlatformAccountError> error;
 };
 
-// The player's account with the authentication service and the sign-in services linked to it. Operations return at once;
-// results come on the main thread. Callbacks may be left out.
+// The player's account with the authentication service and the sign-in services linked to it. Operations return at
+// once; results come on the main thread. Callbacks may be left out.
 class IPlatformAccountManager {
 public:
 	template<class... T>
@@ -39,8 +39,8 @@ public:
 		ProviderType providerType, Callback<> success, Callback<AccountAssociationError> failure) = 0;
 	virtual void DisassociateAccountFromProvider(
 		ProviderType providerType, Callback<> success, Callback<AccountDisassociationError> failure) = 0;
-	virtual void RecoverAccountFromProvider(ProviderType providerType, Callback<std::shared_ptr<IPlatformPlayer>> success,
-		Callback<AccountRecoveryError> failure) = 0;
+	virtual void RecoverAccountFromProvider(ProviderType providerType,
+		Callback<std::shared_ptr<IPlatformPlayer>> success, Callback<AccountRecoveryError> failure) = 0;
 	virtual void LoadAssociatedProviders(
 		Callback<std::vector<ProviderType>> success, Callback<ProviderAssociationLoadError> failure) = 0;
 	virtual bool Logout(ProviderType providerType) = 0;

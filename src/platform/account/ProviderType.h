@@ -9,7 +9,8 @@
 namespace Velmora {
 
 // The services with which a player can sign in.
-ENUM(ProviderType, GameCenter, GooglePlayGames, Facebook, SignInWithApple, DeviceId, SignInWithGoogle, Dummy = 99, Test = 100);
+ENUM(ProviderType, GameCenter, GooglePlayGames, Facebook, SignInWithApple, DeviceId, SignInWithGoogle, Dummy = 99,
+	Test = 100);
 
 // The names that the authentication service knows.
 namespace ProviderTypes {

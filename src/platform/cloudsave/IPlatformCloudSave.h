@@ -26,15 +26,15 @@ struct CloudSaveError {
 	std::string errorMessage;
 };
 
-// Documents of the signed-in player, kept by the cloud-save service. Exactly one of the two callbacks is called, once: at
-// once or later, on any thread.
+// Documents of the signed-in player, kept by the cloud-save service. Exactly one of the two callbacks is called, once:
+// at once or later, on any thread.
 class IPlatformCloudSave {
 public:
 	using ErrorCallback = std::function<void(const CloudSaveError&)>;
 
 	virtual ~IPlatformCloudSave() = default;
-	virtual void FetchDocument(const std::string& documentId, std::function<void(const CloudSaveDocument&)> success,
-		ErrorCallback error) = 0;
+	virtual void FetchDocument(
+		const std::string& documentId, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) = 0;
 	// Replaces the stored document.
 	virtual void PublishDocument(const std::string& documentId, JsonValue document,
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) = 0;

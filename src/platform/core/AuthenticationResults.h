@@ -10,7 +10,8 @@ class VelmoraPlatform;
 using AuthenticationResultHandler =
 	std::function<void(const std::shared_ptr<VelmoraPlatform>& platform, const PlatformAuthenticationResult& result)>;
 
-// Tells the host and waiting services each time the player was authenticated, or was not, in the order in which they asked.
+// Tells the host and waiting services each time the player was authenticated, or was not, in the order in which they
+// asked.
 class AuthenticationResults : public Owned, public IDisposable {
 public:
 	void Add(AuthenticationResultHandler handler) { handlers.push_back(std::move(handler)); }

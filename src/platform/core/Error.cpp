@@ -22,7 +22,8 @@ bool Error::operator==(const Error& other) const {
 }
 
 std::uint32_t KeyHash(const Error& error) {
-	return static_cast<std::uint32_t>(TextHash(error.code_)) * 397 ^ static_cast<std::uint32_t>(TextHash(error.message_));
+	return static_cast<std::uint32_t>(TextHash(error.code_)) * 397 ^
+		static_cast<std::uint32_t>(TextHash(error.message_));
 }
 
 } // namespace Velmora

@@ -7,9 +7,9 @@
 
 namespace Velmora {
 
-// What differs from one deployment to another: addresses, passwords and keys of the services. Each service reads its own
-// section into a record of its own. The file "settings/platform.json" ships with the app; what it leaves out is empty, and a
-// service without an address answers at once that it cannot be reached.
+// What differs from one deployment to another: addresses, passwords and keys of the services. Each service reads its
+// own section into a record of its own. The file "settings/platform.json" ships with the app; what it leaves out is
+// empty, and a service without an address answers at once that it cannot be reached.
 class PlatformSettings : public Service<PlatformSettings> {
 public:
 	PlatformSettings() = default;

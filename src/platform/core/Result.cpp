@@ -21,8 +21,8 @@ std::string TextOf(const JsonValue& value) {
 
 std::string ResultText(bool isSuccessful, const std::exception_ptr& exception, const std::string* value) {
 	if (!value) return Format("Result: IsSuccessful={0} ", isSuccessful) + "Exception=" + TextOf(exception);
-	return Format("Result: IsSuccessful={0}, ", isSuccessful) + "Exception={ " + TextOf(exception) + " }, Value={ " + *value +
-		" }";
+	return Format("Result: IsSuccessful={0}, ", isSuccessful) + "Exception={ " + TextOf(exception) + " }, Value={ " +
+		*value + " }";
 }
 
 } // namespace Velmora

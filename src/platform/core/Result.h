@@ -16,14 +16,18 @@ std::string TextOf(const JsonValue& value);
 // The text of any value in messages: its own text, or its JSON.
 template<class T>
 std::string TextOf(const T& value) {
-	if constexpr (requires { std::string(value.ToText()); }) return value.ToText();
-	else if constexpr (std::is_convertible_v<const T&, std::string>) return value;
-	else return ToJson(value);
+	if constexpr (requires { std::string(value.ToText()); })
+		return value.ToText();
+	else if constexpr (std::is_convertible_v<const T&, std::string>)
+		return value;
+	else
+		return ToJson(value);
 }
 
 std::string ResultText(bool isSuccessful, const std::exception_ptr& exception, const std::string* value);
 
-// What became of an operation: done with a value, or failed with an exception. A new one is a success with an empty value.
+// What became of an operation: done with a value, or failed with an exception. A new one is a success with an empty
+// value.
 template<class T = void>
 class Result {
 public:
@@ -39,8 +43,10 @@ public:
 
 	template<class OnSuccess, class OnFailure>
 	void Match(OnSuccess&& onSuccess, OnFailure&& onFailure) const {
-		if (isError) onFailure(exception_);
-		else onSuccess(value_);
+		if (isError)
+			onFailure(exception_);
+		else
+			onSuccess(value_);
 	}
 	template<class OnSuccess>
 	void IfSuccess(OnSuccess&& onSuccess) const {
@@ -75,8 +81,10 @@ public:
 
 	template<class OnSuccess, class OnFailure>
 	void Match(OnSuccess&& onSuccess, OnFailure&& onFailure) const {
-		if (isError) onFailure(exception_);
-		else onSuccess();
+		if (isError)
+			onFailure(exception_);
+		else
+			onSuccess();
 	}
 	template<class OnSuccess>
 	void IfSuccess(OnSuccess&& onSuccess) const {

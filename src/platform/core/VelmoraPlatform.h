@@ -45,9 +45,9 @@ class IUserReport;
 class IWallet;
 class IdentificationAlternateInstrumentation;
 
-// The platform's services. VelmoraPlatformBuilder makes and fills it; a service that was not asked for is empty. There is one
-// platform at a time: the next can be built once this one is disposed. Then its services have stopped and answer nobody,
-// but their getters keep working.
+// The platform's services. VelmoraPlatformBuilder makes and fills it; a service that was not asked for is empty. There
+// is one platform at a time: the next can be built once this one is disposed. Then its services have stopped and answer
+// nobody, but their getters keep working.
 class VelmoraPlatform : public Owned, public IDisposable {
 public:
 	// The platform that exists now, or null.

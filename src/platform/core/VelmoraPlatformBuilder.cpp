@@ -26,7 +26,8 @@ constexpr std::string_view initializationAborted = "Aborting Velmora Platform's 
 
 VelmoraPlatformOptions Checked(std::optional<VelmoraPlatformOptions> options) {
 	if (!options)
-		Refuse("Velmora Platform cannot be built if 'VelmoraPlatformOptions' is null. " + std::string(explicitNullability));
+		Refuse("Velmora Platform cannot be built if 'VelmoraPlatformOptions' is null. " +
+			std::string(explicitNullability));
 	if (!options->projectId)
 		Refuse("Velmora Platform cannot be built if one or more of 'VelmoraPlatformOptions' fields are null. " +
 			std::string(explicitNullability));
@@ -46,7 +47,8 @@ void CheckPlayer(const std::optional<std::string>& accountId) {
 
 void ReportEnabledServices(const PlatformBuild& build) {
 	if (!build.platform->analytics)
-		return build.platform->logger->LogWarning("Analytics is null. Cannot send analytics event tracking enabled services");
+		return build.platform->logger->LogWarning(
+			"Analytics is null. Cannot send analytics event tracking enabled services");
 	std::vector<std::string> names;
 	for (const PlatformService service : build.enabledServices) {
 		names.push_back(PlatformServices::ToCanonicalString(service));

@@ -5,13 +5,14 @@
 
 namespace Velmora {
 
-// The way to a platform: the host states what it wants, then builds once. Setters only store; a second call replaces the
-// first, except that result handlers add up. The player's authentication starts with the build and ends after it.
+// The way to a platform: the host states what it wants, then builds once. Setters only store; a second call replaces
+// the first, except that result handlers add up. The player's authentication starts with the build and ends after it.
 class VelmoraPlatformBuilder {
 public:
 	explicit VelmoraPlatformBuilder(std::optional<VelmoraPlatformOptions> platformOptions);
 
-	VelmoraPlatformBuilder& WithAccountManagerOptions(std::optional<PlatformAccountManagerOptions> accountManagerOptions = {});
+	VelmoraPlatformBuilder& WithAccountManagerOptions(
+		std::optional<PlatformAccountManagerOptions> accountManagerOptions = {});
 	VelmoraPlatformBuilder& WithAuthenticationResultHandler(AuthenticationResultHandler handler);
 	VelmoraPlatformBuilder& WithCustomStoragePath(std::string storagePath);
 	VelmoraPlatformBuilder& WithLoggerOptions(PlatformLoggerOptions loggerOptions);

@@ -3,7 +3,8 @@
 namespace Velmora {
 
 std::string RegionInfo::ToText() const {
-	return "RegionInfo: CountryCode=" + countryCode + ", LanguageCode=" + languageCode + ", TimeZoneOffset=" + timeZoneOffset;
+	return "RegionInfo: CountryCode=" + countryCode + ", LanguageCode=" + languageCode +
+		", TimeZoneOffset=" + timeZoneOffset;
 }
 
 } // namespace Velmora

@@ -5,7 +5,8 @@
 namespace Velmora {
 
 std::string SystemAndroidInfo::ToText() const {
-	return Format("SystemAndroidInfo: APILevel={0}, Brand={1}, Device={2}, AndroidId={3}, isGooglePlayServicesAvailable={4}",
+	return Format(
+		"SystemAndroidInfo: APILevel={0}, Brand={1}, Device={2}, AndroidId={3}, isGooglePlayServicesAvailable={4}",
 		apiLevel, brand, device, androidId, isGooglePlayServicesAvailable);
 }
 

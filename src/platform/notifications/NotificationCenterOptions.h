@@ -18,13 +18,17 @@ struct NotificationCenterOptions {
 	explicit NotificationCenterOptions(std::vector<NotificationChannel> channels) : channelData(std::move(channels)) {}
 	// Without analytics only the permission is still reported.
 	NotificationCenterOptions(bool sendAnalytics, std::vector<NotificationChannel> channels)
-		: channelData(std::move(channels)), sendNotificationAnalytics(sendAnalytics),
+		: channelData(std::move(channels)),
+		  sendNotificationAnalytics(sendAnalytics),
 		  analyticsOptions{true, sendAnalytics, sendAnalytics, sendAnalytics, sendAnalytics, sendAnalytics} {}
-	NotificationCenterOptions(NotificationCenterAnalyticsOptions analyticsOptions, std::vector<NotificationChannel> channels)
+	NotificationCenterOptions(
+		NotificationCenterAnalyticsOptions analyticsOptions, std::vector<NotificationChannel> channels)
 		: channelData(std::move(channels)), analyticsOptions(analyticsOptions) {}
 	NotificationCenterOptions(NotificationCenterAnalyticsOptions analyticsOptions, bool usePushNotifications,
 		std::vector<NotificationChannel> channels)
-		: usePushNotifications(usePushNotifications), channelData(std::move(channels)), analyticsOptions(analyticsOptions) {}
+		: usePushNotifications(usePushNotifications),
+		  channelData(std::move(channels)),
+		  analyticsOptions(analyticsOptions) {}
 
 	bool usePushNotifications = false;
 	std::vector<NotificationChannel> channelData;

@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// What all players may know about one of them. An empty text is one that the profile lacks. Callers may bring records of
-// their own.
+// What all players may know about one of them. An empty text is one that the profile lacks. Callers may bring records
+// of their own.
 class IPlayerProfile {
 public:
 	using Metadata = OrderedMap<std::string, std::string>;

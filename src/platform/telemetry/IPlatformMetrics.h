@@ -33,10 +33,10 @@ public:
 class IPlatformMetrics {
 public:
 	virtual ~IPlatformMetrics() = default;
-	virtual std::shared_ptr<ICounter> CreateCounter(std::string name, std::string description = {}, std::string unit = {},
-		const MetricTags& tags = {}) = 0;
-	virtual std::shared_ptr<IGauge> CreateGauge(std::string name, std::string description = {}, std::string unit = {},
-		const MetricTags& tags = {}) = 0;
+	virtual std::shared_ptr<ICounter> CreateCounter(
+		std::string name, std::string description = {}, std::string unit = {}, const MetricTags& tags = {}) = 0;
+	virtual std::shared_ptr<IGauge> CreateGauge(
+		std::string name, std::string description = {}, std::string unit = {}, const MetricTags& tags = {}) = 0;
 	virtual std::shared_ptr<IHistogram> CreateHistogram(std::string name, std::string description = {},
 		std::string unit = {}, const MetricTags& tags = {}, const std::vector<double>& explicitBounds = {}) = 0;
 };

@@ -35,9 +35,11 @@ protected:
 } // namespace
 
 TEST_F(LoggerTest, WritesALineWithEverythingThatPlacesIt) {
-	root->Extend()->WithPrefix("[Store]")->LogError(std::make_exception_ptr(TimeoutException("slow")), "Sold {0} of {1}",
-		{{"zeta", 1}, {"Alpha", "x"}, {"_id", 2.5}}, {3, "seven"});
-	const int line = __LINE__ - 2;
+	const auto store = root->Extend()->WithPrefix("[Store]");
+	const auto failure = std::make_exception_ptr(TimeoutException("slow"));
+	const LogFields fields{{"zeta", 1}, {"Alpha", "x"}, {"_id", 2.5}};
+	const int line = __LINE__ + 1;
+	store->LogError(failure, "Sold {0} of {1}", fields, {3, "seven"});
 	JsonValue json = written->last();
 	DateTime time;
 	ASSERT_TRUE(TryParse(json["ClientTimestamp"].AsText(), time));

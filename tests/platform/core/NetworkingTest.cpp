@@ -55,7 +55,8 @@ protected:
 
 	std::shared_ptr<PlatformNetworking> MakeNetworking() {
 		auto made = Make<PlatformNetworking>(threading, identification, std::make_shared<FakeDeviceInfo>());
-		made->SetLogger(Make<PlatformLogger>(identification, threading, PlatformLoggerOptions{PlatformLogLevel::Debug}));
+		made->SetLogger(
+			Make<PlatformLogger>(identification, threading, PlatformLoggerOptions{PlatformLogLevel::Debug}));
 		made->SetTelemetry(telemetry);
 		return made;
 	}
@@ -86,7 +87,8 @@ protected:
 
 TEST_F(NetworkingTest, SendsAndReadsJson) {
 	server.Answer("POST", "/coins", {.body = R"({"amount":5,"note":"ok"})"});
-	const Response response = Send(HTTPMethod::Post, "/coins", {}, Coins{3, {}}, {{"a", "1"}, {"b", "x y"}}, {{"X-Own", "own"}});
+	const Response response = Send(
+		HTTPMethod::Post, "/coins", {}, Coins{3, {}}, {{"a", "1"}, {"b", "x y"}}, {{"X-Own", "own"}});
 	EXPECT_EQ(response.statusCode, 200);
 	EXPECT_FALSE(response.error || response.deserializationException);
 	EXPECT_EQ(response.data->amount, 5);
@@ -99,7 +101,8 @@ TEST_F(NetworkingTest, SendsAndReadsJson) {
 
 	Send(HTTPMethod::Post, "/coins", {{.jsonSerializationSettings = {.leaveOutNull = true}}}, Coins{3, {}});
 	EXPECT_EQ(LastRequest().body, R"({"amount":3})");
-	Send(HTTPMethod::Post, "/coins", {{.overrideJsonEncoding = true}}, RequestBody::Bytes("\x01 raw"), {}, {{"content-type", "image/png"}});
+	Send(HTTPMethod::Post, "/coins", {{.overrideJsonEncoding = true}}, RequestBody::Bytes("\x01 raw"), {},
+		{{"content-type", "image/png"}});
 	EXPECT_EQ(LastRequest().body, "\x01 raw");
 	EXPECT_EQ(LastRequest().Header("Content-Type"), "image/png");
 	Send(HTTPMethod::Post, "/coins", {{.overrideJsonEncoding = true}}, Coins{3, {}});
@@ -148,7 +151,8 @@ TEST_F(NetworkingTest, OwnHeadersReplacePlatformHeadersOnlyWhenAllowed) {
 	const NameValueCollection own{{"velmora-platform-PLAYER-id", "other"}};
 	Send(HTTPMethod::Get, "/", {}, {}, {}, own);
 	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Id"), identification->fakePlayer->id);
-	EXPECT_EQ(log.Count(LogKind::Warning, "Platform default header 'velmora-platform-PLAYER-id' cannot be overwritten."), 1);
+	EXPECT_EQ(
+		log.Count(LogKind::Warning, "Platform default header 'velmora-platform-PLAYER-id' cannot be overwritten."), 1);
 	Send(HTTPMethod::Get, "/", {{.overridePlatformHeaders = true}}, {}, {}, own);
 	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Id"), "other");
 	EXPECT_EQ(log.Count(LogKind::Warning, "cannot be overwritten"), 1);
@@ -195,7 +199,8 @@ TEST_F(NetworkingTest, AnswersRequestsThatCannotBeSent) {
 	} cases[] = {{"", 0}, {"/accounts", 0}, {"https:///accounts", 0}, {"no address", -1}, {"http://a b/", -1}};
 	for (const auto& each : cases) {
 		std::vector<Response> responses;
-		networking->SendRequest<Coins>(HTTPMethod::Get, each.url, {}, {}, {}, {}, [&](const Response& r) { responses.push_back(r); });
+		networking->SendRequest<Coins>(
+			HTTPMethod::Get, each.url, {}, {}, {}, {}, [&](const Response& r) { responses.push_back(r); });
 		EXPECT_TRUE(responses.empty()) << each.url;
 		engine.Step(0.1);
 		ASSERT_EQ(responses.size(), 1u) << each.url;
@@ -210,10 +215,11 @@ TEST_F(NetworkingTest, AnswersRequestsThatCannotBeSent) {
 TEST_F(NetworkingTest, RefusesWrongRequestsAtOnce) {
 	const auto refusal = [&](HTTPMethod method, RequestBody body) {
 		std::string message;
-		networking->SendRequest<Coins>(method, server.address(), {}, std::move(body), {}, {}, [&](const Response& response) {
-			EXPECT_EQ(response.statusCode, -1);
-			message = response.error->message;
-		});
+		networking->SendRequest<Coins>(
+			method, server.address(), {}, std::move(body), {}, {}, [&](const Response& response) {
+				EXPECT_EQ(response.statusCode, -1);
+				message = response.error->message;
+			});
 		return message;
 	};
 	EXPECT_EQ(refusal(HTTPMethod::Get, Coins{}), "GET method does not allow payload");
@@ -243,9 +249,10 @@ TEST_F(NetworkingTest, WorkersMayAskAndTheAnswerComesOnTheMainThread) {
 	server.Answer("GET", "/coins", {.body = R"({"amount":7})"});
 	int amount = 0;
 	std::thread([&] {
-		networking->SendRequest<Coins>(HTTPMethod::Get, server.address("/coins"), {}, {}, {}, {}, [&](const Response& response) {
-			if (MainThread::isCurrent()) amount = response.data->amount;
-		});
+		networking->SendRequest<Coins>(
+			HTTPMethod::Get, server.address("/coins"), {}, {}, {}, {}, [&](const Response& response) {
+				if (MainThread::isCurrent()) amount = response.data->amount;
+			});
 	}).join();
 	EXPECT_TRUE(StepUntil([&] { return amount != 0; }));
 	EXPECT_EQ(amount, 7);
@@ -262,7 +269,8 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	const auto awaited = networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.address("/slow"));
 	networking->Dispose();
 	EXPECT_THROW(awaited.Wait().result(), Cancelled);
-	EXPECT_THROW(networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.address("/slow")).Wait().result(), Cancelled);
+	EXPECT_THROW(
+		networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.address("/slow")).Wait().result(), Cancelled);
 	const std::size_t sent = server.requests("/down").size();
 	std::this_thread::sleep_for(std::chrono::milliseconds(100));
 	for (int i = 0; i < 100; ++i) engine.Step(0.1);
@@ -283,7 +291,8 @@ TEST(RetryPolicyTest, WaitsLongerEachTimeWithinTheOptions) {
 	EXPECT_EQ(waits({}), "2 4 8 16 end ");
 	EXPECT_EQ(waits({.exponentialBackoffRetryIntervalInSeconds = 3}), "6 12 24 48 end ");
 	EXPECT_EQ(waits({.maxRetryIntervalInSeconds = 5}), "2 4 5 5 end ");
-	EXPECT_EQ(waits({.exponentialBackoffRetryIntervalInSeconds = -1, .exponentialBackoffMaxAttempts = 2}), "0 end end end end ");
+	EXPECT_EQ(waits({.exponentialBackoffRetryIntervalInSeconds = -1, .exponentialBackoffMaxAttempts = 2}),
+		"0 end end end end ");
 	EXPECT_EQ(waits({.exponentialBackoffMaxAttempts = 0}), "end end end end end ");
 	EXPECT_GT(*DecideRetry(down, {.exponentialBackoffMaxAttempts = 99}, 60).waitInSeconds, 1000000);
 }
@@ -303,7 +312,8 @@ TEST(RetryPolicyTest, RepeatsOnlyWhatMayStillSucceed) {
 		{{.statusCode = 500, .isError = true}, true},
 	};
 	for (const auto& each : cases)
-		EXPECT_EQ(DecideRetry(each.response, {}, 1).waitInSeconds.has_value(), each.isRepeated) << each.response.statusCode;
+		EXPECT_EQ(DecideRetry(each.response, {}, 1).waitInSeconds.has_value(), each.isRepeated)
+			<< each.response.statusCode;
 }
 
 TEST(RequestUriTest, AppendsToTheOwnQueryFromTheLastNameToTheFirst) {
@@ -315,6 +325,7 @@ TEST(RequestUriTest, AppendsToTheOwnQueryFromTheLastNameToTheFirst) {
 	const NameValueCollection ab{{"a", "1"}, {"b", "2"}};
 	EXPECT_EQ(with("https://Host.example/p?x=1#part", ab), "https://Host.example/p?x=1&b=2&a=1");
 	EXPECT_EQ(with("https://host.example", ab), "https://host.example?b=2&a=1");
-	EXPECT_EQ(with("https://host.example/%2F ü", {{"a", "1"}, {"A", "2"}}), "https://host.example/%2F%20%C3%BC?a=1,%202");
+	EXPECT_EQ(
+		with("https://host.example/%2F ü", {{"a", "1"}, {"A", "2"}}), "https://host.example/%2F%20%C3%BC?a=1,%202");
 	EXPECT_EQ(RequestUri("https://Host.Example:8080/p").host(), "host.example");
 }

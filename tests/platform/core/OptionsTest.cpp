@@ -22,8 +22,8 @@ TEST(PlatformOptionsTest, TheKindOfBuildDecidesTheEnvironment) {
 		PlatformEnvironmentEvaluator build;
 		PlatformEnvironment environment;
 	} cases[] = {{{.isDevelopment = true, .isStaging = true}, PlatformEnvironment::Development},
-		{{.isStaging = true, .isAlpha = true}, PlatformEnvironment::Staging}, {{.isAlpha = true}, PlatformEnvironment::Alpha},
-		{{.isRetailBuild = false}, PlatformEnvironment::Staging}};
+		{{.isStaging = true, .isAlpha = true}, PlatformEnvironment::Staging},
+		{{.isAlpha = true}, PlatformEnvironment::Alpha}, {{.isRetailBuild = false}, PlatformEnvironment::Staging}};
 	for (const auto& each : cases) EXPECT_EQ(each.build.DetermineEnvironment(), each.environment);
 }
 
@@ -74,7 +74,8 @@ TEST(DeepLinkConfigTest, NeedsADomain) {
 }
 
 TEST(DeviceRecordsTest, PrintWhatTheyKnow) {
-	const SystemInfo system{PlatformType::Android, "34", 4096, "GPU", SystemAndroidInfo{34, "Brand", "Device", "id", true}, {}};
+	const SystemInfo system{
+		PlatformType::Android, "34", 4096, "GPU", SystemAndroidInfo{34, "Brand", "Device", "id", true}, {}};
 	EXPECT_EQ(system.ToText(),
 		"SystemInfo: Platform=Android, Version=34, TotalMemorySize=4096MB, GPUName=GPU, Android={ SystemAndroidInfo: "
 		"APILevel=34, Brand=Brand, Device=Device, AndroidId=id, isGooglePlayServicesAvailable=True }, iOS={  }");

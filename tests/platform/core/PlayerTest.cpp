@@ -87,8 +87,9 @@ TEST_F(PlayerTest, ReplacesAFileThatCannotServe) {
 		const PlatformPlayer player = Start();
 		EXPECT_TRUE(IsValidUUID(player.accountId())) << each.text;
 		EXPECT_EQ(player.accountId(), Start().accountId()) << each.text;
-		EXPECT_TRUE(std::ranges::any_of(log.lines, [&](const LogLine& line) { return line.message.starts_with(each.message); }))
-			<< each.message;
+		EXPECT_TRUE(std::ranges::any_of(log.lines, [&](const LogLine& line) {
+			return line.message.starts_with(each.message);
+		})) << each.message;
 	}
 }
 
@@ -118,7 +119,8 @@ TEST_F(PlayerTest, PlaysOnWhenTheDiskRefuses) {
 TEST(UUIDTest, TakesTheWholeTextOnly) {
 	EXPECT_TRUE(IsValidUUID("0F8fad5b-d9cb-469f-a165-70867728950E"));
 	for (const char* text : {"", "0f8fad5b-d9cb-469f-a165-70867728950", "0f8fad5b-d9cb-469f-a165-70867728950e1",
-			 "{0f8fad5b-d9cb-469f-a165-7086772895}", "0f8fad5bad9cb-469f-a165-70867728950e", "0f8fad5b-d9cb-469f-a165-70867728950g"})
+			 "{0f8fad5b-d9cb-469f-a165-7086772895}", "0f8fad5bad9cb-469f-a165-70867728950e",
+			 "0f8fad5b-d9cb-469f-a165-70867728950g"})
 		EXPECT_FALSE(IsValidUUID(text)) << text;
 }
 
@@ -135,7 +137,8 @@ TEST(JWTHelperTest, ReadsClaimsAndNamesFailuresWithoutTheToken) {
 		const char* message;
 	} cases[] = {{"", "[JWTHelper] JWT token is null or empty"},
 		{"only.two", "[JWTHelper] Invalid JWT structure. Expected 3 parts, got 2"},
-		{"a.b.c.d", "[JWTHelper] Invalid JWT structure. Expected 3 parts, got 4"}, {"a..c", "[JWTHelper] JWT payload part is empty"},
+		{"a.b.c.d", "[JWTHelper] Invalid JWT structure. Expected 3 parts, got 4"},
+		{"a..c", "[JWTHelper] JWT payload part is empty"},
 		{"a.bbbbb.c", "[JWTHelper] Invalid Base64 format in JWT payload. Exception: "},
 		{"a.c2VjcmV0.c", "[JWTHelper] Invalid JSON format in JWT payload. Exception: "},
 		{"a.bnVsbA.c", "[JWTHelper] Deserialized payload is null"}};

@@ -1,5 +1,5 @@
-#include "platform/core/Error.h"
 #include "platform/core/Result.h"
+#include "platform/core/Error.h"
 
 #include <gtest/gtest.h>
 

@@ -69,8 +69,8 @@ TEST_F(ThreadingTest, BackgroundWorkRunsOnAWorkerAndEndsOnTheMainThread) {
 	auto runtime = std::make_shared<CountingRuntime>();
 	const Replaced<INativeRuntime> replaced(runtime);
 	const DispatchOptions attaching{ThreadType::Background, true};
-	const auto attached =
-		threading->Dispatch([] { return !MainThread::isCurrent() && CountingRuntime::isAttached; }, attaching);
+	const auto attached = threading->Dispatch(
+		[] { return !MainThread::isCurrent() && CountingRuntime::isAttached; }, attaching);
 	const auto failing = threading->Dispatch([] { throw TimeoutException("slow"); }, attaching);
 	EXPECT_FALSE(attached.isEnded());
 	ASSERT_TRUE(StepUntilEnded(attached) && StepUntilEnded(failing));

@@ -16,7 +16,8 @@ public:
 // Replaces the file as a whole: whoever reads it, also after a crash, finds the old text or the new one.
 class FileSaver : public IFileSaver {
 public:
-	FileSaver(std::string fileName, std::string filePath) : fileName(std::move(fileName)), filePath(std::move(filePath)) {}
+	FileSaver(std::string fileName, std::string filePath)
+		: fileName(std::move(fileName)), filePath(std::move(filePath)) {}
 
 	bool Exists() const override;
 	std::string Read() const override;

@@ -20,15 +20,17 @@ void FileSystem::Move(const std::string& sourceFileName, const std::string& dest
 }
 
 std::string FileSystem::ReadAllText(const std::string& path) const { return Files::ReadAllText(path); }
-void FileSystem::WriteAllText(const std::string& path, std::string_view contents) { Files::WriteAllText(path, contents); }
+void FileSystem::WriteAllText(const std::string& path, std::string_view contents) {
+	Files::WriteAllText(path, contents);
+}
 std::string FileSystem::ReadAllBytes(const std::string& path) const { return Files::ReadAllBytes(path); }
 void FileSystem::WriteAllBytes(const std::string& path, std::string_view bytes) { Files::WriteAllBytes(path, bytes); }
 std::vector<std::string> FileSystem::GetDirectories(const std::string& path) const { return Files::FoldersIn(path); }
 std::string FileSystem::GetFileName(const std::string& path) const { return Files::NameOf(path); }
 std::vector<std::string> FileSystem::GetFiles(const std::string& path) const { return Files::FilesIn(path); }
 
-std::vector<std::string> FileSystem::GetFiles(const std::string& path, std::string_view searchPattern,
-	SearchOption searchOption) const {
+std::vector<std::string> FileSystem::GetFiles(
+	const std::string& path, std::string_view searchPattern, SearchOption searchOption) const {
 	return Files::FilesIn(path, searchPattern, searchOption == SearchOption::AllDirectories);
 }
 

@@ -32,8 +32,8 @@ public:
 	virtual std::string GetFileName(const std::string& path) const = 0;
 	virtual std::vector<std::string> GetFiles(const std::string& path) const = 0;
 	// The pattern may hold * and ?.
-	virtual std::vector<std::string> GetFiles(const std::string& path, std::string_view searchPattern,
-		SearchOption searchOption) const = 0;
+	virtual std::vector<std::string> GetFiles(
+		const std::string& path, std::string_view searchPattern, SearchOption searchOption) const = 0;
 	virtual FileStream Create(const std::string& path) = 0;
 	virtual FileStream OpenRead(const std::string& path) const = 0;
 	virtual FileStream OpenWrite(const std::string& path) = 0;
@@ -57,8 +57,8 @@ public:
 	std::vector<std::string> GetDirectories(const std::string& path) const override;
 	std::string GetFileName(const std::string& path) const override;
 	std::vector<std::string> GetFiles(const std::string& path) const override;
-	std::vector<std::string> GetFiles(const std::string& path, std::string_view searchPattern,
-		SearchOption searchOption) const override;
+	std::vector<std::string> GetFiles(
+		const std::string& path, std::string_view searchPattern, SearchOption searchOption) const override;
 	FileStream Create(const std::string& path) override;
 	FileStream OpenRead(const std::string& path) const override;
 	FileStream OpenWrite(const std::string& path) override;

@@ -27,9 +27,12 @@ void JWTHelper::LogFailure(const std::string& message) const {
 std::optional<JsonValue> JWTHelper::DecodePayload(const std::string& jwt) const {
 	const std::vector<std::string> parts = Split(jwt, ".");
 	std::string failure;
-	if (jwt.empty()) failure = "JWT token is null or empty";
-	else if (parts.size() != 3) failure = Format("Invalid JWT structure. Expected 3 parts, got {0}", parts.size());
-	else if (parts[1].empty()) failure = "JWT payload part is empty";
+	if (jwt.empty())
+		failure = "JWT token is null or empty";
+	else if (parts.size() != 3)
+		failure = Format("Invalid JWT structure. Expected 3 parts, got {0}", parts.size());
+	else if (parts[1].empty())
+		failure = "JWT payload part is empty";
 	if (!failure.empty()) {
 		LogFailure(failure);
 		return std::nullopt;
@@ -37,8 +40,9 @@ std::optional<JsonValue> JWTHelper::DecodePayload(const std::string& jwt) const 
 	try {
 		JsonValue payload = JsonValue::Parse(FromBase64(ConvertFromBase64Url(parts[1])));
 		if (payload.IsObject()) return payload;
-		LogFailure(payload.IsNull() ? "Deserialized payload is null"
-									: "Invalid JSON format in JWT payload. Exception: it is " + std::string(payload.kindText()));
+		LogFailure(payload.IsNull()
+				? "Deserialized payload is null"
+				: "Invalid JSON format in JWT payload. Exception: it is " + std::string(payload.kindText()));
 	} catch (const FormatException& exception) {
 		LogFailure("Invalid Base64 format in JWT payload. Exception: " + exception.message());
 	} catch (const JsonException& exception) {

@@ -40,8 +40,8 @@ bool IsValidUUID(std::string_view accountId) {
 }
 
 PlatformPlayer::PlatformPlayer(std::optional<std::string> accountId, std::optional<std::string> persistentStoragePath,
-	bool shouldCheckForCachedInformation, std::shared_ptr<IFileSaver> fileSaver, std::shared_ptr<IIdGenerator> idGenerator,
-	std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider)
+	bool shouldCheckForCachedInformation, std::shared_ptr<IFileSaver> fileSaver,
+	std::shared_ptr<IIdGenerator> idGenerator, std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider)
 	: fileSaver(std::move(fileSaver)) {
 	if (!this->fileSaver) {
 		this->fileSaver = std::make_shared<FileSaver>(

@@ -14,8 +14,8 @@ namespace Velmora {
 // Whether a text is an id such as 0f8fad5b-d9cb-469f-a165-70867728950e, in either case.
 bool IsValidUUID(std::string_view accountId);
 
-// The player of this device, kept in a small file so that one identity lasts from one run to the next. Without a usable file
-// the player gets a new identity; the ids that the maker's older libraries left in the preferences are taken over.
+// The player of this device, kept in a small file so that one identity lasts from one run to the next. Without a usable
+// file the player gets a new identity; the ids that the maker's older libraries left in the preferences are taken over.
 class PlatformPlayer : public IPlatformPrivatePlayer {
 public:
 	static constexpr const char* PlayerSaveFilename = "player_data.json";
@@ -25,7 +25,8 @@ public:
 	// Collaborators that are left out are the device's own. A given account id makes a new identity under that id.
 	PlatformPlayer(std::optional<std::string> accountId, std::optional<std::string> persistentStoragePath,
 		bool shouldCheckForCachedInformation, std::shared_ptr<IFileSaver> fileSaver = nullptr,
-		std::shared_ptr<IIdGenerator> idGenerator = nullptr, std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider = nullptr);
+		std::shared_ptr<IIdGenerator> idGenerator = nullptr,
+		std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider = nullptr);
 
 	const std::string& name() const override { return data.name; }
 	const std::string& privatePlayerId() const override { return data.privateId; }

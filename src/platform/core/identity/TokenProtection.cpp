@@ -48,7 +48,8 @@ std::string ReadProtectedToken(std::string_view stored) {
 		const std::string signature = Sign(body);
 		if (CRYPTO_memcmp(signature.data(), stored.data(), signatureSize) != 0 || body.size() <= vectorSize)
 			throw CipherException("The stored token is not of this device.");
-		token = Cipher(KeyFor("token"), body.substr(0, vectorSize), CipherPadding::Pkcs7).Decrypt(body.substr(vectorSize));
+		token = Cipher(KeyFor("token"), body.substr(0, vectorSize), CipherPadding::Pkcs7)
+					.Decrypt(body.substr(vectorSize));
 	});
 	return token;
 }

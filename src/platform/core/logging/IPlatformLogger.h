@@ -23,9 +23,9 @@ struct LogText {
 	std::source_location where;
 };
 
-// Writes structured lines for one component of the platform. Components log through children made with Extend; each has a
-// prefix and fields of its own. WithPrefix, WithField and WithFields change this very logger and return it. Messages may
-// hold placeholders like {0}, which are filled when objects are given.
+// Writes structured lines for one component of the platform. Components log through children made with Extend; each has
+// a prefix and fields of its own. WithPrefix, WithField and WithFields change this very logger and return it. Messages
+// may hold placeholders like {0}, which are filled when objects are given.
 class IPlatformLogger {
 public:
 	using Fields = const LogFields&;
@@ -58,13 +58,16 @@ public:
 	void LogFatal(LogText message, Fields customFields = {}, Objects objects = {}) {
 		Log(PlatformLogLevel::Fatal, nullptr, message, customFields, objects);
 	}
-	void LogWarning(const std::exception_ptr& exception, LogText message, Fields customFields = {}, Objects objects = {}) {
+	void LogWarning(
+		const std::exception_ptr& exception, LogText message, Fields customFields = {}, Objects objects = {}) {
 		Log(PlatformLogLevel::Warn, exception, message, customFields, objects);
 	}
-	void LogError(const std::exception_ptr& exception, LogText message, Fields customFields = {}, Objects objects = {}) {
+	void LogError(
+		const std::exception_ptr& exception, LogText message, Fields customFields = {}, Objects objects = {}) {
 		Log(PlatformLogLevel::Error, exception, message, customFields, objects);
 	}
-	void LogFatal(const std::exception_ptr& exception, LogText message, Fields customFields = {}, Objects objects = {}) {
+	void LogFatal(
+		const std::exception_ptr& exception, LogText message, Fields customFields = {}, Objects objects = {}) {
 		Log(PlatformLogLevel::Fatal, exception, message, customFields, objects);
 	}
 

@@ -27,12 +27,14 @@ std::optional<std::string> Present(std::string text) {
 } // namespace
 
 PlatformLogger::PlatformLogger(std::weak_ptr<IPlatformIdentification> identification,
-	std::weak_ptr<IPlatformThreading> threading, PlatformLoggerOptions options, std::shared_ptr<ILocalLogger> localLogger)
-	: identification(std::move(identification)), threading(std::move(threading)), options(options),
+	std::weak_ptr<IPlatformThreading> threading, PlatformLoggerOptions options,
+	std::shared_ptr<ILocalLogger> localLogger)
+	: identification(std::move(identification)),
+	  threading(std::move(threading)),
+	  options(options),
 	  localLogger(std::move(localLogger)) {
-	disposables.Add(::Log::escapes().Bind(this, [this](const ::Log::Escape& escape) {
-		UnhandledExceptionLogger(escape.exception, escape.processIsEnding);
-	}));
+	disposables.Add(::Log::escapes().Bind(this,
+		[this](const ::Log::Escape& escape) { UnhandledExceptionLogger(escape.exception, escape.processIsEnding); }));
 }
 
 const std::string& PlatformLogger::SessionId() {
@@ -77,15 +79,16 @@ JsonValue PlatformLogger::MetadataOf(LogFields fields) const {
 	return metadata;
 }
 
-void PlatformLogger::Log(PlatformLogLevel level, const std::exception_ptr& exception, LogText message, Fields customFields,
-	Objects objects) {
+void PlatformLogger::Log(PlatformLogLevel level, const std::exception_ptr& exception, LogText message,
+	Fields customFields, Objects objects) {
 	if (level > options.logLevel) return;
 	const auto dispatcher = threading.lock();
 	if (!dispatcher || !localLogger) return;
 
 	LogMessage line;
 	try {
-		line.message = objects.size() == 0 ? std::string(message.text) : FormatList(Culture::Invariant, message.text, objects);
+		line.message = objects.size() == 0 ? std::string(message.text)
+										   : FormatList(Culture::Invariant, message.text, objects);
 	} catch (const std::exception& mismatch) {
 		// The line is worth more than its numbers.
 		line.message = std::string(message.text) + " (" + mismatch.what() + ")";
@@ -100,7 +103,8 @@ void PlatformLogger::Log(PlatformLogLevel level, const std::exception_ptr& excep
 		line.errorMessage = std::move(text.message);
 		line.stackTrace = std::move(text.stack);
 	}
-	dispatcher->Dispatch([self = SharedFrom(this), level, line = std::move(line)]() mutable { self->Write(level, line); });
+	dispatcher->Dispatch(
+		[self = SharedFrom(this), level, line = std::move(line)]() mutable { self->Write(level, line); });
 }
 
 void PlatformLogger::Write(PlatformLogLevel level, LogMessage& line) {

@@ -12,13 +12,14 @@ class IPlatformIdentification;
 class IPlatformThreading;
 struct LogMessage;
 
-// The root of the platform's loggers. It filters by level, adds the global fields and writes each line on the main thread,
-// with the app, the player and the session it belongs to. Its fields and prefix apply to every line of every logger below
-// it. Until it is disposed it also reports each failure that nobody handled.
+// The root of the platform's loggers. It filters by level, adds the global fields and writes each line on the main
+// thread, with the app, the player and the session it belongs to. Its fields and prefix apply to every line of every
+// logger below it. Until it is disposed it also reports each failure that nobody handled.
 class PlatformLogger : public Owned, public IPlatformLogger, public IDisposable {
 public:
 	PlatformLogger(std::weak_ptr<IPlatformIdentification> identification, std::weak_ptr<IPlatformThreading> threading,
-		PlatformLoggerOptions options = {}, std::shared_ptr<ILocalLogger> localLogger = std::make_shared<LocalLogger>());
+		PlatformLoggerOptions options = {},
+		std::shared_ptr<ILocalLogger> localLogger = std::make_shared<LocalLogger>());
 	void Dispose() override { disposables.Dispose(); }
 
 	// One for the whole process: it tells which lines belong to one run of the app, restarts of the game included.

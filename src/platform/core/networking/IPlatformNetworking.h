@@ -28,8 +28,8 @@ std::exception_ptr ReadResponse(const RawNetworkResponse& response, const Shape&
 std::exception_ptr ReadResponse(const RawNetworkResponse& response, google::protobuf::Message& message);
 
 // The platform's HTTP client, as services and the game see it. A request goes out with the platform's headers and is
-// repeated when that can help; its callback is called once, on the main thread, and never when the platform was disposed
-// meanwhile. Names and values of query parameters are sent as given: callers encode them.
+// repeated when that can help; its callback is called once, on the main thread, and never when the platform was
+// disposed meanwhile. Names and values of query parameters are sent as given: callers encode them.
 class IPlatformNetworking {
 public:
 	virtual ~IPlatformNetworking() = default;
@@ -43,7 +43,9 @@ public:
 		RequestBody body = {}, NameValueCollection queryParams = {}, NameValueCollection headers = {},
 		Callback<T> callback = {}) {
 		Receiver receiver;
-		if (callback) receiver = [callback = std::move(callback)](RawNetworkResponse answer) { callback(Read<T>(std::move(answer))); };
+		if (callback)
+			receiver = [callback = std::move(callback)](
+						   RawNetworkResponse answer) { callback(Read<T>(std::move(answer))); };
 		Send({method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers)},
 			std::move(receiver));
 	}
@@ -59,7 +61,8 @@ private:
 		if constexpr (requires(const T& message) { message.GetReflection(); }) {
 			response.deserializationException = ReadResponse(response, response.data.emplace());
 		} else {
-			response.deserializationException = ReadResponse(response, ShapeOf<std::optional<T>>::shape, &response.data);
+			response.deserializationException = ReadResponse(
+				response, ShapeOf<std::optional<T>>::shape, &response.data);
 		}
 		if (response.deserializationException) response.data.reset();
 		return response;

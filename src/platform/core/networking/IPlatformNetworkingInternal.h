@@ -19,14 +19,16 @@ using PlatformHeaders = OrderedMap<std::string, PlatformHeader>;
 // The client as the platform's own services hold it: awaitable requests and the headers that go with all of them.
 class IPlatformNetworkingInternal : public IPlatformNetworking {
 public:
-	// Awaitable on the main thread. Failures arrive as the response; the wait is cancelled when the platform is disposed.
+	// Awaitable on the main thread. Failures arrive as the response; the wait is cancelled when the platform is
+	// disposed.
 	template<class T>
 	Completion<PlatformNetworkResponse<T>> SendRequestAsync(HTTPMethod method, std::string url,
-		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {}, NameValueCollection queryParams = {},
-		NameValueCollection headers = {}) {
+		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {},
+		NameValueCollection queryParams = {}, NameValueCollection headers = {}) {
 		Completion<PlatformNetworkResponse<T>> answer;
 		std::shared_ptr<void> unanswered(nullptr, [answer](void*) { answer.TryCancel(); });
-		SendRequest<T>(method, std::move(url), std::move(options), std::move(body), std::move(queryParams), std::move(headers),
+		SendRequest<T>(method, std::move(url), std::move(options), std::move(body), std::move(queryParams),
+			std::move(headers),
 			[answer, unanswered](IPlatformNetworkResponse<T>& response) { answer.TrySet(response); });
 		return answer;
 	}

@@ -41,7 +41,9 @@ public:
 	void SetUri(const std::string& uri) override { request.SetAddress(uri); }
 	void SetMethod(const std::string& method) override { request.SetMethod(method); }
 	void SetTimeout(std::int32_t seconds) override { request.SetTimeout(seconds); }
-	void SetRequestHeader(const std::string& name, const std::string& value) override { request.SetHeader(name, value); }
+	void SetRequestHeader(const std::string& name, const std::string& value) override {
+		request.SetHeader(name, value);
+	}
 	void SetBody(std::string body) override { request.SetBody(std::move(body)); }
 	void Send(Callback callback) override;
 	void Release() override { request.Release(); }

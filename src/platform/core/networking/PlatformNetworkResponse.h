@@ -19,8 +19,8 @@ struct RawNetworkResponse {
 	std::optional<NetworkResponseError> error; // present when the request failed
 };
 
-// What a service gets for one request. A body that cannot be read does not make the request fail: the data are then absent
-// and the reason stands in deserializationException. Callers that want other bodies than JSON take rawData.
+// What a service gets for one request. A body that cannot be read does not make the request fail: the data are then
+// absent and the reason stands in deserializationException. Callers that want other bodies than JSON take rawData.
 template<class T>
 struct PlatformNetworkResponse : RawNetworkResponse {
 	std::optional<T> data;

@@ -31,8 +31,11 @@ struct PlatformNetworking::Exchange {
 
 PlatformNetworking::PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
 	std::shared_ptr<IPlatformIdentificationInternal> identification, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
-	std::optional<PlatformNetworkingOptions> options, std::shared_ptr<IPlatformNetworkingBinding> binding, bool autoInitialize)
-	: threading(std::move(threading)), identification(std::move(identification)), deviceInfo(std::move(deviceInfo)),
+	std::optional<PlatformNetworkingOptions> options, std::shared_ptr<IPlatformNetworkingBinding> binding,
+	bool autoInitialize)
+	: threading(std::move(threading)),
+	  identification(std::move(identification)),
+	  deviceInfo(std::move(deviceInfo)),
 	  defaultOptions(options.value_or(PlatformNetworkingOptions())),
 	  binding(binding ? std::move(binding) : std::make_shared<PlatformNetworkingAndroidBinding>()) {
 	if (autoInitialize) Initialize();
@@ -72,7 +75,8 @@ void PlatformNetworking::HookToAccountManager(IPlatformAccountManagerInternal& a
 								  {PlatformServiceHosts::PlayerTokenHeader, account->securityToken()}},
 				true);
 			if (!logger_) return;
-			logger_->LogInfo("Request headers Velmora-Platform-Player-Id and Velmora-Platform-Player-Token were updated.");
+			logger_->LogInfo(
+				"Request headers Velmora-Platform-Player-Id and Velmora-Platform-Player-Token were updated.");
 		}));
 }
 
@@ -93,8 +97,8 @@ void PlatformNetworking::SetPlatformHeader(const NameValueCollection& headers, b
 		for (const auto& entry : headers.entries()) {
 			names.push_back(entry.name);
 		}
-		logger_->LogWarning(
-			"Platform headers (" + Join(names, ", ") + ") could not be set on native layers. Error: " + exception.what());
+		logger_->LogWarning("Platform headers (" + Join(names, ", ") +
+			") could not be set on native layers. Error: " + exception.what());
 	}
 }
 
@@ -118,7 +122,8 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 	const bool hasForbiddenBody = request.method == HTTPMethod::Get && request.body.isPresent();
 	if (method.empty() || hasForbiddenBody) {
 		const char* reason = hasForbiddenBody ? "GET method does not allow payload" : "Invalid HTTP method";
-		if (receiver) receiver({{}, static_cast<std::int32_t>(NetworkError::InternalError), NetworkResponseError{reason}});
+		if (receiver)
+			receiver({{}, static_cast<std::int32_t>(NetworkError::InternalError), NetworkResponseError{reason}});
 		return;
 	}
 	auto exchange = std::make_shared<Exchange>();
@@ -176,25 +181,31 @@ void PlatformNetworking::SetHeaders(Exchange& exchange, const std::string& host)
 
 	const bool usePlatformHeaders = exchange.options.enablePlatformHeaders || hosts.Contains(host);
 	const auto isReplacing = [&](const std::string& name) {
-		return usePlatformHeaders && exchange.options.overridePlatformHeaders && persistentHeaders.Contains(ToLower(name));
+		return usePlatformHeaders && exchange.options.overridePlatformHeaders &&
+			persistentHeaders.Contains(ToLower(name));
 	};
 	if (usePlatformHeaders) {
 		for (const auto& [key, header] : persistentHeaders) {
 			const auto replacement = exchange.options.overridePlatformHeaders ? own.Get(key) : std::nullopt;
-			if (replacement) request.SetRequestHeader(key, *replacement);
-			else request.SetRequestHeader(header.name, header.value);
+			if (replacement)
+				request.SetRequestHeader(key, *replacement);
+			else
+				request.SetRequestHeader(header.name, header.value);
 		}
 	}
 	for (auto entry = own.entries().rbegin(); entry != own.entries().rend(); ++entry) {
 		if (isReplacing(entry->name)) continue;
 		for (const std::string& value : entry->values) {
-			if (!PlatformServiceHosts::IsPlatformHeader(entry->name)) request.SetRequestHeader(entry->name, value);
-			else if (logger_) logger_->LogWarning("Platform default header '" + entry->name + "' cannot be overwritten.");
+			if (!PlatformServiceHosts::IsPlatformHeader(entry->name))
+				request.SetRequestHeader(entry->name, value);
+			else if (logger_)
+				logger_->LogWarning("Platform default header '" + entry->name + "' cannot be overwritten.");
 		}
 	}
 }
 
-void PlatformNetworking::Complete(const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response) {
+void PlatformNetworking::Complete(
+	const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response) {
 	EmitRequestDurationMetric(*exchange, response);
 	const RetryDecision decision = DecideRetry(response, exchange->options, exchange->attempt);
 	if (isLogging()) {
@@ -203,11 +214,12 @@ void PlatformNetworking::Complete(const std::shared_ptr<Exchange>& exchange, Pla
 		logger_->LogDebug(decision.reason, fields, {decision.waitInSeconds.value_or(0)});
 	}
 	if (decision.waitInSeconds) {
-		threading->DispatchAfter(*decision.waitInSeconds * 1000, [weak = WeakFrom(this), open = std::weak_ptr(exchange)] {
-			const auto self = weak.lock();
-			const auto exchange = open.lock();
-			if (self && exchange) self->Retry(exchange);
-		});
+		threading->DispatchAfter(
+			*decision.waitInSeconds * 1000, [weak = WeakFrom(this), open = std::weak_ptr(exchange)] {
+				const auto self = weak.lock();
+				const auto exchange = open.lock();
+				if (self && exchange) self->Retry(exchange);
+			});
 		return;
 	}
 	const bool isFailed = response.isFailed();
@@ -218,7 +230,8 @@ void PlatformNetworking::Complete(const std::shared_ptr<Exchange>& exchange, Pla
 }
 
 void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
-	if (isLogging()) logger_->LogDebug("Retrying request", {{"method", exchange->record->method}, {"url", exchange->logUrl}});
+	if (isLogging())
+		logger_->LogDebug("Retrying request", {{"method", exchange->record->method}, {"url", exchange->logUrl}});
 	exchange->request->Release();
 	exchange->startTime = DateTime::UtcNow();
 	++exchange->attempt;

@@ -27,15 +27,15 @@ struct HttpRecord {
 	std::string body;
 };
 
-// The one HTTP client of all platform services. The body is written on the caller's thread, everything else happens on the
-// main thread. Platform headers go to the platform's own hosts only. RetryPolicy decides about repeating, the services
-// themselves about what a status means.
+// The one HTTP client of all platform services. The body is written on the caller's thread, everything else happens on
+// the main thread. Platform headers go to the platform's own hosts only. RetryPolicy decides about repeating, the
+// services themselves about what a status means.
 class PlatformNetworking : public Owned, public IPlatformNetworkingInternal, public IDisposable {
 public:
 	PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
-		std::shared_ptr<IPlatformIdentificationInternal> identification, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
-		std::optional<PlatformNetworkingOptions> options = {}, std::shared_ptr<IPlatformNetworkingBinding> binding = nullptr,
-		bool autoInitialize = true);
+		std::shared_ptr<IPlatformIdentificationInternal> identification,
+		std::shared_ptr<IPlatformDeviceInfo> deviceInfo, std::optional<PlatformNetworkingOptions> options = {},
+		std::shared_ptr<IPlatformNetworkingBinding> binding = nullptr, bool autoInitialize = true);
 	~PlatformNetworking() override;
 
 	// Sets the headers that are known from the start.
@@ -46,7 +46,9 @@ public:
 	void Dispose() override;
 
 	// Every attempt is made on this one object from now on.
-	void UseSharedIWebRequest(std::shared_ptr<IPlatformEngineWebRequest> request) { sharedRequest = std::move(request); }
+	void UseSharedIWebRequest(std::shared_ptr<IPlatformEngineWebRequest> request) {
+		sharedRequest = std::move(request);
+	}
 	// Raised before each attempt is sent.
 	IEventBinder<std::shared_ptr<const HttpRecord>>& onRequest() { return onRequest_; }
 

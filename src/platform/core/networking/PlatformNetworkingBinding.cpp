@@ -9,8 +9,8 @@ void PlatformNetworkingAndroidBinding::SetPlatformHeader(const NameValueCollecti
 	JsonValue json = JsonValue::Object();
 	for (const auto& [name, values] : headers.entries()) {
 		if (values.size() > 1 && logger)
-			logger->LogWarning(
-				"Header $" + name + " contains multiple values, only the first one will be passed into the native layer.");
+			logger->LogWarning("Header $" + name +
+				" contains multiple values, only the first one will be passed into the native layer.");
 		json[name] = values.empty() ? JsonValue() : JsonValue(values.front());
 	}
 	IRequestHeaders::Current().Set(json.Write());

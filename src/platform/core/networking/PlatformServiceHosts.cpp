@@ -24,9 +24,10 @@ PlatformServiceHosts PlatformServiceHosts::FromSettings() {
 bool PlatformServiceHosts::Contains(std::string_view host) const {
 	if (host.empty()) return false;
 	// Analytics, clan recommendations and telemetry are not among them.
-	const std::string* const hosts[] = {&audienceHost, &authenticationHost, &chatAuthHost, &chatBrokerHost, &chatHistoryHost,
-		&clansHost, &cloudSaveHost, &configurationHost, &deepLinkHost, &friendsHost, &leaderboardsHost, &mailboxHost,
-		&playerJourneyHost, &playtestHost, &pushApiHost, &storeHost, &userReportHost, &walletHost};
+	const std::string* const hosts[] = {&audienceHost, &authenticationHost, &chatAuthHost, &chatBrokerHost,
+		&chatHistoryHost, &clansHost, &cloudSaveHost, &configurationHost, &deepLinkHost, &friendsHost,
+		&leaderboardsHost, &mailboxHost, &playerJourneyHost, &playtestHost, &pushApiHost, &storeHost, &userReportHost,
+		&walletHost};
 	return std::ranges::any_of(hosts, [host](const std::string* each) { return *each == host; });
 }
 

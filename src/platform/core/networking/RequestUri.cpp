@@ -17,8 +17,10 @@ std::string EncodeForbidden(std::string_view text) {
 	std::string encoded;
 	encoded.reserve(text.size());
 	for (const char& character : text) {
-		if (character > ' ' && character < 0x7F && !forbidden.contains(character)) encoded += character;
-		else encoded += "%" + ToHex(std::string_view(&character, 1));
+		if (character > ' ' && character < 0x7F && !forbidden.contains(character))
+			encoded += character;
+		else
+			encoded += "%" + ToHex(std::string_view(&character, 1));
 	}
 	return encoded;
 }

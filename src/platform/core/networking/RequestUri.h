@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// An absolute address that a request can be sent to. Characters that no address may hold are encoded; all others, percent
-// signs included, stay as the caller wrote them. Throws FormatException when the text is no address.
+// An absolute address that a request can be sent to. Characters that no address may hold are encoded; all others,
+// percent signs included, stay as the caller wrote them. Throws FormatException when the text is no address.
 class RequestUri {
 public:
 	explicit RequestUri(std::string_view url);

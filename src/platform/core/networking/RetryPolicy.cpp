@@ -10,7 +10,8 @@ std::int32_t WaitAfter(std::int32_t attempt, const PlatformNetworkingOptions& op
 	// The wait is handed on in milliseconds of 32 bits.
 	constexpr std::int64_t longest = INT32_MAX / 1000;
 	const std::int64_t factor = std::int64_t(1) << std::min(attempt, 30);
-	const std::int64_t wait = std::clamp<std::int64_t>(options.exponentialBackoffRetryIntervalInSeconds * factor, 0, longest);
+	const std::int64_t wait = std::clamp<std::int64_t>(
+		options.exponentialBackoffRetryIntervalInSeconds * factor, 0, longest);
 	const std::int32_t limit = options.maxRetryIntervalInSeconds;
 	return static_cast<std::int32_t>(limit > 0 ? std::min<std::int64_t>(wait, limit) : wait);
 }

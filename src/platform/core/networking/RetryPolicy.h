@@ -12,8 +12,8 @@ struct RetryDecision {
 	const char* reason = "";
 };
 
-// Whether the attempt of that number, counted from 1, is followed by another. A request that ran out of time or that the
-// service refused is not repeated. The waits double: 2, 4, 8 and 16 seconds with the usual options.
+// Whether the attempt of that number, counted from 1, is followed by another. A request that ran out of time or that
+// the service refused is not repeated. The waits double: 2, 4, 8 and 16 seconds with the usual options.
 RetryDecision DecideRetry(const PlatformEngineWebRequestResponse& response, const PlatformNetworkingOptions& options,
 	std::int32_t currentAttempt);
 

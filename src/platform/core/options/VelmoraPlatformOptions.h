@@ -22,7 +22,8 @@ struct VelmoraPlatformOptions {
 	explicit VelmoraPlatformOptions(std::optional<std::string> projectId = "dummy-token-id",
 		std::optional<PlatformEnvironment> environment = {}, bool shouldSkipAuthentication = false,
 		const PlatformEnvironmentEvaluator& evaluator = {})
-		: projectId(std::move(projectId)), environment(environment ? *environment : evaluator.DetermineEnvironment()),
+		: projectId(std::move(projectId)),
+		  environment(environment ? *environment : evaluator.DetermineEnvironment()),
 		  shouldSkipAuthentication(shouldSkipAuthentication) {}
 
 	std::optional<std::string> projectId;

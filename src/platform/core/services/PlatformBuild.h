@@ -7,8 +7,8 @@
 
 namespace Velmora {
 
-// A platform that is being built. Each service takes from it what it needs, puts itself into the platform and adds itself to
-// the enabled services.
+// A platform that is being built. Each service takes from it what it needs, puts itself into the platform and adds
+// itself to the enabled services.
 struct PlatformBuild {
 	PlatformBuildOptions options;
 	std::shared_ptr<AuthenticationResults> authentication;
@@ -19,7 +19,8 @@ struct PlatformBuild {
 // The services that every platform has, wired to each other, and the start of the player's authentication.
 void BuildCoreServices(PlatformBuild& build);
 
-// The services that the host asked for, in their fixed order. One whose options or prerequisites are missing is left out.
+// The services that the host asked for, in their fixed order. One whose options or prerequisites are missing is left
+// out.
 void BuildOptionalServices(PlatformBuild& build);
 
 } // namespace Velmora

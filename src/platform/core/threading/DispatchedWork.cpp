@@ -21,9 +21,12 @@ void DispatchedWork::Run() noexcept {
 }
 
 void DispatchedWork::Finish() {
-	if (isCancelled) ended.TryCancel();
-	else if (failure) ended.TryFail(failure);
-	else ended.TrySet();
+	if (isCancelled)
+		ended.TryCancel();
+	else if (failure)
+		ended.TryFail(failure);
+	else
+		ended.TrySet();
 }
 
 void DispatchedWork::Fail(std::exception_ptr exception) {

@@ -23,7 +23,8 @@ public:
 	virtual ~IPlatformThreading() = default;
 
 	template<class Function>
-	auto Dispatch(Function function, std::optional<DispatchOptions> options = {}, CancellationToken cancellationToken = {}) {
+	auto Dispatch(
+		Function function, std::optional<DispatchOptions> options = {}, CancellationToken cancellationToken = {}) {
 		return Hand(std::move(function), [&](std::shared_ptr<DispatchedWork> work) {
 			Start(std::move(work), options.value_or(DispatchOptions{ThreadType::Main}), std::move(cancellationToken));
 		});

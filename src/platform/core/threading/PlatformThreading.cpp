@@ -39,21 +39,21 @@ void PlatformThreading::Start(std::shared_ptr<DispatchedWork> work, DispatchOpti
 	switch (options.threadType) {
 	case ThreadType::Main:
 		if (options.shouldUseNativeThread && logger)
-			logger->LogWarning("A function dispatched to the main thread was flagged to attach to native. Function will not "
-							   "attach to native but will continue to run on main thread.");
+			logger->LogWarning(
+				"A function dispatched to the main thread was flagged to attach to native. Function will not "
+				"attach to native but will continue to run on main thread.");
 		if (MainThread::isCurrent()) return RunOnMain(work, token);
 		return MainThread::Post([work = std::move(work), token = std::move(token)] { RunOnMain(work, token); });
 	case ThreadType::Background:
 		if (token.isCancelled()) return work->Cancel();
-		return WorkerPool::Start([work = std::move(work), token = std::move(token), attach = options.shouldUseNativeThread] {
-			RunOnWorker(work, token, attach);
-		});
+		return WorkerPool::Start([work = std::move(work), token = std::move(token),
+									 attach = options.shouldUseNativeThread] { RunOnWorker(work, token, attach); });
 	}
 	work->Fail(Failure("Invalid thread type."));
 }
 
-void PlatformThreading::StartAfter(std::int32_t milliseconds, std::shared_ptr<DispatchedWork> work, DispatchOptions options,
-	CancellationToken token) {
+void PlatformThreading::StartAfter(
+	std::int32_t milliseconds, std::shared_ptr<DispatchedWork> work, DispatchOptions options, CancellationToken token) {
 	if (milliseconds < 0) return work->Fail(Failure("A delay cannot be negative."));
 	if (token.isCancelled()) return work->Cancel();
 	const double seconds = milliseconds / 1000.0;
@@ -61,8 +61,10 @@ void PlatformThreading::StartAfter(std::int32_t milliseconds, std::shared_ptr<Di
 	MainThread::Post([self = SharedFrom(this), seconds, work = std::move(work), options, token = std::move(token)] {
 		// The frame that takes the delay over from another thread counts already.
 		const double left = seconds - Clock().frameTime;
-		if (left <= 0) self->Start(work, options, token);
-		else self->StartAfterDelay(left, work, options, token).Forget();
+		if (left <= 0)
+			self->Start(work, options, token);
+		else
+			self->StartAfterDelay(left, work, options, token).Forget();
 	});
 }
 

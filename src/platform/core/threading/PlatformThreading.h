@@ -7,8 +7,8 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// Keeps no thread, queue or timer of its own. Work under way or waiting goes on when the platform is disposed; a delay ends
-// as cancelled with the run of the game that started it.
+// Keeps no thread, queue or timer of its own. Work under way or waiting goes on when the platform is disposed; a delay
+// ends as cancelled with the run of the game that started it.
 class PlatformThreading : public Owned, public IPlatformThreading {
 public:
 	explicit PlatformThreading(std::shared_ptr<IPlatformLogger> logger = nullptr) { SetLogger(std::move(logger)); }

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/Notices.h"
+#include "engine/Templates.h"
+
+namespace Velmora {
+
+// Scene components of which there is one, reached as T::Instance(). Each class T derives from one of the templates below
+// and has a constant text TypeName, which its object bears as well. They differ in where the instance comes from. The
+// managers also keep it over scene loads, and switch off every further one.
+
+// Whatever a loaded scene holds.
+template<class T, class Base = Component>
+class Singleton : public Base {
+public:
+	using Base::Base;
+
+	// Null when there is none.
+	static T* Instance() {
+		if (!instance && World::exists()) instance = World::Current().template Find<T>();
+		return instance.get();
+	}
+	static void SetInstance(T* component) { instance = component; }
+	static bool IsValid() { return static_cast<bool>(instance); }
+	// Forgets the instance, which lives on.
+	static void Clear() { instance = nullptr; }
+	static void Reset() {
+		if (instance) instance->object().Destroy();
+	}
+
+private:
+	static inline Ref<T> instance;
+};
+
+// Made when it is first asked for, unless the app is quitting.
+template<class T, class Base = Component>
+class AutoCreateSingleton : public Singleton<T, Base> {
+public:
+	using Singleton<T, Base>::Singleton;
+
+	static T* Instance() {
+		T* found = Singleton<T, Base>::Instance();
+		return found ? found : Create();
+	}
+	static T* Create() {
+		if (T* found = Singleton<T, Base>::Instance()) return found;
+		if (!World::exists() || Notices::Current().isQuitting()) return nullptr;
+		T& made = Object::Make(T::TypeName).template Add<T>();
+		Singleton<T, Base>::SetInstance(&made);
+		return &made;
+	}
+};
+
+// Made when it is first asked for, from the template that bears its name. Without one there is no instance.
+template<class T, class Base = Component>
+class AutoLoadSingleton : public Singleton<T, Base> {
+public:
+	using Singleton<T, Base>::Singleton;
+
+	static T* Instance() {
+		T* found = Singleton<T, Base>::Instance();
+		return found ? found : Create();
+	}
+	static T* Create() {
+		if (T* found = Singleton<T, Base>::Instance()) return found;
+		if (!World::exists() || Notices::Current().isQuitting()) return nullptr;
+		Log::Guard(T::TypeName, [] { Register(Templates::Get(T::TypeName)->Instantiate()); });
+		return Singleton<T, Base>::Instance();
+	}
+	static Task<> CreateAsync() {
+		const Ref<Object> made = co_await Templates::Instantiate(std::string(T::TypeName), nullptr);
+		if (made) Register(*made);
+	}
+
+private:
+	static void Register(Object& made) {
+		made.SetName(T::TypeName);
+		Singleton<T, Base>::SetInstance(made.Find<T>());
+	}
+};
+
+template<class T, class SingletonOfT>
+class ManagerOf : public SingletonOfT {
+public:
+	using SingletonOfT::SingletonOfT;
+
+	void OnCreated() override {
+		if (SingletonOfT::IsValid()) throw InvalidOperationException("Duplicated manager");
+		this->object().SurviveSceneLoads();
+		SingletonOfT::OnCreated();
+	}
+};
+
+template<class T, class Base = Component>
+using Manager = ManagerOf<T, Singleton<T, Base>>;
+template<class T, class Base = Component>
+using AutoCreateManager = ManagerOf<T, AutoCreateSingleton<T, Base>>;
+template<class T, class Base = Component>
+using AutoLoadManager = ManagerOf<T, AutoLoadSingleton<T, Base>>;
+
+} // namespace Velmora

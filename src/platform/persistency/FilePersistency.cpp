@@ -1,0 +1,28 @@
+#include "platform/persistency/FilePersistency.h"
+
+#include "base/Format.h"
+#include "engine/Files.h"
+
+namespace Velmora {
+
+FilePersistency::FilePersistency(std::string filepath, std::shared_ptr<const ISerializer> serializer)
+	: filepath(std::move(filepath)), serializer(std::move(serializer)) {
+	if (IsValid(this->filepath) && this->serializer) return;
+	throw InvalidFilePersistencyParametersException(
+		Format("Error trying to create new FilePersistency with parameters: filepath: `{0}`, serializer: `{1}`",
+			this->filepath, this->serializer ? this->serializer->ToText() : std::string()));
+}
+
+bool FilePersistency::IsValid(std::string_view filepath) { return !filepath.empty() && !filepath.contains('\0'); }
+
+void FilePersistency::Delete() { Files::Delete(filepath); }
+
+void FilePersistency::ReadInto(const Shape& shape, void* object) const {
+	if (Files::Exists(filepath)) serializer->Read(shape, object, Files::ReadAllBytes(filepath));
+}
+
+void FilePersistency::WriteFrom(const Shape& shape, const void* object) {
+	Files::WriteAllBytes(filepath, serializer->Write(shape, object));
+}
+
+} // namespace Velmora

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/persistency/JsonSerializer.h"
+
+#include <memory>
+
+namespace Velmora {
+
+// Keeps one object outside the process. Failures of the disk, and bytes that cannot be read, are thrown.
+class IFilePersistency {
+public:
+	virtual ~IFilePersistency() = default;
+
+	// Absent when nothing is kept.
+	template<class T>
+	std::optional<T> Read() const {
+		std::optional<T> object;
+		ReadInto(ShapeOf<std::optional<T>>::shape, &object);
+		return object;
+	}
+	template<class T>
+	void Write(const T& object) {
+		WriteFrom(ShapeOf<T>::shape, &object);
+	}
+	virtual void Delete() = 0;
+
+protected:
+	virtual void ReadInto(const Shape& shape, void* object) const = 0;
+	virtual void WriteFrom(const Shape& shape, const void* object) = 0;
+};
+
+EXCEPTION(InvalidFilePersistencyParametersException, Exception);
+
+// Keeps it in one file, which is replaced as a whole. Its folder must exist.
+class FilePersistency : public IFilePersistency {
+public:
+	FilePersistency(std::string filepath, std::shared_ptr<const ISerializer> serializer);
+	static bool IsValid(std::string_view filepath);
+
+	void Delete() override;
+
+protected:
+	void ReadInto(const Shape& shape, void* object) const override;
+	void WriteFrom(const Shape& shape, const void* object) override;
+
+private:
+	const std::string filepath;
+	const std::shared_ptr<const ISerializer> serializer;
+};
+
+} // namespace Velmora

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/Record.h"
+
+#include <optional>
+
+namespace Velmora {
+
+// Turns records into bytes and back.
+class ISerializer {
+public:
+	virtual ~ISerializer() = default;
+
+	template<class T>
+	std::string SerializeObject(const T& object) const {
+		return Write(ShapeOf<T>::shape, &object);
+	}
+	// Absent when the bytes say so.
+	template<class T>
+	std::optional<T> DeserializeObject(std::string_view bytes) const {
+		std::optional<T> object;
+		Read(ShapeOf<std::optional<T>>::shape, &object, bytes);
+		return object;
+	}
+
+	virtual std::string Write(const Shape& shape, const void* object) const = 0;
+	virtual void Read(const Shape& shape, void* object, std::string_view bytes) const = 0;
+	virtual std::string ToText() const = 0;
+};
+
+// Compact JSON in UTF-8. Bytes that are none throw a JsonException.
+class JsonSerializer : public ISerializer {
+public:
+	std::string Write(const Shape& shape, const void* object) const override;
+	void Read(const Shape& shape, void* object, std::string_view bytes) const override;
+	std::string ToText() const override { return "JsonSerializer"; }
+};
+
+} // namespace Velmora

@@ -1,0 +1,22 @@
+#include "platform/time/DateChangedDetector.h"
+
+#include "engine/Device.h"
+#include "engine/Preferences.h"
+
+namespace Velmora {
+
+DateChangedDetector::DateChangedDetector(std::string key) : key(std::move(key)) {
+	TryParse(Preferences::Current().GetText(this->key), lastTrustableBootTime);
+}
+
+void DateChangedDetector::ValidateDate() {
+	lastTrustableBootTime = Device::Current().bootTime();
+	Preferences::Current().SetText(key, lastTrustableBootTime.ToText(DateForm::Preferences));
+}
+
+bool DateChangedDetector::IsDateSameSinceLastValidation() const {
+	constexpr TimeSpan threshold(10 * TimeSpan::TicksPerSecond);
+	return (lastTrustableBootTime - Device::Current().bootTime()).Duration() < threshold;
+}
+
+} // namespace Velmora

@@ -1,0 +1,13 @@
+#include "platform/time/SafeDateTimeClockSyncData.h"
+
+#include "base/Format.h"
+#include "platform/core/Result.h"
+
+namespace Velmora {
+
+std::string SafeDateTimeClockSyncData::ToText() const {
+	return Format("SyncData: success = {0}, message = {1}, exception:\n{2}", success, message,
+		exceptionData ? TextOf(exceptionData) : std::string());
+}
+
+} // namespace Velmora

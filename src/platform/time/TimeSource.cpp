@@ -1,0 +1,111 @@
+#include "platform/time/TimeSource.h"
+
+#include "base/Exception.h"
+#include "base/Numbers.h"
+#include "engine/Device.h"
+#include "engine/Http.h"
+#include "engine/Log.h"
+#include "engine/Udp.h"
+#include "engine/WorkerPool.h"
+
+namespace Velmora {
+
+namespace {
+
+constexpr double ntpTimeoutInSeconds = 5;
+constexpr int httpTimeoutInSeconds = 10;
+
+std::uint64_t NumberAt(std::string_view bytes, std::size_t place) {
+	std::uint64_t number = 0;
+	for (const char byte : bytes.substr(place, 4)) {
+		number = number << 8 | static_cast<unsigned char>(byte);
+	}
+	return number;
+}
+
+std::optional<DateTime> AskServer(const std::string& server, std::int32_t port) {
+	constexpr char versionFourClient = 0x23;
+	std::string request(48, '\0');
+	request[0] = versionFourClient;
+	try {
+		return NtpClock::ReadTransmitTime(
+			ExchangeDatagram(server, static_cast<std::uint16_t>(port), request, ntpTimeoutInSeconds));
+	} catch (const UnknownHostException& exception) {
+		Log::Warning("Exception occurred acquiring NTP server: " + exception.message());
+		return std::nullopt;
+	}
+}
+
+DateTime AskService(const std::string& address) {
+	HttpRequest request(address);
+	request.SetTimeout(httpTimeoutInSeconds);
+	request.Send();
+	const HttpAnswer& answer = request.Wait();
+	if (!answer.isSuccess()) throw Exception(answer.error);
+	std::int64_t seconds = 0;
+	if (!TryParse(answer.body, seconds)) throw FormatException("failed to parse text to date " + answer.body);
+	return DateTime::FromUnixSeconds(seconds);
+}
+
+} // namespace
+
+void TimeSource::Sync() {
+	answer.reset();
+	++lastNumber;
+	if (Question question = NextQuestion()) Ask(std::move(question), lastNumber).Forget();
+}
+
+DateTime TimeSource::GetServerTime() const {
+	return answer->serverTime + (Device::Current().uptime() - answer->uptime);
+}
+
+std::optional<TimeSource::Answer> TimeSource::Put(const Question& question) {
+	const std::optional<DateTime> serverTime = question();
+	if (!serverTime) return std::nullopt;
+	return Answer{*serverTime, Device::Current().uptime()};
+}
+
+Task<> TimeSource::Ask(Question question, int number) {
+	SafeDateTimeClockSyncData outcome;
+	try {
+		const std::optional<Answer> answer = co_await RunOnPool([question] { return Put(question); });
+		if (!answer || number != lastNumber) co_return;
+		this->answer = answer;
+		outcome.success = true;
+	} catch (const std::exception& exception) {
+		if (number != lastNumber) co_return;
+		outcome.message = exception.what();
+		outcome.exceptionData = std::current_exception();
+	}
+	onFinishSync_.Set(outcome);
+}
+
+DateTime NtpClock::ReadTransmitTime(std::string_view reply) {
+	constexpr std::size_t transmitTime = 40;
+	constexpr std::uint64_t halfEra = 0x80000000;
+	constexpr std::uint64_t era = 0x100000000;
+
+	const int mode = reply.size() < 48 ? 0 : reply[0] & 7;
+	const int stratum = mode == 0 ? 0 : static_cast<unsigned char>(reply[1]);
+	const bool isFromServer = mode == 4 && stratum >= 1 && stratum <= 15;
+	if (!isFromServer || NumberAt(reply, transmitTime) == 0) throw FormatException("The reply tells no time.");
+	std::uint64_t seconds = NumberAt(reply, transmitTime);
+	// The count from 1900 begins again in 2036.
+	if (seconds < halfEra) seconds += era;
+	const std::uint64_t milliseconds = seconds * 1000 + NumberAt(reply, transmitTime + 4) * 1000 / era;
+	return DateTime(1900, 1, 1, 0, 0, 0, DateTimeKind::Utc) +
+		TimeSpan(static_cast<std::int64_t>(milliseconds) * TimeSpan::TicksPerMillisecond);
+}
+
+TimeSource::Question NtpClock::NextQuestion() {
+	if (servers.empty()) return nullptr;
+	lastServer = (lastServer + 1) % servers.size();
+	return [server = servers[lastServer], port = port] { return AskServer(server, port); };
+}
+
+TimeSource::Question HttpClock::NextQuestion() {
+	if (address.empty()) return nullptr;
+	return [address = address] { return AskService(address); };
+}
+
+} // namespace Velmora

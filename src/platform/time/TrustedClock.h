@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "platform/time/DateChangedDetector.h"
+#include "platform/time/TimeSource.h"
+
+namespace Velmora {
+
+// A clock that setting the device's clock cannot deceive. It adds to the device's time what a server's time was ahead of
+// it, and keeps that distance for later runs, as long as the device's clock goes on undisturbed. While no distance is
+// trusted, time stands still at the last moment known to be right, until a server answers.
+//
+// It asks in its first frame, and when the app resumes without a trusted distance.
+class TrustedClock : public Component {
+public:
+	DateTime GetUtcNow();
+	bool validated() const { return validated_; }
+	// Raised just before the answer of validated() changes.
+	IEventBinder<bool>& onValidationChanged() { return onValidationChanged_; }
+
+	DateTime LastValidTime();
+	void SetLastValidTime(DateTime time);
+
+	void OnCreated() override;
+	void OnStarted() override;
+	void OnUpdate() override;
+	void OnPause(bool isPausing) override;
+
+protected:
+	// Where the preferences keep what outlives the run.
+	struct Keys {
+		const char* serverOffset;
+		const char* latestValidTime;
+		const char* boot;
+	};
+	explicit TrustedClock(const Keys& keys) : keys(keys) {}
+
+private:
+	void SetValidated(bool isValidated);
+	void CheckTime();
+	void SyncClock();
+	void TakeServerTime(DateTime serverTime);
+	void SaveLastValidTime();
+
+	const Keys keys;
+	std::shared_ptr<NtpClock> ntpClock;
+	std::shared_ptr<HttpClock> httpClock;
+	std::unique_ptr<DateChangedDetector> dateChangedDetector; // none when there is nobody to ask: the device is trusted
+	TimeSpan serverOffset;
+	std::optional<DateTime> latestValidTime;
+	bool isWaitingForServer = false;
+	bool validated_ = false;
+	BindableEvent<bool> onValidationChanged_{true};
+	Disposables disposables;
+};
+
+} // namespace Velmora
