@@ -5,6 +5,7 @@
 #include "engine/MainThread.h"
 #include "engine/Notices.h"
 #include "engine/Scenes.h"
+#include "engine/motion/Moving.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Layout.h"
@@ -25,6 +26,7 @@ Engine::Engine() {
 	loop.Insert(Phase::Update, last, "Tasks", [] { TaskRun::Examine(FramePoint::Update); });
 	loop.Insert(Phase::Update, last, "Components", [this] { world.StartAndUpdate(); });
 	loop.Insert(Phase::Motion, last, "Tweens", &Tweens::Update);
+	loop.Insert(Phase::Motion, last, "ClipsAndParticles", &IMoving::AdvanceAll);
 	loop.Insert(Phase::LateUpdate, last, "Scrolling", &ScrollView::MoveAll);
 	loop.Insert(Phase::LateUpdate, last, "LateComponents", [this] { world.LateUpdate(); });
 	loop.Insert(Phase::LateUpdate, last, "LateTasks", [] { TaskRun::Examine(FramePoint::LateUpdate); });

@@ -1,5 +1,6 @@
 #include "engine/EngineComponents.h"
 
+#include "engine/motion/MotionComponents.h"
 #include "engine/picture/PictureComponents.h"
 #include "engine/sound/SoundComponents.h"
 #include "engine/ui/InterfaceComponents.h"
@@ -7,5 +8,6 @@
 void RegisterEngineComponents() {
 	RegisterPictureComponents();
 	RegisterInterfaceComponents();
+	RegisterMotionComponents();
 	RegisterSoundComponents();
 }

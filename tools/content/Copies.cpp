@@ -49,6 +49,7 @@ void CopyFiles(const std::string& sourceFolder, Stamps& stamps) {
 		}
 	};
 	copy(".xml", CheckXml);
+	copy(".clips", CheckXml);
 	copy(".json", CheckJson);
 	copy(".csv", CheckTable);
 	if (!faults.empty()) throw FormatException(faults);

@@ -62,6 +62,10 @@ std::string Curve::ToText() const {
 bool TryParse(std::string_view text, Curve& curve) {
 	curve.keys.clear();
 	if (Trim(text).empty()) return true;
+	if (Curve::Key always; TryParse(text, always.value)) {
+		curve.keys.push_back(always);
+		return true;
+	}
 	for (const auto& part : Split(text, ",")) {
 		const auto words = Words(part);
 		if (words.size() != 2 && words.size() != 4) return false;

@@ -60,16 +60,28 @@ std::shared_ptr<SpriteSource> AtlasShelf::SpriteAt(const Atlas& atlas, std::size
 	return source;
 }
 
-std::shared_ptr<SpriteSource> AtlasShelf::FindSprite(std::string_view address) {
-	std::string drawing = Catalogue::DrawingOf(address);
+// The atlas that an address leads to, and the drawing in it.
+static const AtlasShelf::Atlas* FindDrawing(std::string_view address, std::string& drawing) {
+	drawing = Catalogue::DrawingOf(address);
 	std::string_view file = address;
 	if (drawing.empty()) {
 		const auto slash = address.rfind('/');
 		drawing = slash == std::string_view::npos ? address : address.substr(slash + 1);
 		file = slash == std::string_view::npos ? address.substr(0, address.find('.')) : address.substr(0, slash);
 	}
-	const Atlas* atlas = Find(file);
+	return AtlasShelf::Find(file);
+}
+
+std::shared_ptr<SpriteSource> AtlasShelf::FindSprite(std::string_view address) {
+	std::string drawing;
+	const Atlas* atlas = FindDrawing(address, drawing);
 	const AtlasSprite* picture = atlas ? atlas->file->FindSprite(drawing) : nullptr;
 	if (!picture) return nullptr;
 	return SpriteAt(*atlas, static_cast<std::size_t>(picture - atlas->file->sprites().data()), address);
+}
+
+const AtlasFigure* AtlasShelf::FindFigure(std::string_view address, const Atlas*& atlas) {
+	std::string drawing;
+	atlas = FindDrawing(address, drawing);
+	return atlas ? atlas->file->FindFigure(drawing) : nullptr;
 }

@@ -33,16 +33,6 @@ constexpr std::uint16_t FullSpot = 4 * 64;
 // Whatever is nearer to the camera would fill the screen.
 constexpr float NearestDepth = 0.1f;
 
-std::uint8_t KindOf(Look look) {
-	switch (look) {
-	case Look::Greyscale: return PaintKind::Grey;
-	case Look::Silhouette: return PaintKind::Flat;
-	case Look::Glow: return PaintKind::Glow;
-	case Look::Normal: break;
-	}
-	return 0;
-}
-
 std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
 
 std::uint16_t ToSteps(float pixel) { return static_cast<std::uint16_t>(std::clamp(pixel * StepsPerPixel, 0.0f, 65535.0f)); }
@@ -68,6 +58,16 @@ PaintVertex Mix(const PaintVertex& from, const PaintVertex& to, float share) {
 }
 
 } // namespace
+
+std::uint8_t PaintKind::Of(Look look) {
+	switch (look) {
+	case Look::Greyscale: return Grey;
+	case Look::Silhouette: return Flat;
+	case Look::Glow: return Glow;
+	case Look::Normal: break;
+	}
+	return 0;
+}
 
 float Sheet::Scale() const {
 	// Far from the edge of sight, an axis moves a point mostly across the screen.
@@ -159,15 +159,16 @@ void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& 
 }
 
 void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look) {
-	DrawSprite(sheet, sprite, area, tint, KindOf(look));
+	DrawSprite(sheet, sprite, area, tint, PaintKind::Of(look));
 }
 
-void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind) {
+void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind,
+    std::uint8_t flatness) {
 	if (!sprite) return;
 	const SpriteSource& source = *sprite.source();
 	if (!PicturePages::Use(source.page)) return;
 	const AtlasSprite& picture = source.picture;
-	const PaintLook look{.page = source.page->layer, .kind = kind};
+	const PaintLook look{.page = source.page->layer, .kind = kind, .edge = flatness};
 	const std::uint32_t color = Packed(tint);
 	if (source.hasBorders()) return DrawSliced(sheet, source, area, look, color);
 

@@ -19,7 +19,7 @@ struct PaintLook {
 	std::uint16_t bottom = 0;
 	std::uint8_t page = 0;
 	std::uint8_t kind = 0;      // see PaintKind
-	std::uint8_t edge = 0;      // letters: where in the field their edge lies, 255 is the innermost
+	std::uint8_t edge = 0;      // letters: where in the field their edge lies, 255 is the innermost; pictures: flatness
 	std::uint8_t sharpness = 0; // letters: 32 steps for each doubling of pixels per field
 };
 
@@ -31,6 +31,8 @@ constexpr std::uint8_t Glow = 16;
 constexpr std::uint8_t Letter = 32;
 // Only the outline, without what lies inside the letter.
 constexpr std::uint8_t Ring = 64;
+
+std::uint8_t Of(Look look);
 } // namespace PaintKind
 
 // One corner of a quad, as the graphics device reads it. The parts of a number follow each other from its lowest byte.
@@ -88,8 +90,10 @@ public:
 	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look = Look::Normal);
 	// As large as it was drawn, its pivot at the sheet's origin.
 	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& tint, Look look = Look::Normal);
-	// The same with several looks at once: a sum of PaintKind.
-	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind);
+	// The same with several looks at once: a sum of PaintKind. The flatness says how far the picture's own colours give way
+	// to the tint, 255 wholly.
+	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind,
+	    std::uint8_t flatness = 0);
 	void DrawRectangle(const Sheet& sheet, const Area& area, const Color& tint, Look look = Look::Normal);
 
 	// Cuts all that follows to one side of a line: what lies left of the way from one point to the other stays. Ends with

@@ -40,12 +40,13 @@ void main() {
 	float ring = float((look >> 6u) & 1u);
 	tint = vec4(color.rgb * color.a, color.a * (1.0 - light));
 
-	float edge = mix(0.5, float(kind.z) / 255.0, letter);
+	float share = float(kind.z) / 255.0;
+	float edge = mix(0.5, share, letter);
 	float sharpness = exp2(float(kind.w) / 32.0);
 	float inner = mix(3.0, 0.5, ring);
 	vec4 own = vec4(equal(uvec4(0u, 1u, 2u, 3u), uvec4(look & 3u)));
 	channel = mix(mix(vec4(0.0, 0.0, 0.0, 1.0), vec4(0.3, 0.59, 0.11, 0.0), grey), own, letter) * sharpness;
-	float whole = max(flatness, letter);
+	float whole = max(max(flatness, letter), share);
 	band = vec4((edge + inner) * 0.5 * sharpness, (inner - edge) * 0.5 * sharpness + 0.5, max(whole, grey), whole);
 })";
 

@@ -15,6 +15,8 @@ struct SpriteSource;
 class Sprite {
 public:
 	Sprite() = default;
+	// For those who found it in an atlas themselves.
+	explicit Sprite(std::shared_ptr<SpriteSource> source) : source_(std::move(source)) {}
 	// Empty, with a warning in the log, when there is none of this name. May be called from any thread.
 	static Sprite Find(std::string_view address);
 	// Of pixels that came from elsewhere, at most 1024 a side; more are made smaller. Its room is given back by Release or
@@ -39,8 +41,6 @@ public:
 	const SpriteSource* source() const { return source_.get(); }
 
 private:
-	explicit Sprite(std::shared_ptr<SpriteSource> source) : source_(std::move(source)) {}
-
 	std::shared_ptr<SpriteSource> source_;
 };
 

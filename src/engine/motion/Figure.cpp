@@ -1,0 +1,185 @@
+#include "engine/motion/Figure.h"
+
+#include "base/Random.h"
+#include "engine/Object.h"
+#include "engine/Time.h"
+#include "engine/picture/AtlasShelf.h"
+#include "engine/picture/Painter.h"
+
+#include <algorithm>
+#include <numbers>
+
+namespace {
+
+// The radius for which eyes of other expressions are drawn.
+constexpr float DrawnRadius = 10;
+// How high above an eye its brow sits.
+constexpr float BrowHeight = 1.5f;
+
+// Every few seconds it blinks, each time a little earlier or later.
+constexpr double BlinkPeriod = 4;
+constexpr double BlinkVariation = 1;
+constexpr double BlinkLength = 0.12;
+
+// How high a figure has to jump for its shadow to vanish.
+constexpr float ShadowReach = 160;
+
+Sheet Stretched(const Sheet& sheet, Vector2 place, float width, float height) {
+	return sheet.Inner(place, {width, 0}, {0, height});
+}
+
+} // namespace
+
+float* Figure::Departure::Find(KeyedValue value) {
+	switch (value) {
+	case KeyedValue::X: return &x;
+	case KeyedValue::Y: return &y;
+	case KeyedValue::Angle: return &angle;
+	case KeyedValue::ScaleX: return &scaleX;
+	case KeyedValue::ScaleY: return &scaleY;
+	default: return nullptr;
+	}
+}
+
+Sheet Figure::Departure::Applied(const Sheet& sheet, Vector2 joint) const {
+	Vector2 right{scaleX, 0};
+	Vector2 up{0, scaleY};
+	if (angle != 0) {
+		const float turn = angle * std::numbers::pi_v<float> / 180;
+		const Vector2 ahead{std::cos(turn), std::sin(turn)};
+		right = ahead * scaleX;
+		up = Vector2{-ahead.y, ahead.x} * scaleY;
+	}
+	return sheet.Inner(joint + Vector2{x, y} - right * joint.x - up * joint.y, right, up);
+}
+
+void Figure::List(Members& m) {
+	Graphic::List(m);
+	m("sprite", sprite_)("shadow", shadow)("faces", faces)("brow", brow)("rimTint", rimTint)("blinks", blinks);
+}
+
+void Figure::OnCreated() {
+	// Not in step with others, and without touching the game's random numbers.
+	static RandomGenerator random;
+	blinkPhase = random.Range(0.0f, static_cast<float>(BlinkPeriod));
+	TakeParts();
+}
+
+void Figure::SetSprite(Sprite sprite) {
+	sprite_ = std::move(sprite);
+	TakeParts();
+}
+
+void Figure::TakeParts() {
+	++version_;
+	parts.clear();
+	eyes.clear();
+	if (!sprite_) return;
+	const Vector2 pivot = sprite_.pivot() * Vector2{sprite_.width(), sprite_.height()};
+	canvas = {-pivot.x, -pivot.y, sprite_.width(), sprite_.height()};
+	const AtlasShelf::Atlas* atlas = nullptr;
+	const AtlasFigure* figure = AtlasShelf::FindFigure(sprite_.address(), atlas);
+	if (!figure) {
+		parts.push_back({{}, sprite_, {}, {}});
+		return;
+	}
+	const auto place = [&](float x, float y) { return Vector2{canvas.left + x, canvas.top() - y}; };
+	for (const AtlasPart& part : figure->parts) {
+		parts.push_back({part.name, Sprite(AtlasShelf::SpriteAt(*atlas, part.sprite)), place(part.jointX, part.jointY), {}});
+	}
+	for (const AtlasEye& eye : figure->eyes) eyes.push_back({place(eye.x, eye.y), eye.radius});
+}
+
+void Figure::Rest() {
+	pose = {};
+	for (Part& part : parts) part.pose = {};
+	poseAlpha = 1;
+	flash = rim = poseEyes = brows = 0;
+}
+
+float* Figure::Keyed(std::string_view part, KeyedValue value) {
+	if (!part.empty()) {
+		const auto found = std::ranges::find(parts, part, &Part::name);
+		return found == parts.end() ? nullptr : found->pose.Find(value);
+	}
+	switch (value) {
+	case KeyedValue::Alpha: return &poseAlpha;
+	case KeyedValue::Flash: return &flash;
+	case KeyedValue::Rim: return &rim;
+	case KeyedValue::Eyes: return &poseEyes;
+	case KeyedValue::Brows: return &brows;
+	default: return pose.Find(value);
+	}
+}
+
+Sheet Figure::OwnSheet(const Painter& painter) const {
+	const Sheet sheet = painter.SheetOf(object().place());
+	if (!object().place().rectangle()) return sheet;
+	const Area room = area();
+	const float scale = std::min(room.width / canvas.width, room.height / canvas.height);
+	return Stretched(sheet, room.middle() - canvas.middle() * scale, scale, scale);
+}
+
+Eyes Figure::PresentEyes() const {
+	if (poseEyes > 0) return static_cast<Eyes>(static_cast<int>(poseEyes));
+	if (!blinks) return Eyes::Open;
+	const double time = Clock().gameTime + blinkPhase;
+	const double period = std::floor(time / BlinkPeriod);
+	const double variation = std::fmod(period * std::numbers::phi, BlinkVariation);
+	const double since = time - period * BlinkPeriod - variation;
+	return since >= 0 && since < BlinkLength ? Eyes::Blink : Eyes::Open;
+}
+
+void Figure::Draw(Painter& painter) {
+	if (parts.empty()) return;
+	const Sheet sheet = OwnSheet(painter);
+	const Color tint = tint_.WithAlpha(tint_.alpha * poseAlpha);
+	if (shadow) {
+		const float size = std::clamp(1 - pose.y / ShadowReach, 0.0f, 1.0f);
+		painter.DrawSprite(Stretched(sheet, {pose.x, 0}, size * pose.scaleX, size), shadow, Color::White.WithAlpha(tint.alpha));
+	}
+	const Sheet whole = pose.Applied(sheet, {});
+	if (rim > 0) DrawRim(painter, whole);
+	const auto flatness = look_ == Look::Greyscale ? 0 : std::clamp(flash, 0.0f, 1.0f) * 255;
+	DrawParts(painter, whole, tint, PaintKind::Of(look_), static_cast<std::uint8_t>(flatness));
+}
+
+// The silhouette behind itself, moved to all sides.
+void Figure::DrawRim(Painter& painter, const Sheet& sheet) {
+	constexpr int sides = 8;
+	for (int side = 0; side < sides; ++side) {
+		const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / sides;
+		const Vector2 place = Vector2{std::cos(turn), std::sin(turn)} * rim;
+		DrawParts(painter, Stretched(sheet, place, 1, 1), rimTint.WithAlpha(rimTint.alpha * poseAlpha), PaintKind::Flat, 0);
+	}
+}
+
+void Figure::DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness) {
+	const Eyes present = PresentEyes();
+	Sheet before = sheet;
+	for (const Part& part : parts) {
+		// Eyes move with what they lie on.
+		const bool isEyes = part.name == "eyes";
+		if (isEyes && kind == PaintKind::Flat) continue;
+		if (!isEyes) before = part.pose.Applied(sheet, part.joint);
+		if (isEyes && present != Eyes::Open && static_cast<std::size_t>(present) <= faces.size()) {
+			DrawEyes(painter, before, faces[static_cast<std::size_t>(present) - 1], 0, tint, kind);
+		} else {
+			painter.DrawSprite(before, part.sprite, canvas, tint, kind, flatness);
+		}
+		if (isEyes && brows > 0) DrawEyes(painter, before, brow, BrowHeight, tint, kind);
+	}
+}
+
+// A picture at each eye, the farther one mirrored.
+void Figure::DrawEyes(Painter& painter, const Sheet& head, const Sprite& sprite, float height, const Color& tint,
+	std::uint8_t kind) const {
+	float side = 1;
+	for (const Eye& eye : eyes) {
+		const float size = eye.radius / DrawnRadius;
+		const Sheet sheet = Stretched(head, eye.place + Vector2{0, eye.radius * height}, size * side, size);
+		const Area area{-sprite.width() / 2, -sprite.height() / 2, sprite.width(), sprite.height()};
+		painter.DrawSprite(sheet, sprite, area, tint, kind);
+		side = -side;
+	}
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/motion/Clip.h"
+#include "engine/picture/Graphic.h"
+#include "engine/picture/Sheet.h"
+#include "engine/picture/Sprite.h"
+
+// How the eyes of a figure are drawn: as in its picture, or by the pictures in `faces`.
+ENUM_OF(std::uint8_t, Eyes, Open, Blink, Happy, Hurt, Crossed);
+
+// A critter, enemy or boss made of parts that clips move: each turns and stretches about its own joint, and all of them
+// about the point between the feet, which stands at the object's place. All its layers lie at one depth. Any other
+// picture is a figure of one part.
+//
+// In the interface it fits into its object's rectangle; in the world it is as large as it was drawn.
+class Figure : public Graphic {
+public:
+	const Sprite& sprite() const { return sprite_; }
+	void SetSprite(Sprite sprite);
+
+	// The pose, which an animator writes and which stays until it is written anew. Parts may be left out of it.
+	void Rest();
+	// Where a value of the pose is kept: of one part, or with an empty name of the whole figure. Null when there is no such
+	// thing. It stays there until the version changes.
+	float* Keyed(std::string_view part, KeyedValue value);
+	unsigned version() const { return version_; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void Draw(Painter& painter) override;
+
+private:
+	// How far something departs from rest, in units of the drawing and degrees.
+	struct Departure {
+		float x = 0;
+		float y = 0;
+		float angle = 0;
+		float scaleX = 1;
+		float scaleY = 1;
+
+		float* Find(KeyedValue value);
+		Sheet Applied(const Sheet& sheet, Vector2 joint) const;
+	};
+	struct Part {
+		std::string name;
+		Sprite sprite;
+		Vector2 joint; // from the figure's pivot
+		Departure pose;
+	};
+	struct Eye {
+		Vector2 place;
+		float radius;
+	};
+
+	void TakeParts();
+	Sheet OwnSheet(const Painter& painter) const;
+	void DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness);
+	void DrawEyes(Painter& painter, const Sheet& head, const Sprite& sprite, float height, const Color& tint,
+		std::uint8_t kind) const;
+	void DrawRim(Painter& painter, const Sheet& sheet);
+	Eyes PresentEyes() const;
+
+	Sprite sprite_;
+	Sprite shadow;             // on the ground below it
+	std::vector<Sprite> faces; // eyes in the order of the enumeration, without the open ones, as for a radius of 10
+	Sprite brow;
+	Color rimTint = Color::White;
+	bool blinks = true;
+
+	Area canvas; // around the pivot
+	std::vector<Part> parts;
+	std::vector<Eye> eyes;
+	unsigned version_ = 0;
+
+	Departure pose;
+	float poseAlpha = 1;
+	float flash = 0;    // how white it is
+	float rim = 0;      // how wide
+	float poseEyes = 0;
+	float brows = 0;
+	float blinkPhase = 0;
+};

@@ -1,0 +1,12 @@
+#include "engine/motion/MotionComponents.h"
+
+#include "engine/ComponentTypes.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Figure.h"
+#include "engine/motion/ParticleSystem.h"
+
+void RegisterMotionComponents() {
+	ComponentTypes::Add<Animator>("Animator");
+	ComponentTypes::Add<Figure>("Figure");
+	ComponentTypes::Add<ParticleSystem>("ParticleSystem");
+}

@@ -1,0 +1,31 @@
+#include "engine/motion/Moving.h"
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+
+// A restart destroys the components, and with them their places here.
+std::vector<Ref<IMoving>> all;
+
+} // namespace
+
+void IMoving::Join(const Ref<IMoving>& moving) { all.push_back(moving); }
+
+void IMoving::Leave(const IMoving& moving) {
+	const auto place = std::ranges::find(all, &moving, [](const Ref<IMoving>& each) { return each.get(); });
+	if (place != all.end()) *place = {};
+}
+
+void IMoving::AdvanceAll() {
+	const double seconds = Clock().frameTime;
+	// By index: events of clips switch others on and off.
+	const std::size_t count = all.size();
+	for (std::size_t i = 0; i < count; ++i) {
+		if (IMoving* moving = all[i].get()) Log::Guard("Motion", [&] { moving->Advance(seconds); });
+	}
+	std::erase_if(all, [](const Ref<IMoving>& each) { return !each; });
+}

@@ -1,0 +1,16 @@
+#include "engine/motion/Operations.h"
+
+#include "engine/Object.h"
+
+bool Operations::Call(const Object& object, std::string_view name, std::int32_t number) {
+	for (const auto& component : object.components()) {
+		auto* listed = static_cast<IOperations*>(component->type().As(*component, CastTo<IOperations>()));
+		if (!listed) continue;
+		Operations operations(name);
+		listed->ListOperations(operations);
+		if (!operations.found) continue;
+		operations.found(number);
+		return true;
+	}
+	return false;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string_view>
+
+class Object;
+
+// Names the operations of a component that clips may call, see IOperations.
+class Operations {
+public:
+	template<class Owner, class T>
+	Operations& operator()(std::string_view name, Owner* owner, void (T::*operation)()) {
+		if (name == wanted) found = [owner, operation](std::int32_t) { (owner->*operation)(); };
+		return *this;
+	}
+	template<class Owner, class T>
+	Operations& operator()(std::string_view name, Owner* owner, void (T::*operation)(std::int32_t)) {
+		if (name == wanted) found = [owner, operation](std::int32_t number) { (owner->*operation)(number); };
+		return *this;
+	}
+
+	// Calls the operation of this name on the first component of the object that has one. False when none has.
+	static bool Call(const Object& object, std::string_view name, std::int32_t number);
+
+private:
+	explicit Operations(std::string_view wanted) : wanted(wanted) {}
+
+	std::string_view wanted;
+	std::function<void(std::int32_t)> found;
+};
+
+// A component that clips call at certain moments, without an argument or with a whole number:
+//     void ListOperations(Operations& operations) override {
+//         operations("PlayParticle", this, &ResultView::PlayParticle)("OnMotionEnd", this, &ResultView::OnMotionEnd);
+//     }
+class IOperations {
+public:
+	virtual void ListOperations(Operations& operations) = 0;
+
+protected:
+	~IOperations() = default;
+};

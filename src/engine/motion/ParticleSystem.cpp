@@ -1,0 +1,180 @@
+#include "engine/motion/ParticleSystem.h"
+
+#include "base/Random.h"
+#include "engine/Object.h"
+#include "engine/picture/Canvas.h"
+#include "engine/picture/Painter.h"
+
+#include <algorithm>
+#include <numbers>
+
+namespace {
+
+constexpr float Radians = std::numbers::pi_v<float> / 180;
+
+// What is only seen must not change what the game draws.
+RandomGenerator& Chance() {
+	static RandomGenerator chance;
+	return chance;
+}
+
+float Between(Vector2 range) { return range.x == range.y ? range.x : Chance().Range(range.x, range.y); }
+
+Vector2 Direction(float degrees) { return {std::cos(degrees * Radians), std::sin(degrees * Radians)}; }
+
+void ForEach(const Object& object, const std::function<void(ParticleSystem&)>& action) {
+	for (ParticleSystem* system : object.FindAllInChildren<ParticleSystem>()) action(*system);
+}
+
+bool IsAnyAlive(const Object& object) {
+	const auto* system = object.Find<ParticleSystem>();
+	if (system && (system->isPlaying() || system->count() > 0)) return true;
+	return std::ranges::any_of(object.children(), [](const Object* child) { return IsAnyAlive(*child); });
+}
+
+} // namespace
+
+void ParticleSystem::List(Members& m) {
+	m("playsAtOnce", playsAtOnce)("loops", loops)("delay", delay)("seconds", seconds)("rate", rate)("emission", emission)(
+		"bursts", bursts);
+	m("source", source)("sourceSize", sourceSize)("sourcePlace", sourcePlace)("outwards", outwards)("direction", direction)(
+		"speed", speed)("pull", pull)("drag", drag)("staysBehind", staysBehind);
+	m("sprites", sprites)("look", look)("life", life)("size", size)("stretch", stretch)("angle", angle)("spin", spin)(
+		"pointsAhead", pointsAhead)("tint", tint);
+	m("sizeOverLife", sizeOverLife)("angleOverLife", angleOverLife)("sidewaysOverLife", sidewaysOverLife)(
+		"tintOverLife", tintOverLife);
+}
+
+void ParticleSystem::OnEnabled() {
+	Join(this);
+	if (playsAtOnce) PlayOwn();
+}
+
+void ParticleSystem::OnDisabled() {
+	Leave(*this);
+	playing = false;
+	particles.clear();
+}
+
+void ParticleSystem::Play() {
+	ForEach(object(), [](ParticleSystem& system) { system.PlayOwn(); });
+}
+
+void ParticleSystem::PlayOwn() {
+	if (!playing) time = -delay;
+	playing = true;
+	owed = 0;
+	lastPlace = object().place().worldPosition();
+}
+
+void ParticleSystem::Stop(bool clears) {
+	ForEach(object(), [clears](ParticleSystem& system) {
+		system.playing = false;
+		if (clears) system.particles.clear();
+	});
+}
+
+void ParticleSystem::Emit(int count) {
+	for (int i = 0; i < count; ++i) particles.push_back(Born());
+}
+
+bool ParticleSystem::isAlive() const { return IsAnyAlive(object()); }
+
+void ParticleSystem::Advance(double frameTime) {
+	const double passed = frameTime * rate;
+	if (!particles.empty()) Move(static_cast<float>(passed));
+	if (staysBehind) FollowWorld();
+	if (playing) EmitFor(passed);
+}
+
+void ParticleSystem::Move(float passed) {
+	const float kept = drag > 0 ? std::pow(1 - std::min(drag, 1.0f), passed) : 1;
+	std::size_t living = 0;
+	for (Particle& particle : particles) {
+		particle.age += passed;
+		if (particle.age >= particle.life) continue;
+		particle.speed = (particle.speed + pull * passed) * kept;
+		particle.place += particle.speed * passed;
+		particle.angle += particle.spin * passed;
+		particles[living++] = particle;
+	}
+	particles.resize(living);
+}
+
+// Particles are kept as the object sees them. When it moves on, they move back.
+void ParticleSystem::FollowWorld() {
+	const Place& place = object().place();
+	const Vector3 way = place.worldPosition() - lastPlace;
+	lastPlace = place.worldPosition();
+	Frame3 inverse;
+	if (way == Vector3() || particles.empty() || !place.world().Invert(inverse)) return;
+	const float units = Canvas::Holds(object()) ? 1 : Painter::PictureUnitsPerWorldUnit;
+	const Vector2 back = inverse.Direction(way).flat() * -units;
+	for (Particle& particle : particles) particle.place += back;
+}
+
+void ParticleSystem::EmitFor(double passed) {
+	const double round = std::max(seconds, 0.01f);
+	while (playing) {
+		const double from = time;
+		time = std::min(time + passed, round);
+		passed -= time - from;
+		if (time > 0) {
+			owed += emission.At(static_cast<float>(time)) * (time - std::max(from, 0.0));
+			Emit(static_cast<int>(owed) + BurstsBetween(from, time));
+			owed -= std::floor(owed);
+		}
+		if (time < round) return;
+		time = 0;
+		playing = loops;
+		if (passed <= 0) return;
+	}
+}
+
+// How many particles the bursts bring from one time up to, but without, another.
+int ParticleSystem::BurstsBetween(double from, double to) const {
+	int number = 0;
+	for (const Burst& burst : bursts) {
+		for (int i = 0; i < burst.repeats; ++i) {
+			const double at = burst.time + static_cast<double>(burst.interval) * i;
+			if (at >= from && at < to) number += burst.count;
+		}
+	}
+	return number;
+}
+
+ParticleSystem::Particle ParticleSystem::Born() const {
+	Vector2 place;
+	if (source == ParticleSource::Box) {
+		place = {Between({-1, 1}), Between({-1, 1})};
+	} else if (source != ParticleSource::Point) {
+		place = Direction(Between({0, 360})) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
+	}
+	place = place * sourceSize;
+	const Vector2 ahead = outwards ? Vector3(place).direction().flat() : Direction(Between(direction));
+	const auto sprite = sprites.size() < 2 ? 0 : Chance().Range(0, static_cast<std::int32_t>(sprites.size()));
+	return {.place = place + sourcePlace, .speed = ahead * Between(speed), .age = 0, .life = Between(life),
+		.size = Between(size), .angle = Between(angle), .spin = Between(spin), .tint = tint,
+		.sprite = static_cast<std::uint32_t>(sprite)};
+}
+
+void ParticleSystem::Draw(Painter& painter) {
+	if (particles.empty() || sprites.empty()) return;
+	const Sheet sheet = painter.SheetOf(object().place());
+	for (const Particle& particle : particles) {
+		const float share = particle.age / particle.life;
+		float grown = particle.size;
+		if (sizeOverLife.isSet()) grown *= sizeOverLife.At(share);
+		float turn = particle.angle + angleOverLife.At(share);
+		if (pointsAhead) turn += std::atan2(particle.speed.y, particle.speed.x) / Radians;
+		const Vector2 ahead = Direction(turn) * grown;
+		const Vector2 place = particle.place + Vector2{sidewaysOverLife.At(share), 0};
+		Color color = particle.tint;
+		if (tintOverLife.isSet()) {
+			const Color over = tintOverLife.At(share);
+			color = {color.red * over.red, color.green * over.green, color.blue * over.blue, color.alpha * over.alpha};
+		}
+		const Sprite& sprite = sprites[std::min<std::size_t>(particle.sprite, sprites.size() - 1)];
+		painter.DrawSprite(sheet.Inner(place, ahead * stretch, {-ahead.y, ahead.x}), sprite, color, look);
+	}
+}
