@@ -9,14 +9,11 @@
 enum class Rarity : std::uint8_t;
 enum class UIButtonIcon : std::uint8_t;
 
-// What a wallet entry or an item reward holds. The numbers stand in saves and data.
-ENUM_OF(std::uint8_t, ItemType, Undefined,
-	SoftCurrency,      // coins
-	HardCurrency,      // gems
-	TamingCharm,       // one is spent on each capture
-	Xp,    // only given as a reward: the one type that no wallet holds
-	DungeonTicket1, DungeonTicket2, DungeonTicket3, XpConsumable1 = 10, XpConsumable2, XpConsumable3, XpConsumable4,
-	XpConsumable5, RankUpConsumable3 = 22, RankUpConsumable4, RankUpConsumable5);
+// What a wallet entry or an item reward holds: coins, gems, the charms that captures take, dungeon keys, and what makes
+// critters grow. Xp is only given as a reward; no wallet holds it. The numbers stand in saves and data.
+ENUM_OF(std::uint8_t, ItemType, Undefined, SoftCurrency, HardCurrency, TamingCharm, Xp, DungeonTicket1, DungeonTicket2,
+	DungeonTicket3, XpConsumable1 = 10, XpConsumable2, XpConsumable3, XpConsumable4, XpConsumable5,
+	RankUpConsumable3 = 22, RankUpConsumable4, RankUpConsumable5);
 
 // From 0; -1 for what is no consumable.
 std::int32_t GetRank(ItemType type);
