@@ -32,6 +32,8 @@ World& World::Current() {
 	return *current;
 }
 
+bool World::exists() { return current != nullptr; }
+
 Object& World::AddScene(std::string name) {
 	auto* scene = new Object(std::move(name));
 	scene->awake = scene->active = true;

@@ -11,6 +11,7 @@ public:
 	World(const World&) = delete;
 	World& operator=(const World&) = delete;
 	static World& Current();
+	static bool exists();
 
 	// Scenes in the order in which they were loaded; their children are the objects without parent.
 	const std::vector<Object*>& scenes() const { return scenes_; }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Exception.h"
+#include "engine/Log.h"
 #include "engine/Notices.h"
 #include "engine/Templates.h"
 
@@ -68,7 +70,7 @@ public:
 		return Singleton<T, Base>::Instance();
 	}
 	static Task<> CreateAsync() {
-		const Ref<Object> made = co_await Templates::Instantiate(std::string(T::TypeName), nullptr);
+		const Ref<Object> made = co_await Templates::Instantiate(AssetKey(T::TypeName), nullptr);
 		if (made) Register(*made);
 	}
 
