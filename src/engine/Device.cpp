@@ -146,10 +146,12 @@ std::string Device::timeZoneText() const {
 	return text;
 }
 
-DateTime Device::bootTime() const {
+DateTime Device::bootTime() const { return DateTime::UtcNow() - uptime(); }
+
+TimeSpan Device::uptime() const {
 	timespec running{};
 	::clock_gettime(CLOCK_BOOTTIME, &running);
-	return DateTime::UtcNow() - TimeSpan(running.tv_sec * TimeSpan::TicksPerSecond + running.tv_nsec / 100);
+	return TimeSpan(running.tv_sec * TimeSpan::TicksPerSecond + running.tv_nsec / 100);
 }
 
 std::int64_t Device::memoryUsed() const {
@@ -161,6 +163,10 @@ double Device::processorTime() const {
 	timespec taken{};
 	::clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &taken);
 	return static_cast<double>(taken.tv_sec) + static_cast<double>(taken.tv_nsec) / 1e9;
+}
+
+void Device::MoveToBackground() {
+	if (SDL_Window* window = ::SDL_GL_GetCurrentWindow()) ::SDL_MinimizeWindow(window);
 }
 
 void Device::KeepScreenAwake(bool awake) {
@@ -203,6 +209,9 @@ void Device::ReadGraphics() {
 	graphics.maxTextureSize = GraphicsNumber(GL_MAX_TEXTURE_SIZE);
 	graphics.maxCubemapSize = GraphicsNumber(GL_MAX_CUBE_MAP_TEXTURE_SIZE);
 	graphics.renderTargetCount = GraphicsNumber(GL_MAX_DRAW_BUFFERS);
+	// What the interface guarantees on every device.
+	graphics.textureFormats = "R8,RG16,RGB24,RGBA32,RGB565,RGBA4444,RHalf,RGHalf,RGBAHalf,ETC2_RGB,ETC2_RGBA8";
+	graphics.renderTextureFormats = "ARGB32,Depth,RGB565,ARGB4444,ARGB1555,R8,RG16";
 
 	SDL_Window* window = ::SDL_GL_GetCurrentWindow();
 	if (!window) return;

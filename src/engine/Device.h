@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 // Names as they appear in analytics.
 ENUM(Reachability, NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork);
@@ -32,6 +33,8 @@ struct GraphicsFacts {
 	int maxTextureSize = 0;
 	int maxCubemapSize = 0;
 	int renderTargetCount = 0;
+	std::string textureFormats; // joined by commas
+	std::string renderTextureFormats;
 };
 
 // The machine that the game runs on: what it is, how it stands, and what it can do for the game. Texts are never
@@ -49,8 +52,12 @@ public:
 	std::string deviceId; // the same at every start on this machine
 	std::string platform; // "Linux"
 	std::string system;   // "Linux 6.1 Debian GNU/Linux 12"
+	int systemLevel = 0; // by which apps know what a phone's system can do
 	std::string model;
 	std::string brand;
+	std::string codeName; // the maker's name for this kind of device
+	bool hasPlayServices = false;
+	std::vector<std::string> installedApps; // of the same maker, by package id
 	std::string processor;
 	int processorCount = 1;
 	int processorFrequency = 0; // MHz
@@ -71,11 +78,15 @@ public:
 	std::string timeZoneText() const;
 	// UTC, as the wall clock now reckons it: it moves when somebody sets the clock.
 	virtual DateTime bootTime() const;
+	// Since the machine started, sleep included. Nobody can set it.
+	virtual TimeSpan uptime() const;
 	// Bytes that the process occupies, swapped ones included; 0: unknown.
 	virtual std::int64_t memoryUsed() const;
 	// Seconds of processor time that the process has taken so far.
 	virtual double processorTime() const;
 
+	// Leaves the screen to others; the app stays alive.
+	virtual void MoveToBackground();
 	virtual void KeepScreenAwake(bool awake);
 	virtual void Vibrate();
 	virtual std::string clipboard() const;

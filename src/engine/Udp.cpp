@@ -1,7 +1,5 @@
 #include "engine/Udp.h"
 
-#include "base/Exception.h"
-
 #include <cerrno>
 #include <cmath>
 #include <cstring>
@@ -29,7 +27,7 @@ sockaddr_in Resolve(const std::string& host, std::uint16_t port, double seconds)
 	wanted.ai_socktype = SOCK_DGRAM;
 	addrinfo* found = nullptr;
 	const int error = ::getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found);
-	if (error != 0) throw Exception(host + ": " + ::gai_strerror(error));
+	if (error != 0) throw UnknownHostException(host + ": " + ::gai_strerror(error));
 	sockaddr_in address{};
 	std::memcpy(&address, found->ai_addr, sizeof address);
 	::freeaddrinfo(found);

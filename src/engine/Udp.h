@@ -1,9 +1,13 @@
 #pragma once
 
+#include "base/Exception.h"
+
 #include <cstdint>
-#include <string>
 #include <string_view>
 
+EXCEPTION(UnknownHostException, Exception);
+
 // Sends one datagram over IPv4 and waits for one back: clock queries. It blocks, so workers call it (RunOnPool). Throws
-// TimeoutException when nobody answers in time, Exception when the host is unknown or the network refuses.
+// TimeoutException when nobody answers in time, UnknownHostException for a name without address, Exception when the
+// network refuses.
 std::string ExchangeDatagram(const std::string& host, std::uint16_t port, std::string_view message, double seconds);

@@ -1,6 +1,7 @@
 #include "game/app/AppDateTime.h"
 
 #include "base/Numbers.h"
+#include "platform/time/AppDateTime.h"
 
 namespace {
 
@@ -11,7 +12,7 @@ std::function<DateTime()>& Source() {
 
 } // namespace
 
-DateTime AppDateTime::UtcNow() { return Source() ? Source()() : DateTime::UtcNow(); }
+DateTime AppDateTime::UtcNow() { return Source() ? Source()() : Velmora::AppDateTime::UtcNow(); }
 
 void AppDateTime::SetSource(std::function<DateTime()> source) { Source() = std::move(source); }
 

@@ -4,11 +4,11 @@
 
 #include <functional>
 
-// The clock of all game rules. The platform's trusted clock answers once the boot has set it; until then, and after the
-// source was set to none, it is the device's own.
+// The clock of all game rules: the platform's trusted one, which setting the device's clock cannot deceive.
 class AppDateTime {
 public:
 	static DateTime UtcNow();
+	// For tests; none brings back the trusted clock.
 	static void SetSource(std::function<DateTime()> source);
 };
 

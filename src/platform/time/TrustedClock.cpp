@@ -81,8 +81,8 @@ void TrustedClock::TakeServerTime(DateTime serverTime) {
 	SetValidated(true);
 	dateChangedDetector->ValidateDate();
 	Preferences::Current().SetText(keys.serverOffset, serverOffset.ToText());
-	Log::Guard("saving the server's time", [] { Preferences::Current().Save(); });
 	SaveLastValidTime();
+	Log::Guard("saving the server's time", [] { Preferences::Current().Save(); });
 }
 
 void TrustedClock::OnPause(bool isPausing) {

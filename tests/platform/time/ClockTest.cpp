@@ -116,12 +116,12 @@ TEST_F(ClockTest, PrefersTheTimeProtocolAndRefusesRepliesWithoutTime) {
 TEST_F(ClockTest, TrustsAStoredOffsetWhileTheDeviceClockIsLeftAlone) {
 	const Replaced<PlatformSettings> settings(SettingsOf(false, true));
 	AnswerHttp(start.AddHours(5));
+	http.Answer("GET", "/", {.status = 500});
 	{
 		Engine engine;
 		AppDateTime::UtcNow();
 		ASSERT_TRUE(StepUntil(engine, [&] { return AppDateTime::Instance()->validated(); }));
 	}
-	http.Answer("GET", "/", {.status = 500});
 	folder.RestartProcess();
 	device.boot = device.boot.AddSeconds(9);
 	{
