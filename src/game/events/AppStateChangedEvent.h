@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "game/app/EventChannel.h"
+#include "game/events/EventChannel.h"
 
 ENUM(ApplicationState, Undefined, Focused, Paused);
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/EventChannel.h"
+#include "game/events/EventChannel.h"
 
 #include <string>
 

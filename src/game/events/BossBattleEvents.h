@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+
+class Template;
+
+struct BossArmor {
+	std::shared_ptr<const Template> visual;
+	int points = 0;
+
+	bool operator==(const BossArmor&) const = default;
+};
+
+// The armour of the boss that is being fought. Every trigger reaches the handlers, also with the same points.
+class BossBattleEvents {
+public:
+	static IEventBinder<BossArmor>& onBossArmorPointsSetupBinder() { return armorPointsSetup; }
+	static IEventBinder<int>& onBossArmorPointRemovedBinder() { return armorPointRemoved; }
+
+	static void TriggerBossArmorPointsSetup(std::shared_ptr<const Template> visual, int points) {
+		armorPointsSetup.Set({std::move(visual), points});
+	}
+	// The points left.
+	static void TriggerBossArmorPointRemoved(int points) { armorPointRemoved.Set(points); }
+
+	static void Dispose() {
+		armorPointsSetup.Dispose();
+		armorPointRemoved.Dispose();
+	}
+	static std::size_t handlerCount() { return armorPointsSetup.handlerCount() + armorPointRemoved.handlerCount(); }
+
+private:
+	inline static BindableEvent<BossArmor> armorPointsSetup{true};
+	inline static BindableEvent<int> armorPointRemoved{true};
+};

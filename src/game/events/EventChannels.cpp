@@ -1,0 +1,39 @@
+#include "game/events/EventChannels.h"
+
+#include "game/events/AccountEvents.h"
+#include "game/events/AppStateChangedEvent.h"
+#include "game/events/BossBattleEvents.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/events/MouseClickedEvent.h"
+#include "game/events/PopupEvents.h"
+#include "game/events/QuestEvents.h"
+#include "game/events/SkillPerformedEvent.h"
+#include "game/events/SoundEvents.h"
+#include "game/events/ViewControllerLeakCheckEvent.h"
+
+void EventChannels::Reset(bool quitting) {
+	GameRestartEvent::Dispose();
+	PlayUISoundEvent::Dispose();
+	PlayGameplaySoundEvent::Dispose();
+	AudioSettingsChangedEvent::Dispose();
+	PopupOpenedEvent::Dispose();
+	PopupClosedEvent::Dispose();
+	AllPopupsClosedEvent::Dispose();
+	CloseAllPopupsEventRequest::Dispose();
+	AppStateChangedEvent::Dispose();
+	QuestEvents::Dispose();
+	BossBattleEvents::Dispose();
+	SkillPerformedEvent::Dispose();
+	if (quitting) return;
+	ViewControllerLeakCheckEvent::Trigger();
+	ViewControllerLeakCheckEvent::Dispose();
+}
+
+std::size_t EventChannels::handlerCount() {
+	return GameRestartEvent::handlerCount() + PlayUISoundEvent::handlerCount() + PlayGameplaySoundEvent::handlerCount() +
+		AudioSettingsChangedEvent::handlerCount() + PopupOpenedEvent::handlerCount() + PopupClosedEvent::handlerCount() +
+		AllPopupsClosedEvent::handlerCount() + CloseAllPopupsEventRequest::handlerCount() +
+		AppStateChangedEvent::handlerCount() + QuestEvents::handlerCount() + BossBattleEvents::handlerCount() +
+		SkillPerformedEvent::handlerCount() + AccountEvents::onAccountConnectionChanged.handlerCount() +
+		MouseClickedEvent::handlerCount() + ViewControllerLeakCheckEvent::handlerCount();
+}

@@ -1,0 +1,53 @@
+#include "game/events/PopupEvents.h"
+
+#include "game/popups/IPopup.h"
+
+#include <map>
+
+namespace {
+
+// A signal keeps its place while others are added, so a handler may bind to another class.
+template<class Payload>
+using ByClass = std::map<std::type_index, Signal<Payload>>;
+
+ByClass<std::shared_ptr<IPopup>> opened;
+ByClass<void> closed;
+
+template<class Payload>
+std::size_t Count(const ByClass<Payload>& signals) {
+	std::size_t count = 0;
+	for (const auto& [type, signal] : signals) count += signal.handlerCount();
+	return count;
+}
+
+template<class Payload>
+void DisposeAll(ByClass<Payload>& signals) {
+	for (auto& [type, signal] : signals) signal.Dispose();
+}
+
+} // namespace
+
+Signal<std::shared_ptr<IPopup>>& PopupOpenedEvent::Of(std::type_index popupType) { return opened[popupType]; }
+
+void PopupOpenedEvent::Trigger(const std::shared_ptr<IPopup>& popup) {
+	any.Trigger();
+	const IPopup& exact = *popup;
+	if (const auto found = opened.find(typeid(exact)); found != opened.end()) found->second.Trigger(popup);
+}
+
+void PopupOpenedEvent::Dispose() {
+	any.Dispose();
+	DisposeAll(opened);
+}
+
+std::size_t PopupOpenedEvent::handlerCount() { return any.handlerCount() + Count(opened); }
+
+Signal<>& PopupClosedEvent::Of(std::type_index popupType) { return closed[popupType]; }
+
+void PopupClosedEvent::Trigger(std::type_index popupType) {
+	if (const auto found = closed.find(popupType); found != closed.end()) found->second.Trigger();
+}
+
+void PopupClosedEvent::Dispose() { DisposeAll(closed); }
+
+std::size_t PopupClosedEvent::handlerCount() { return Count(closed); }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "game/events/EventChannel.h"
+
+ENUM(GameplaySound, Undefined, LevelUp, Hit);
+ENUM(UiSound, Undefined, Click, Switch, Cancel, Confirm, UpgradeHit, UpgradeFail, UpgradeSuccess);
+
+// Ask the audio controller for a sound.
+class PlayGameplaySoundEvent : public EventChannel<PlayGameplaySoundEvent, GameplaySound> {};
+class PlayUISoundEvent : public EventChannel<PlayUISoundEvent, UiSound> {};
+
+// The player has switched sound or music on or off.
+class AudioSettingsChangedEvent : public EventChannel<AudioSettingsChangedEvent> {
+public:
+	// Calls the handler before it is bound: one that fails stays unbound.
+	template<class Owner>
+	static Token BindAndInvoke(Owner* owner, void (Owner::*handler)()) {
+		(owner->*handler)();
+		return Bind(owner, handler);
+	}
+};

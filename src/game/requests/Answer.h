@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Task.h"
+#include "game/requests/BaseResponse.h"
+
+// The frame of every answer of a backend client.
+
+// Logs a failure. Call it while the exception is being handled.
+std::int32_t CodeOfCurrentFailure();
+
+// For requests that the save answers at once. The work gets a refused answer; once everything is checked and applied, it
+// calls Succeed. To refuse, it logs why and returns.
+//
+//	return Answer<BaseResponse<std::int64_t>>([&](auto& answer) {
+//		if (!CanSell(critterId)) return AppLogger::Error("...", "SellCritter");
+//		...
+//		dataService.Save();
+//		answer.Succeed(price);
+//	});
+template<class Response, class Work>
+Task<Response> Answer(const Work& work) {
+	Response answer;
+	answer.code = AnswerCode::Refused;
+	try {
+		work(answer);
+	} catch (...) {
+		answer.code = CodeOfCurrentFailure();
+	}
+	return Finished(std::move(answer));
+}
+
+// For requests that have to wait: the task makes the answer, and this one answers when it fails.
+template<class Response>
+Task<Response> Answer(Task<Response> work) {
+	Response answer;
+	try {
+		co_return co_await work;
+	} catch (...) {
+		answer.code = CodeOfCurrentFailure();
+	}
+	co_return answer;
+}

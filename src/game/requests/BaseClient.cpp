@@ -1,0 +1,18 @@
+#include "game/requests/BaseClient.h"
+
+#include "engine/Waits.h"
+
+Task<Token> BaseClient::WaitForQueue(CancellationToken cancellation) {
+	const std::uint32_t ticket = nextQueueTicket++;
+	queue.push_back(ticket);
+	const Token turn = MakeToken([weak = WeakFrom(this), ticket] {
+		if (const auto client = weak.lock()) std::erase(client->queue, ticket);
+	});
+	try {
+		co_await WaitUntil([this, ticket] { return queue.front() == ticket; }, cancellation);
+	} catch (...) {
+		turn->Dispose();
+		throw;
+	}
+	co_return turn;
+}

@@ -1,0 +1,60 @@
+#include "game/requests/BaseService.h"
+
+#include "base/Format.h"
+#include "game/app/AppLogger.h"
+#include "game/data/RewardPack.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/events/ViewControllerLeakCheckEvent.h"
+#include "game/requests/RequestException.h"
+
+void BaseService::Dispose() {
+	disposeTokenSource.Cancel();
+	disposables.Dispose();
+}
+
+void BaseService::Expect(Task<BaseResponse<>> request, const char* caller, int line) {
+	constexpr auto check = [](std::shared_ptr<BaseService> self, Task<BaseResponse<>> request, Place place) -> Task<> {
+		self->Accept(co_await request, place.caller, place.line);
+	};
+	check(SharedFrom(this), std::move(request), {caller, line}).Forget();
+}
+
+bool BaseService::Accept(const BaseResponse<>& answer, const char* caller, int line) {
+	if (answer.error()) RestartGame(RequestException(answer.code, caller, line));
+	return answer.success();
+}
+
+void BaseService::Refuse(std::string_view reason, std::int32_t code, const char* caller, int line) {
+	AppLogger::Error(reason, caller, line);
+	RestartGame(RequestException(code, caller, line));
+}
+
+void BaseService::Compare(
+	std::int64_t expected, std::int64_t actual, const std::string& valueName, Place place) {
+	if (actual == expected) return;
+	if (!valueName.empty()) {
+		exceptionDataBuffer.Set("expected" + valueName, Format("{0}", expected));
+		exceptionDataBuffer.Set("actual" + valueName, Format("{0}", actual));
+	}
+	RestartGame(RequestException(AnswerCode::Mismatch, place.caller, place.line));
+}
+
+std::int64_t BaseService::HashOf(const RewardPack* pack) { return pack ? pack->GetStableHashCode() : 0; }
+
+void BaseService::RestartGame() {
+	constexpr const char* reason = "Expected game restart";
+	Restart(std::make_exception_ptr(Exception(reason)), reason, nullptr);
+}
+
+void BaseService::RestartGame(const std::exception_ptr& exception) {
+	const std::string reason = Format("Service {0} exception: {1}", name, Describe(exception).message);
+	Restart(exception, reason, &exceptionDataBuffer);
+}
+
+void BaseService::Restart(const std::exception_ptr& exception, const std::string& reason,
+	const OrderedMap<std::string, std::string>* data) {
+	// Nothing that the restart takes down is a leak.
+	ViewControllerLeakCheckEvent::Dispose();
+	AppLogger::Exception(exception, data);
+	GameRestartEvent::Trigger(reason);
+}

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "base/OrderedMap.h"
+#include "engine/Task.h"
+#include "game/requests/BaseResponse.h"
+
+#include <exception>
+#include <string>
+#include <type_traits>
+
+class Analytics;
+class IRemoteConfig;
+class RewardPack;
+
+// What every service works with.
+class ServiceContext : public Owned {
+public:
+	ServiceContext(Analytics& analytics, IRemoteConfig& remoteConfig) : analytics(analytics), remoteConfig(remoteConfig) {}
+
+	Analytics& analytics;
+	IRemoteConfig& remoteConfig;
+};
+
+// Base of what the screens ask. A service knows the rules, so it shows the outcome of a request in the caches at once and
+// then sends the request to its backend client, which works it out again on the save. The game never repairs a
+// disagreement: it starts again from the last written save.
+//
+//	if (!broker.TryConsume(ItemType::SoftCurrency, price, source)) return Refuse("...");
+//	cache.Unlock(id);
+//	Expect(client.Unlock(id, disposeToken()), price, "Cost");
+//
+// When only the backend can know the outcome, the service waits for it:
+//
+//	const auto answer = co_await client.Breed(parents, disposeToken());
+//	if (!Accept(answer)) co_return;
+class BaseService : public Owned, public IDisposable {
+public:
+	// Ends the requests and waits of the service. Whoever overrides this calls it.
+	void Dispose() override;
+
+protected:
+	// The name stands in reports.
+	BaseService(std::string name, ServiceContext& context)
+		: analytics(context.analytics), remoteConfig(context.remoteConfig), name(std::move(name)) {}
+
+	// Cancelled with the service. Requests that a screen waits for take the screen's own token.
+	CancellationToken disposeToken() const { return disposeTokenSource.token(); }
+
+	// Restarts the game when the answer is an error, or its value is not the expected one. Values are numbers, flags and
+	// reward packs; with a name, both go into the report as "expected<Name>" and "actual<Name>".
+	void Expect(Task<BaseResponse<>> request, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
+	template<class T>
+	void Expect(Task<BaseResponse<T>> request, const std::type_identity_t<T>& value, std::string valueName = {},
+		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
+		Compare(std::move(request), ToNumber(value), std::move(valueName), {caller, line}).Forget();
+	}
+	// False, and the game restarts, when the answer is an error.
+	bool Accept(const BaseResponse<>& answer, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
+	// A cache refuses its part of a request: logs why and restarts the game.
+	void Refuse(std::string_view reason, std::int32_t code = AnswerCode::Mismatch,
+		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
+
+	// Returns at once; the game ends a few frames later. Without an exception the restart was to be expected.
+	void RestartGame();
+	void RestartGame(const std::exception_ptr& exception);
+	template<std::derived_from<std::exception> E>
+	void RestartGame(const E& exception) {
+		RestartGame(std::make_exception_ptr(exception));
+	}
+
+	Analytics& analytics;
+	IRemoteConfig& remoteConfig;
+	Disposables disposables;
+	// Context of the last requests for the report of a restart. It is never cleared.
+	OrderedMap<std::string, std::string> exceptionDataBuffer;
+
+private:
+	struct Place {
+		const char* caller;
+		int line;
+	};
+
+	template<class T>
+	static std::int64_t ToNumber(const T& value) {
+		if constexpr (std::is_arithmetic_v<T>) return static_cast<std::int64_t>(value);
+		else return HashOf(value.get());
+	}
+	static std::int64_t HashOf(const RewardPack* pack);
+
+	template<class T>
+	Task<> Compare(Task<BaseResponse<T>> request, std::int64_t expected, std::string valueName, Place place) {
+		const BaseResponse<T> answer = co_await request;
+		if (Accept(answer, place.caller, place.line)) Compare(expected, ToNumber(answer.value), valueName, place);
+	}
+	void Compare(std::int64_t expected, std::int64_t actual, const std::string& valueName, Place place);
+	void Restart(const std::exception_ptr& exception, const std::string& reason,
+		const OrderedMap<std::string, std::string>* data);
+
+	const std::string name;
+	CancellationSource disposeTokenSource;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "base/Exception.h"
+#include "base/Format.h"
+
+// A failure that the platform has reported.
+class PlatformRequestException : public Exception {
+public:
+	PlatformRequestException(std::int32_t errorCode, std::string_view errorMessage)
+		: Exception(Format("{0} : {1}", errorCode, errorMessage)) {}
+	const char* typeName() const noexcept override { return "PlatformRequestException"; }
+};

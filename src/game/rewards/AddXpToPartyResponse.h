@@ -1,0 +1,10 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/data/RewardsHelper.h"
+#include "game/requests/BaseResponse.h"
+
+// What experience has made of each critter, by unique id.
+struct AddXpToPartyResponse : BaseResponse<> {
+	OrderedMap<std::string, CharacterXpAndLevel> xpAdditionResult;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/data/ItemType.h"
+#include "game/requests/BaseResponse.h"
+
+#include <memory>
+#include <vector>
+
+class StoreProductInstanceV2;
+
+struct StoreSectionRotationResponse : BaseResponse<> {
+	std::vector<std::shared_ptr<StoreProductInstanceV2>> generatedProducts;
+	std::pair<ItemType, std::int64_t> delta; // paid for it
+};

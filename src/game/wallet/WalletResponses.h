@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/data/ItemType.h"
+#include "game/requests/BaseResponse.h"
+
+// Everything that the wallet holds.
+struct WalletBalanceResponse : BaseResponse<> {
+	OrderedMap<ItemType, std::int64_t> balance;
+};
+
+// What a request has changed in it.
+struct WalletDeltaResponse : BaseResponse<> {
+	OrderedMap<ItemType, std::int64_t> deltas;
+};
+
+struct ItemBalanceResponse : BaseResponse<> {
+	ItemType itemType{};
+	std::int64_t balance = 0;
+};

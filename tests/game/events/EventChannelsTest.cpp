@@ -1,0 +1,72 @@
+#include "game/events/EventChannels.h"
+
+#include "base/Disposables.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/events/PopupEvents.h"
+#include "game/events/QuestEvents.h"
+#include "game/events/SoundEvents.h"
+#include "game/events/ViewControllerLeakCheckEvent.h"
+#include "game/popups/IPopup.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class MapPopup : public IPopup {};
+class SmallMapPopup : public MapPopup {};
+
+class BrokenListener : public Owned {
+public:
+	void Fail() { throw std::runtime_error("broken"); }
+};
+
+} // namespace
+
+TEST(PopupEvents, OnlyTheExactClassCounts) {
+	std::string calls;
+	Disposables tokens;
+	tokens.Add(PopupOpenedEvent::BindTo<MapPopup>([&](const std::shared_ptr<IPopup>&) { calls += "map "; }));
+	tokens.Add(PopupClosedEvent::BindTo<MapPopup>([&] { calls += "closed "; }));
+	tokens.Add(PopupOpenedEvent::Bind([&] { calls += "any "; }));
+	PopupOpenedEvent::Trigger(std::make_shared<MapPopup>());
+	PopupOpenedEvent::Trigger(std::make_shared<SmallMapPopup>());
+	PopupClosedEvent::Trigger(typeid(SmallMapPopup));
+	PopupClosedEvent::Trigger(typeid(MapPopup));
+	EXPECT_EQ(calls, "any map any closed ");
+	tokens.Dispose();
+	EXPECT_EQ(EventChannels::handlerCount(), 0);
+}
+
+TEST(EventChannels, AResetLeavesNoListenerAndNewOnesAreCalled) {
+	int calls = 0;
+	const Token restart = GameRestartEvent::Bind([&] { ++calls; });
+	const Token popup = PopupClosedEvent::BindTo<MapPopup>([&] { ++calls; });
+	const Token quest = QuestEvents::onEnemyDefeated.Bind([&] { ++calls; });
+	EventChannels::Reset(false);
+	EXPECT_EQ(EventChannels::handlerCount(), 0);
+	GameRestartEvent::Trigger("");
+	PopupClosedEvent::Trigger(typeid(MapPopup));
+	QuestEvents::TriggerEnemyDefeated();
+	EXPECT_EQ(calls, 0);
+	popup->Dispose();
+
+	const Token next = GameRestartEvent::Bind([&] { ++calls; });
+	GameRestartEvent::Trigger("");
+	EXPECT_EQ(calls, 1);
+	next->Dispose();
+}
+
+TEST(EventChannels, LeaksAreNotLookedForWhenTheAppQuits) {
+	int checks = 0;
+	const Token token = ViewControllerLeakCheckEvent::Bind([&] { ++checks; });
+	EventChannels::Reset(true);
+	EXPECT_EQ(checks, 0);
+	EventChannels::Reset(false);
+	EXPECT_EQ(checks, 1);
+}
+
+TEST(AudioSettingsChangedEvent, AHandlerThatFailsStaysUnbound) {
+	const auto listener = Make<BrokenListener>();
+	EXPECT_THROW(AudioSettingsChangedEvent::BindAndInvoke(listener.get(), &BrokenListener::Fail), std::runtime_error);
+	EXPECT_EQ(AudioSettingsChangedEvent::handlerCount(), 0);
+}
