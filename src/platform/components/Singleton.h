@@ -7,9 +7,9 @@
 
 namespace Velmora {
 
-// Scene components of which there is one, reached as T::Instance(). Each class T derives from one of the templates below
-// and has a constant text TypeName, which its object bears as well. They differ in where the instance comes from. The
-// managers also keep it over scene loads, and switch off every further one.
+// Scene components of which there is one, reached as T::Instance(). Each class T derives from one of the templates
+// below and has a constant text TypeName, which its object bears as well. They differ in where the instance comes from.
+// The managers also keep it over scene loads, and switch off every further one.
 
 // Whatever a loaded scene holds.
 template<class T, class Base = Component>

@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// Tells whether the device's clock was set, or the device started anew, since the clock was last known to be right: both
-// move the moment at which the device, by its own clock, was started.
+// Tells whether the device's clock was set, or the device started anew, since the clock was last known to be right:
+// both move the moment at which the device, by its own clock, was started.
 class DateChangedDetector {
 public:
 	// The moment is kept in the preferences.

@@ -6,9 +6,9 @@
 
 namespace Velmora {
 
-// A clock that setting the device's clock cannot deceive. It adds to the device's time what a server's time was ahead of
-// it, and keeps that distance for later runs, as long as the device's clock goes on undisturbed. While no distance is
-// trusted, time stands still at the last moment known to be right, until a server answers.
+// A clock that setting the device's clock cannot deceive. It adds to the device's time what a server's time was ahead
+// of it, and keeps that distance for later runs, as long as the device's clock goes on undisturbed. While no distance
+// is trusted, time stands still at the last moment known to be right, until a server answers.
 //
 // It asks in its first frame, and when the app resumes without a trusted distance.
 class TrustedClock : public Component {

@@ -1,8 +1,8 @@
+#include "platform/components/Singleton.h"
 #include "engine/ComponentTypes.h"
 #include "engine/Engine.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
-#include "platform/components/Singleton.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
+#include "platform/persistency/FilePersistency.h"
 #include "engine/Files.h"
 #include "kit/TestFolder.h"
-#include "platform/persistency/FilePersistency.h"
 
 #include <gtest/gtest.h>
 
