@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/Notices.h"
 #include "engine/Templates.h"
+#include "engine/World.h"
 
 namespace Velmora {
 
