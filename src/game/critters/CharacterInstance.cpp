@@ -4,7 +4,9 @@
 #include "base/Guid.h"
 #include "base/Members.h"
 #include "base/Numbers.h"
+#include "base/Random.h"
 #include "base/Record.h"
+#include "game/critters/CharacterInformation.h"
 #include "game/critters/EquipmentFactory.h"
 #include "game/data/Economy.h"
 
@@ -65,6 +67,30 @@ CharacterSkillInstance::CharacterSkillInstance(const ICharacterSkillInstance& so
 	  unlockedLevel_(source.unlockedLevel()),
 	  state_(source.state()),
 	  learnedFrom_(source.learnedFrom()) {}
+
+void CharacterSkillInstance::Relearn(
+	std::string skillId, SkillPool learnedFrom, SkillInstanceState state, std::uint8_t unlockedLevel) {
+	skillId_ = std::move(skillId);
+	learnedFrom_ = learnedFrom;
+	state_ = state;
+	unlockedLevel_ = unlockedLevel;
+}
+
+Gender RandomGender() { return Random::Range(0, 2) == 0 ? Gender::Male : Gender::Female; }
+
+CharacterInstance::CharacterInstance(const CharacterInformation& information, RewardSource source, Skills skills)
+	: uniqueId_(Guid::New().ToText()),
+	  informationId_(information.id),
+	  rank_(StartingRank(information.rarity)),
+	  gender_(RandomGender()),
+	  isNew_(true),
+	  source_(source),
+	  skills_(std::move(skills)) {
+	OrderSkills();
+	for (const EquipmentType slot : ValuesOf<EquipmentType>()) {
+		if (slot != EquipmentType::Undefined) items_.Set(slot, nullptr);
+	}
+}
 
 CharacterInstance::CharacterInstance(const ICharacterInstance& source)
 	: starterCharacter_(source.starterCharacter()),

@@ -5,6 +5,7 @@
 
 class Economy;
 class Members;
+struct CharacterInformation;
 
 // The records of critters, skills and equipment as the save keeps them. They are plain data: copying one copies all
 // that it holds. Every service that changes a critter works on a copy.
@@ -92,7 +93,10 @@ public:
 	SkillPool learnedFrom() const override { return learnedFrom_; }
 	bool IsUnlocked() const { return state_ >= SkillInstanceState::AvailableForPurchase; }
 
+	void SetSkillId(std::string skillId) { skillId_ = std::move(skillId); }
 	void SetSkillRank(std::uint8_t rank) { skillRank_ = rank; }
+	// Another skill takes its place and keeps the rank.
+	void Relearn(std::string skillId, SkillPool learnedFrom, SkillInstanceState state, std::uint8_t unlockedLevel);
 	void SetAsPurchasable() { state_ = SkillInstanceState::AvailableForPurchase; }
 	void Activate() { state_ = SkillInstanceState::Available; }
 
@@ -107,12 +111,16 @@ private:
 	SkillPool learnedFrom_{};
 };
 
+Gender RandomGender();
+
 class CharacterInstance : public ICharacterInstance {
 public:
 	using Skills = Array<std::shared_ptr<CharacterSkillInstance>>;
 	using Items = OrderedMap<EquipmentType, std::shared_ptr<CharacterEquipmentInstance>>;
 
 	CharacterInstance() = default;
+	// A new critter with a new unique id, at the beginning of its species' first rank. Null skills are left out.
+	CharacterInstance(const CharacterInformation& information, RewardSource source, Skills skills);
 	explicit CharacterInstance(const ICharacterInstance& source);
 	CharacterInstance(const CharacterInstance& source)
 		: CharacterInstance(static_cast<const ICharacterInstance&>(source)) {}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Owned.h"
 #include "game/critters/CharacterItemEffect.h"
 
 class ICharacterEquipmentInstance;
@@ -7,7 +8,7 @@ class ICharacterItemEffectInstance;
 struct CharacterItemBalanceRepository;
 
 // What the effects of equipment are worth. An effect, rank or level that the data lacks throws ArgumentException.
-class EquipmentBalanceManager {
+class EquipmentBalanceManager final : public Owned {
 public:
 	explicit EquipmentBalanceManager(CharacterItemBalanceRepository& repository);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/OrderedSet.h"
+#include "base/Owned.h"
 #include "game/critters/CharacterInstance.h"
 
 class AreasManager;
@@ -9,7 +10,7 @@ class EquipmentInfoManager;
 struct AreaIndex;
 
 // The only maker of new equipment and its effects. A slot that does not exist throws ArgumentException.
-class EquipmentFactory {
+class EquipmentFactory final : public Owned {
 public:
 	EquipmentFactory(const AreasManager& areasManager, const EquipmentInfoManager& infoManager,
 		const DifficultyManager& difficultyManager)

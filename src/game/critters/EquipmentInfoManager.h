@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Array.h"
+#include "base/Owned.h"
 #include "game/data/EquipmentSet.h"
 
 #include <memory>
@@ -15,7 +16,7 @@ class ICharacterEquipmentInstance;
 struct AreaIndex;
 
 // What the screens ask about equipment: sets, names, icons, and the chance of an upgrade.
-class EquipmentInfoManager {
+class EquipmentInfoManager final : public Owned {
 public:
 	EquipmentInfoManager(
 		const EquipmentResourcesManager& resourcesManager, const EquipmentDictionary& equipmentDictionary)
