@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/critters/ISortableCharacterData.h"
+#include "game/data/OrderingMode.h"
+
+#include <algorithm>
+#include <span>
+#include <vector>
+
+// The order in which every list of critters stands: the party in its order, then what is selected, then consumables,
+// then by the mode that the player chose. The last key is the unique id, so the order never depends on the one before.
+class CharacterOrder {
+public:
+	using Party = std::span<const std::shared_ptr<NewCharacterHandler>>;
+
+	// For evolution, those that can rank up come before the rest.
+	CharacterOrder(OrderingMode orderingMode, Party party, bool forEvolution)
+		: orderingMode(orderingMode), party(party), forEvolution(forEvolution) {}
+
+	bool operator()(const ISortableCharacterData& left, const ISortableCharacterData& right) const;
+	std::int32_t GetPartyIndex(const ISortableCharacterData& data) const;
+
+private:
+	OrderingMode orderingMode;
+	Party party;
+	bool forEvolution;
+};
+
+namespace OptimizedCharacterSorter {
+
+template<class T>
+void Sort(std::vector<T>& data, OrderingMode orderingMode, CharacterOrder::Party party = {}) {
+	std::ranges::sort(data, CharacterOrder(orderingMode, party, false));
+}
+
+template<class T>
+void SortForEvolution(std::vector<T>& data, OrderingMode orderingMode, CharacterOrder::Party party = {}) {
+	std::ranges::sort(data, CharacterOrder(orderingMode, party, true));
+}
+
+// -1 when the critter is not in the list.
+template<class T>
+std::int32_t FindCharacterIndex(const std::vector<T>& data, const NewCharacterHandler* character) {
+	const auto found = std::ranges::find_if(
+		data, [character](const T& entry) { return entry.character().get() == character; });
+	return character && found != data.end() ? static_cast<std::int32_t>(found - data.begin()) : -1;
+}
+
+} // namespace OptimizedCharacterSorter

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "base/Guid.h"
+#include "game/critters/ISortableCharacterData.h"
+#include "game/data/ItemType.h"
+
+// What the player can give a critter so that it grows: another critter or a consumable.
+class UpgradeOffering final : public ISortableCharacterData {
+public:
+	UpgradeOffering() = default;
+	UpgradeOffering(Guid id, ItemType consumable, std::int32_t partyIndex = UnknownPartyIndex)
+		: id_(id), consumable_(consumable), partyIndex_(partyIndex) {}
+	UpgradeOffering(
+		Guid id, std::shared_ptr<NewCharacterHandler> character, std::int32_t partyIndex = UnknownPartyIndex)
+		: id_(id), character_(std::move(character)), partyIndex_(partyIndex) {}
+
+	const Guid& id() const { return id_; }
+	// Undefined for a critter.
+	ItemType consumable() const { return consumable_; }
+	void SetCharacter(std::shared_ptr<NewCharacterHandler> character) { character_ = std::move(character); }
+	void SetPartyIndex(std::int32_t partyIndex) { partyIndex_ = partyIndex; }
+	bool isNull() const { return id_.isEmpty() || (consumable_ == ItemType::Undefined && !character_); }
+
+	const std::shared_ptr<NewCharacterHandler>& character() const override { return character_; }
+	std::int32_t partyIndex() const override { return partyIndex_; }
+	bool isConsumable() const override { return consumable_ != ItemType::Undefined && !character_; }
+	bool isSelected() const override { return false; }
+	bool canRankUp() const override;
+	// A consumable counts as critters of its rank do; its rarity is its rank.
+	std::int32_t rank() const override;
+	std::int32_t level() const override;
+	std::int32_t rarity() const override;
+	std::string_view name() const override;
+	bool isNewCharacter() const override;
+	std::string_view uniqueId() const override;
+
+private:
+	Guid id_;
+	ItemType consumable_{};
+	std::shared_ptr<NewCharacterHandler> character_;
+	std::int32_t partyIndex_ = UnknownPartyIndex;
+};
