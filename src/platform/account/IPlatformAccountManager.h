@@ -2,18 +2,19 @@
 
 #include "base/BindableEvent.h"
 #include "platform/account/AccountErrors.h"
+#include "platform/account/Callback.h"
 #include "platform/account/ProviderType.h"
 
-#include <functional>
 #include <optional>
 #include <vector>
 
 namespace Velmora {
 
-class IAccountManagerAnalytics;
+class AccountManagerAnalytics;
 class IPlatformPlayer;
 class IPlayerAccount;
-class IProviderCredentialPayload;
+class PlayerAccount;
+struct PlayerInfoFromProvider;
 
 ENUM(AuthenticationStatus, Unauthenticated, Authenticating, Authenticated);
 
@@ -27,14 +28,11 @@ struct PlatformAuthenticationResult {
 // once; results come on the main thread. Callbacks may be left out.
 class IPlatformAccountManager {
 public:
-	template<class... T>
-	using Callback = std::function<void(const T&...)>;
-
 	virtual ~IPlatformAccountManager() = default;
 
 	virtual void CreateOrAuthenticate(Callback<PlatformAuthenticationResult> callback = {}) = 0;
-	virtual void LoginWithProvider(ProviderType providerType,
-		Callback<std::shared_ptr<IProviderCredentialPayload>> success, Callback<PlatformAccountError> failure) = 0;
+	virtual void LoginWithProvider(ProviderType providerType, Callback<PlayerInfoFromProvider> success,
+		Callback<PlatformAccountError> failure) = 0;
 	virtual void AssociateAccountWithProvider(
 		ProviderType providerType, Callback<> success, Callback<AccountAssociationError> failure) = 0;
 	virtual void DisassociateAccountFromProvider(
@@ -60,9 +58,14 @@ public:
 
 	virtual AuthenticationStatus authenticationStatus() const = 0;
 	virtual std::shared_ptr<IPlayerAccount> account() const = 0; // empty until the first success
-	virtual void SwitchAccount(std::string accountId, std::optional<std::string> securityToken,
+	// Makes an account at the service under the player's present id.
+	virtual void Create(Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) = 0;
+	// Proves the account that is stored on the device.
+	virtual void Authenticate(Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) = 0;
+	// An account of another device needs its token. One that is unknown here is created when there is none.
+	virtual void SwitchAccount(const std::string& accountId, const std::optional<std::string>& securityToken,
 		Callback<PlatformAuthenticationResult> callback = {}) = 0;
-	virtual void EnableAnalytics(std::shared_ptr<IAccountManagerAnalytics> analytics) = 0;
+	virtual void EnableAnalytics(std::shared_ptr<AccountManagerAnalytics> analytics) = 0;
 };
 
 } // namespace Velmora

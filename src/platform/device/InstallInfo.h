@@ -20,6 +20,13 @@ struct InstallInfo {
 	std::int64_t gameInstallTimestamp = 0; // seconds since 1970
 
 	DateTime gameInstallDate() const { return DateTime::FromUnixSeconds(gameInstallTimestamp); }
+
+	// Takes over what is unknown here.
+	void UpdateNullValues(const InstallInfo& other);
+	std::string ToText() const;
+	// Two players are equal when they are the same object.
+	bool operator==(const InstallInfo&) const = default;
+	friend std::uint32_t KeyHash(const InstallInfo& install);
 };
 
 } // namespace Velmora

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/account/PlayerAccount.h"
+#include "platform/account/ProviderType.h"
+#include "platform/persistency/FilePersistency.h"
+
+namespace Velmora {
+
+class ICounter;
+class IFileSystem;
+class IPlatformLogger;
+class IPlatformTelemetry;
+
+// The files in which sign-in services keep what belongs to one account.
+struct ProviderStorage {
+	std::shared_ptr<IFilePersistency> dummyProviderPersistence;
+	std::shared_ptr<IFilePersistency> signInWithApplePersistence;
+};
+
+class IAccountManagerStorage {
+public:
+	virtual ~IAccountManagerStorage() = default;
+	virtual void Initialize() = 0;
+	virtual void Save(const PlayerAccount& account) = 0;
+	// Absent when there is none, or none that can be read.
+	virtual std::optional<PlayerAccount> Load(const std::string& accountId) const = 0;
+	virtual ProviderStorage GetProviderStorage(const std::string& accountId) = 0;
+	virtual std::vector<std::string> ListStoredAccountsIdentifiers() const = 0;
+};
+
+// Keeps each account in a folder of its own, named by its id; an id that is no plain name has none. Tokens are
+// protected like the player's. The single account that older versions kept is moved to its folder once.
+class AccountManagerStorage : public IAccountManagerStorage {
+public:
+	static constexpr const char* AccountManagerFolderName = "AccountManager";
+	static constexpr const char* AccountFileName = "platform_account_manager.json";
+	static constexpr const char* DummyProviderPersistenceFileName = "platform_dummy_provider.json";
+	static constexpr const char* SignInWithApplePersistenceFileName = "platform_sign_in_with_apple.json";
+
+	AccountManagerStorage(const std::shared_ptr<IPlatformLogger>& logger, IPlatformTelemetry& telemetry,
+		std::shared_ptr<const ISerializer> serializer, std::shared_ptr<IFileSystem> fileSystem, std::string rootPath);
+
+	void Initialize() override;
+	void Save(const PlayerAccount& account) override;
+	std::optional<PlayerAccount> Load(const std::string& accountId) const override;
+	ProviderStorage GetProviderStorage(const std::string& accountId) override;
+	std::vector<std::string> ListStoredAccountsIdentifiers() const override;
+
+private:
+	std::string FolderOf(const std::string& accountId) const;
+	// Makes it when it is missing.
+	std::string OpenFolderOf(const std::string& accountId);
+	std::optional<PlayerAccount> Read(const std::string& path) const;
+	void Migrate();
+	std::optional<std::string> ReadLegacyAccountId(const std::string& legacyFile) const;
+	bool MoveLegacyAccount(const std::string& legacyFile, const std::string& accountId);
+	void MigrateProvider(ProviderType providerType, const char* fileName, const std::string& accountId);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<ICounter> migrationsCounter;
+	const std::shared_ptr<ICounter> migrationFailuresCounter;
+	const std::shared_ptr<ICounter> providerMigrationFailuresCounter;
+	const std::shared_ptr<const ISerializer> serializer;
+	const std::shared_ptr<IFileSystem> fileSystem;
+	const std::string rootPath;
+	const std::string accountsFolderPath;
+	bool isInitialized = false;
+};
+
+} // namespace Velmora

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+namespace Velmora {
+
+// The authentication service's addresses. It is the same service in every environment; its base address is a setting.
+namespace AuthenticationRoutes {
+std::string CreateAccount();
+std::string AuthenticateAccount();
+std::string FetchAccount(const std::string& accountId);
+std::string ProvidersOf(const std::string& accountId);
+std::string AccountsOf(const std::string& providerName);
+std::string ExchangeToken();
+} // namespace AuthenticationRoutes
+
+} // namespace Velmora

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Velmora {
+
+// A text as it stands for itself in an address: everything but letters, digits and "-._~" is encoded. Callers use it
+// for query values and for ids in paths.
+std::string PercentEncoded(std::string_view text);
+
+} // namespace Velmora

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace Velmora {
+
+class IAnalytics;
+
+class DeviceInfoAnalytics {
+public:
+	explicit DeviceInfoAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}
+	void SendDeviceParametersEvent(const std::string& androidDeviceGroupName) const;
+
+private:
+	const std::shared_ptr<IAnalytics> analytics;
+};
+
+} // namespace Velmora

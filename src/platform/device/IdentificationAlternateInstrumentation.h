@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+namespace Velmora {
+
+class ICounter;
+class IPlatformIdentification;
+class IPlatformTelemetry;
+
+// Compares two identifications and counts the facts in which they differ.
+class IdentificationAlternateInstrumentation {
+public:
+	explicit IdentificationAlternateInstrumentation(IPlatformTelemetry& telemetry);
+
+	void SetOriginal(std::shared_ptr<IPlatformIdentification> identification) { original = std::move(identification); }
+	void SetAlternate(std::shared_ptr<IPlatformIdentification> identification) {
+		alternate = std::move(identification);
+	}
+	void CheckFieldMismatch() const;
+
+private:
+	const std::shared_ptr<ICounter> comparisonCounter;
+	const std::shared_ptr<ICounter> mismatchingFieldCounter;
+	std::shared_ptr<IPlatformIdentification> original;
+	std::shared_ptr<IPlatformIdentification> alternate;
+};
+
+} // namespace Velmora

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "platform/device/IPlayerConsent.h"
+#include "platform/device/StatusEvent.h"
+
+namespace Velmora {
+
+class IAnalytics;
+class IPlatformDeviceInfo;
+class IPlatformLogger;
+class IPlayerPrefsProvider;
+
+class PlayerConsentAnalytics {
+public:
+	explicit PlayerConsentAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}
+	// Only a grant is reported.
+	void SendUserDataConsentEvent(DataCollectionConsentStatus status) const;
+	void SendNotApplicableConsentChangedEvent() const;
+
+private:
+	const std::shared_ptr<IAnalytics> analytics;
+};
+
+// Keeps the player's answer in the preferences. An answer that an older version of the app stored is taken over once.
+class PlatformPlayerConsent : public Owned, public IPlayerConsent {
+public:
+	PlatformPlayerConsent(const std::shared_ptr<IPlatformLogger>& logger,
+		std::shared_ptr<IPlatformDeviceInfo> deviceInfo, std::shared_ptr<IPlayerPrefsProvider> preferences);
+
+	// A grant given earlier is reported again.
+	void EnableAnalytics(std::shared_ptr<PlayerConsentAnalytics> analytics);
+
+	IEventBinder<DataCollectionConsentStatus>& onConsentStatusUpdated() override { return onConsentStatusUpdated_; }
+	IEventBinder<>& onConsentRequestRequired() override { return onConsentRequestRequired_; }
+	bool isConsentRequestRequired() override;
+	bool isUserInRegulatedRegion() const override;
+	// Outside the regulated countries an unknown status becomes NotApplicable for good.
+	DataCollectionConsentStatus consentStatus() override { return Settled(); }
+	void ConsentToDataCollection() override;
+	void ForbidDataCollection() override;
+	std::string ToText();
+
+private:
+	const DataCollectionConsentStatus& Settled();
+	void Change(DataCollectionConsentStatus status);
+	void Store(DataCollectionConsentStatus status);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+	const std::shared_ptr<IPlayerPrefsProvider> preferences;
+	std::shared_ptr<PlayerConsentAnalytics> analytics;
+	DataCollectionConsentStatus status{};
+	StatusEvent<DataCollectionConsentStatus> onConsentStatusUpdated_;
+	BindableEvent<> onConsentRequestRequired_;
+};
+
+} // namespace Velmora

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/device/VelmoraApp.h"
+
+#include <string_view>
+#include <vector>
+
+namespace Velmora {
+
+// The maker's other apps. Each look-up gives the first that matches, or null.
+class QJXAppsInfo {
+public:
+	static const std::vector<VelmoraApp>& All();
+	static const VelmoraApp* AppByProjectId(std::string_view projectId);
+	static const VelmoraApp* AppByBundleId(std::string_view bundleId);
+	static const VelmoraApp* AppByPackageName(std::string_view packageName);
+	static const VelmoraApp* AppByScheme(std::string_view scheme);
+};
+
+} // namespace Velmora
