@@ -1,0 +1,297 @@
+#include "game/analytics/Analytics.h"
+
+#include "base/Format.h"
+#include "base/Record.h"
+#include "game/analytics/CritterAnalytics.h"
+#include "game/analytics/SimpleCharacter.h"
+#include "game/app/AppLogger.h"
+#include "game/app/Defines.h"
+#include "game/critters/CharacterInformation.h"
+#include "game/critters/CharacterInstance.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/data/CharacterRepository.h"
+#include "game/data/DefaultBattle.h"
+#include "game/data/RewardPack.h"
+#include "game/dungeons/IDungeonReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/RosterStorage.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/telemetry/INimbel.h"
+
+namespace {
+
+// A failure to report must not disturb what is reported.
+void Guard(const auto& action) {
+	try {
+		action();
+	} catch (const std::exception&) {
+		AppLogger::Exception(std::current_exception());
+	}
+}
+
+std::string Text(const auto& value) { return Format("{0}", value); }
+
+Analytics::WaveType WaveTypeOf(const AreaIndex& stage) {
+	if (stage.bossStage) return Analytics::WaveType::Boss;
+	return stage.captureStage ? Analytics::WaveType::Capture : Analytics::WaveType::Enemy;
+}
+
+} // namespace
+
+void Analytics::Setup(std::shared_ptr<RosterStorage> rosterStorage, std::shared_ptr<PlayerStorage> playerStorage,
+	std::shared_ptr<InventoryStorage> inventoryStorage) {
+	roster = std::move(rosterStorage);
+	player = std::move(playerStorage);
+	inventory = std::move(inventoryStorage);
+}
+
+void Analytics::SendEvent(const std::string& eventId, bool addBreadcrumb, const Parameters& parameters) {
+	Guard([&] {
+		analyticsModule.SendEvent(eventId, parameters, false);
+		if (!addBreadcrumb) return;
+		std::string text = "Analytics: " + eventId;
+		const char* separator = " : ";
+		for (const auto& [key, value] : parameters) {
+			text += separator + Format("[{0}, {1}]", key, value);
+			separator = " | ";
+		}
+		AppLogger::BreadCrumb(text, "SendEvent");
+	});
+}
+
+void Analytics::StartedGame() { SendEvent("StartedGame", true); }
+
+void Analytics::SendPlayerStatusEvent(
+	const OrderedMap<ItemType, std::int64_t>& wallet, const std::string& serverId) {
+	Guard([&] {
+		Parameters parameters{{"accountId", platformIdentification.player()->accountId()},
+			{"league", PlayerStageNumber()}, {"serverId", serverId}};
+		for (const auto& [type, amount] : wallet) parameters.Set(NameOf(type), Text(amount));
+		SendEvent("PlayerStatus", false, parameters);
+	});
+}
+
+void Analytics::SendPlayerRoster(const OrderedMap<std::string, std::shared_ptr<NewCharacterHandler>>& critters) {
+	Guard([&] {
+		std::string characters;
+		for (const auto& [uniqueId, character] : critters) {
+			character->RecalculateStats();
+			characters += (characters.empty() ? "" : ",") + Describe(*character, false);
+		}
+		SendEvent("PlayerRoster", false, {{"Characters", "[" + characters + "]"}});
+	});
+}
+
+void Analytics::OpenPopup(const std::string& popupName) { SendEvent("openPopup_" + popupName, true); }
+
+void Analytics::SendFunnelEvent(const std::string& tutorialName) {
+	SendEvent("TutorialFunnelSteps", true, {{"stepName", tutorialName}});
+}
+
+void Analytics::SendTutorialCompleteEvent(const std::string& tutorialName) {
+	SendEvent("TutorialComplete", true, {{"tutorialName", tutorialName}});
+}
+
+void Analytics::SendFunnelCompletedEvent() {
+	Guard([this] { analyticsModule.SendEvent("TutorialFunnelComplete", {}, true); });
+}
+
+void Analytics::SendNimbelBenchmark(Velmora::INimbel& nimbel) {
+	Guard([&] {
+		const auto markers = nimbel.GetHalvexFormattedData();
+		if (markers.empty()) return;
+		analyticsModule.SendEvent("catalog.technicalperformance.TrackingSummary",
+			{{"markers", ToJson(markers)}, {"metadata", ToJson(nimbel.GetHalvexFormattedMetadata())}});
+		nimbel.ClearData(false);
+	});
+}
+
+void Analytics::SendMatchStart(const DefaultBattle& battle) {
+	Guard([&] {
+		Parameters parameters = MatchData(battle);
+		AddParty(parameters, rosterReader);
+		SendEvent("MatchStart", false, parameters);
+	});
+}
+
+void Analytics::SendMatchEnd(bool victory, const DefaultBattle& battle) {
+	Guard([&] {
+		Parameters parameters = MatchData(battle);
+		parameters.Set("result", victory ? "Won" : "Lost");
+		AddParty(parameters, rosterReader);
+		SendEvent("MatchEnd", false, parameters);
+	});
+}
+
+Analytics::Parameters Analytics::MatchData(const DefaultBattle& battle) const {
+	const bool farming = battle.stage < player->highestAchievedStage;
+	Parameters parameters{
+		{"matchId", battle.battleId},
+		{"levelNumber", battle.stage.ToAnalyticsLevelNumber()},
+		{"levelId", battle.stage.ToAnalyticsString()},
+		{"totalWins", Text(player->totalWins)},
+		{"consecutiveWins", Text(player->consecutiveWins)},
+		{"consecutiveLosses", Text(player->consecutiveLosses)},
+		{"trialNumber", farming ? "1" : Text(player->trialNumber)},
+		{"levelProgress", farming ? "1" : Text(static_cast<float>(player->progressInLatestArea) / 100)},
+		{"waveType", NameOf(WaveTypeOf(battle.stage))},
+		{"wave", Text(battle.waveIndex + 1)},
+		{"achievedLevel", PlayerStageNumber()},
+		{"farming", Text(farming)},
+		{"softBalance", Text(inventory->GetCurrencyAmount(ItemType::SoftCurrency))},
+		{"hardBalance", Text(inventory->GetCurrencyAmount(ItemType::HardCurrency))},
+		{"tamingCharmBalance", Text(inventory->GetCurrencyAmount(ItemType::TamingCharm))},
+		{"unlockedPartySlots", UnlockedPartySlots()},
+		{"serverId", player->serverId.value_or("")},
+	};
+	if (battle.capturableCharacter) parameters.Set("wildCritter", battle.capturableCharacter->informationId());
+	return parameters;
+}
+
+void Analytics::DungeonStart(IPartyProvider& dungeonPartyProvider) {
+	Guard([&] {
+		Parameters parameters = DungeonData();
+		AddParty(parameters, dungeonPartyProvider);
+		SendEvent("DungeonStart", true, parameters);
+	});
+}
+
+void Analytics::DungeonEnd(IPartyProvider& dungeonPartyProvider, DungeonResult result) {
+	Guard([&] {
+		Parameters parameters = DungeonData();
+		parameters.Set("result", NameOf(result));
+		if (result == DungeonResult::Victory) parameters.Set("rewards", ToJson(dungeonCache->waveRewards()));
+		AddParty(parameters, dungeonPartyProvider);
+		SendEvent("DungeonEnd", true, parameters);
+	});
+}
+
+Analytics::Parameters Analytics::DungeonData() const {
+	const std::string& dungeonId = dungeonCache->selectedDungeonId();
+	const std::int32_t level = dungeonCache->selectedDungeonLevel();
+	const DungeonProgress& progress = dungeonCache->GetDungeonProgress(dungeonId);
+	const auto* attempts = progress.levelAttemptsByDifficulty.Find(dungeonCache->selectedDungeonDifficulty());
+	return {
+		{"matchId", dungeonCache->matchId().ToText()},
+		{"entryMode", NameOf(dungeonCache->entryMode())},
+		{"dungeonId", dungeonId},
+		{"dungeonLevel", Text(level + 1)},
+		{"achievedLevel", PlayerStageNumber()},
+		{"dungeonAchievedLevel", Text(progress.currentLevel + 1)},
+		{"levelAttempts", Text(attempts ? attempts->ValueOr(level, 0) : 1)},
+		{"unlockedPartySlots", UnlockedPartySlots()},
+	};
+}
+
+void Analytics::AddParty(Parameters& parameters, IPartyProvider& partyProvider) const {
+	int slot = 0;
+	for (const auto& critter : partyProvider.GetParty()) {
+		++slot;
+		if (!critter) continue;
+		const std::string key = Format("critter{0}", slot);
+		parameters.Set(key + "Id", critter->id());
+		parameters.Set(key + "Skills", CritterAnalytics::Skills(*critter));
+		parameters.Set(key + "Stats", CritterAnalytics::Stats(*critter));
+		parameters.Set(key + "Equipment", CritterAnalytics::Gear(*critter, equipmentBalanceManager));
+	}
+}
+
+std::string Analytics::PlayerStageNumber() const { return player->highestAchievedStage.ToAnalyticsLevelNumber(); }
+
+std::string Analytics::UnlockedPartySlots() const { return Text(Defines::MaxPartySlots - roster->lockedPartySlots); }
+
+void Analytics::SendPositiveCurrencyVariation(
+	ItemType currency, std::int64_t amount, RewardSource source, const Parameters* customParams) {
+	SendCurrencyVariation(currency, true, amount, NameOf(source), customParams);
+}
+
+void Analytics::SendNegativeCurrencyVariation(
+	ItemType currency, std::int64_t amount, ConsumeSource source, const Parameters* customParams) {
+	SendCurrencyVariation(currency, false, amount, NameOf(source), customParams);
+}
+
+void Analytics::SendCurrencyVariation(
+	ItemType currency, bool isSource, std::int64_t amount, std::string reason, const Parameters* customParams) {
+	if (amount == 0) return;
+	Guard([&] {
+		Parameters parameters{{"type", isSource ? "source" : "sink"}, {"currency", NameOf(currency)}, {"reason", reason},
+			{"delta", Text(amount < 0 ? -amount : amount)}, {"balanceAfter", Text(inventory->GetCurrencyAmount(currency))},
+			{"league", PlayerStageNumber()}};
+		if (customParams) {
+			for (const auto& [key, value] : *customParams) parameters.Set(key, value);
+		}
+		SendEvent("CurrencyVariation", false, parameters);
+	});
+}
+
+void Analytics::SendPositiveRosterVariation(
+	const ICharacterInstance& characterInstance, bool isNewDexEntry, RewardSource source) {
+	SendCharacterVariation(true, isNewDexEntry, characterInstance, NameOf(source));
+}
+
+void Analytics::SendNegativeRosterVariation(const ICharacterInstance& characterInstance, ConsumeSource source) {
+	SendCharacterVariation(false, false, characterInstance, NameOf(source));
+}
+
+void Analytics::SendCharacterVariation(
+	bool positive, bool isNewDexEntry, const ICharacterInstance& characterInstance, std::string reason) {
+	Guard([&] {
+		SendEvent("CharacterVariation", false,
+			{{"type", positive ? "source" : "sink"}, {"IsNew", Text(isNewDexEntry)},
+				{"CharacterId", characterInstance.informationId()}, {"Level", Text(characterInstance.level() + 1)},
+				{"Rank", Text(characterInstance.rank() + 1)}, {"Rarity", NameOf(RarityOf(characterInstance))},
+				{"Gender", NameOf(characterInstance.gender())}, {"reason", reason}});
+	});
+}
+
+void Analytics::SendLevelUpEvent(const CharacterInstance& characterInstance, std::int64_t xpFraction,
+	std::uint8_t fromLevel, std::uint8_t toLevel, RewardSource source) {
+	Guard([&] {
+		const auto character = rosterReader.GetCharacterHandler(characterInstance.uniqueId());
+		if (!character) return;
+		// Those in the party may be fighting.
+		if (!roster->IsCharacterInParty(character->uniqueId())) character->RecalculateStats();
+		SendEvent("CharacterLevelUp", false,
+			{{"Character", Describe(*character, false)}, {"XpGained", Text(xpFraction)}, {"FromLevel", Text(fromLevel + 1)},
+				{"ToLevel", Text(toLevel + 1)}, {"Rank", Text(character->rank() + 1)}, {"Source", NameOf(source)}});
+	});
+}
+
+void Analytics::SendRankUpEvent(const NewCharacterHandler& characterHandler) {
+	Guard([&] {
+		SendEvent("CharacterRankUp", false,
+			{{"CharacterId", characterHandler.id()}, {"Level", Text(characterHandler.level() + 1)},
+				{"Rank", Text(characterHandler.rank() + 1)}, {"Rarity", NameOf(characterHandler.rarity())},
+				{"Gender", NameOf(characterHandler.gender())}});
+	});
+}
+
+void Analytics::SendBreedingEvent(NewCharacterHandler& character1, NewCharacterHandler& character2,
+	NewCharacterHandler& offspring, bool isNewDexEntry) {
+	Guard([&] {
+		NewCharacterHandler& father = character1.gender() == Gender::Male ? character1 : character2;
+		NewCharacterHandler& mother = character1.gender() == Gender::Female ? character1 : character2;
+		for (NewCharacterHandler* character : {&father, &mother, &offspring}) character->RecalculateStats();
+		SendEvent("Breeding", true,
+			{{"mother", Describe(mother, false)}, {"father", Describe(father, false)},
+				{"offspring", Describe(offspring, isNewDexEntry)}});
+	});
+}
+
+std::string Analytics::GetEquipmentAnalyticsDetails(const ICharacterEquipmentInstance& equipmentInstance) const {
+	std::string details = "{}";
+	Guard([&] { details = CritterAnalytics::Equipment(equipmentInstance, equipmentBalanceManager); });
+	return details;
+}
+
+Rarity Analytics::RarityOf(const ICharacterInstance& characterInstance) const {
+	return characterRepository.Item(characterInstance.informationId()).rarity;
+}
+
+std::string Analytics::Describe(const NewCharacterHandler& character, bool isNew) {
+	const float power = NewPowerCalculator().WithStats(character.stats()).GetPower();
+	return ToJson(SimpleCharacter(*character.instance(), character.rarity(), isNew, power));
+}

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/Container.h"
+#include "game/data/IVariationAnalytics.h"
+#include "game/data/Rarity.h"
+#include "game/save/ISaveAnalytics.h"
+
+#include <functional>
+
+class CharacterRepository;
+class EquipmentBalanceManager;
+class ICharacterEquipmentInstance;
+class IDungeonReader;
+class IPartyProvider;
+class IRosterReader;
+class NewCharacterHandler;
+struct AreaIndex;
+struct DefaultBattle;
+
+namespace Velmora {
+class IAnalytics;
+class INimbel;
+class IPlatformIdentification;
+} // namespace Velmora
+
+// Builds the game's analytics events and sends them. Whatever goes wrong is logged and never reaches the caller. Stages,
+// ranks and levels count from 1 in all events. Balances are those of the save, which a change just shown on the screen has
+// not reached yet.
+class Analytics : public Owned, public IVariationAnalytics, public ISaveAnalytics {
+public:
+	using Parameters = IVariationAnalytics::Parameters;
+	NESTED_ENUM(WaveType, Undefined, Enemy, Capture, Boss);
+	NESTED_ENUM(DungeonResult, Undefined, Victory, Defeat, Quit);
+
+	Analytics(Velmora::IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
+		const Velmora::IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
+		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache)
+		: analyticsModule(analyticsModule), equipmentBalanceManager(equipmentBalanceManager),
+		  platformIdentification(platformIdentification), rosterReader(rosterReader),
+		  characterRepository(characterRepository), dungeonCache(dungeonCache) {}
+
+	void Setup(std::shared_ptr<RosterStorage> rosterStorage, std::shared_ptr<PlayerStorage> playerStorage,
+		std::shared_ptr<InventoryStorage> inventoryStorage) override;
+
+	// With a breadcrumb, the event also stands in the log.
+	void SendEvent(const std::string& eventId, bool addBreadcrumb, const Parameters& parameters = {});
+
+	void StartedGame();
+	void SendPlayerStatusEvent(const OrderedMap<ItemType, std::int64_t>& wallet, const std::string& serverId);
+	void SendPlayerRoster(const OrderedMap<std::string, std::shared_ptr<NewCharacterHandler>>& roster);
+
+	void OpenPopup(const std::string& popupName);
+	void SendFunnelEvent(const std::string& tutorialName);
+	void SendTutorialCompleteEvent(const std::string& tutorialName);
+	// The first-time experience is over. Counted once for each player.
+	void SendFunnelCompletedEvent();
+	// What the sampler has collected, which it then forgets.
+	void SendNimbelBenchmark(Velmora::INimbel& nimbel);
+
+	void SendMatchStart(const DefaultBattle& battle);
+	void SendMatchEnd(bool victory, const DefaultBattle& battle);
+	void DungeonStart(IPartyProvider& dungeonPartyProvider);
+	void DungeonEnd(IPartyProvider& dungeonPartyProvider, DungeonResult result);
+
+	void SendPositiveCurrencyVariation(
+		ItemType currency, std::int64_t amount, RewardSource source, const Parameters* customParams) override;
+	void SendNegativeCurrencyVariation(
+		ItemType currency, std::int64_t amount, ConsumeSource source, const Parameters* customParams) override;
+	void SendPositiveRosterVariation(
+		const ICharacterInstance& characterInstance, bool isNewDexEntry, RewardSource source) override;
+	void SendNegativeRosterVariation(const ICharacterInstance& characterInstance, ConsumeSource source) override;
+	void SendLevelUpEvent(const CharacterInstance& characterInstance, std::int64_t xpFraction, std::uint8_t fromLevel,
+		std::uint8_t toLevel, RewardSource source) override;
+	void SendRankUpEvent(const NewCharacterHandler& characterHandler);
+	void SendBreedingEvent(NewCharacterHandler& character1, NewCharacterHandler& character2,
+		NewCharacterHandler& offspring, bool isNewDexEntry);
+	// Travels with the currency of a sale.
+	std::string GetEquipmentAnalyticsDetails(const ICharacterEquipmentInstance& equipmentInstance) const;
+
+private:
+	Parameters MatchData(const DefaultBattle& battle) const;
+	Parameters DungeonData() const;
+	void AddParty(Parameters& parameters, IPartyProvider& partyProvider) const;
+	std::string PlayerStageNumber() const;
+	std::string UnlockedPartySlots() const;
+	void SendCurrencyVariation(ItemType currency, bool isSource, std::int64_t amount, std::string reason,
+		const Parameters* customParams);
+	void SendCharacterVariation(
+		bool positive, bool isNewDexEntry, const ICharacterInstance& characterInstance, std::string reason);
+	Rarity RarityOf(const ICharacterInstance& characterInstance) const;
+	static std::string Describe(const NewCharacterHandler& character, bool isNew);
+
+	Velmora::IAnalytics& analyticsModule;
+	const EquipmentBalanceManager& equipmentBalanceManager;
+	const Velmora::IPlatformIdentification& platformIdentification;
+	IRosterReader& rosterReader;
+	const CharacterRepository& characterRepository;
+	const Lazy<IDungeonReader> dungeonCache;
+	std::shared_ptr<RosterStorage> roster;
+	std::shared_ptr<PlayerStorage> player;
+	std::shared_ptr<InventoryStorage> inventory;
+};

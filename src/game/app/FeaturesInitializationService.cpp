@@ -1,0 +1,18 @@
+#include "game/app/FeaturesInitializationService.h"
+
+#include "base/Format.h"
+#include "game/analytics/Analytics.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/device/InstallInfo.h"
+
+void FeaturesInitializationService::Initialize() {
+	for (const auto& feature : initializableFeatures) feature->Initialize();
+	EvaluateSessionEvents();
+}
+
+void FeaturesInitializationService::EvaluateSessionEvents() {
+	const DateTime today = platId.currentSessionStartDate().date();
+	if (platId.previousSessionStartDate().date() >= today) return;
+	const TimeSpan sinceInstall = today - platId.firstInstall().gameInstallDate().date();
+	analytics.SendEvent(Format("dsi_{0}_session_start", sinceInstall.days()), true);
+}

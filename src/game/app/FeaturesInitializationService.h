@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/app/IInitializableFeature.h"
+#include "game/requests/BaseService.h"
+
+#include <vector>
+
+namespace Velmora {
+class IPlatformIdentification;
+}
+
+// Brings every feature to life, in the order in which they are registered, and reports the first session of a new day.
+class FeaturesInitializationService : public BaseService {
+public:
+	FeaturesInitializationService(ServiceContext& context, std::vector<std::shared_ptr<IInitializableFeature>> features,
+		Velmora::IPlatformIdentification& platId)
+		: BaseService("FeaturesInitializationService", context), initializableFeatures(std::move(features)),
+		  platId(platId) {}
+
+	void Initialize();
+
+private:
+	void EvaluateSessionEvents();
+
+	const std::vector<std::shared_ptr<IInitializableFeature>> initializableFeatures;
+	Velmora::IPlatformIdentification& platId;
+};

@@ -1,0 +1,31 @@
+#include "game/app/GameRestartHandler.h"
+
+#include "engine/Scenes.h"
+#include "engine/Waits.h"
+#include "game/app/AppLogger.h"
+#include "game/app/SceneNames.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/events/ViewControllerLeakCheckEvent.h"
+#include "game/preloader/PreloaderViewController.h"
+
+namespace {
+
+constexpr int FramesBeforeRestart = 3; // in which the cover appears
+
+} // namespace
+
+void GameRestartHandler::Start() { disposables.Add(GameRestartEvent::Bind(this, &GameRestartHandler::OnGameRestart)); }
+
+void GameRestartHandler::OnGameRestart() {
+	if (restartTriggered) return;
+	restartTriggered = true;
+	preloader.Show();
+	RestartAsync().Forget();
+}
+
+Task<> GameRestartHandler::RestartAsync() {
+	ViewControllerLeakCheckEvent::Dispose();
+	AppLogger::BreadCrumb("Restarting game", "RestartAsync");
+	for (int frame = 0; frame < FramesBeforeRestart; ++frame) co_await NextFrame();
+	Scenes::Load(SceneNames::Boot);
+}

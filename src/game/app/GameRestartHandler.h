@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "engine/Container.h"
+#include "engine/Task.h"
+
+class PreloaderViewController;
+
+// Starts the game anew from its last written save when it is asked to, once in each run of the game: covers the screen and
+// loads the first scene, which takes the place of everything.
+class GameRestartHandler : public Owned, public IStartable, public IDisposable {
+public:
+	explicit GameRestartHandler(PreloaderViewController& preloader) : preloader(preloader) {}
+
+	void Start() override;
+	void Dispose() override { disposables.Dispose(); }
+
+private:
+	void OnGameRestart();
+	static Task<> RestartAsync();
+
+	PreloaderViewController& preloader;
+	Disposables disposables;
+	bool restartTriggered = false;
+};

@@ -1,0 +1,14 @@
+#include "game/app/GameSettings.h"
+
+#include "base/Members.h"
+#include "game/app/Settings.h"
+
+// Read once: the game's own files do not change while it runs.
+const GameSettings& GameSettings::Current() {
+	static const GameSettings settings = Settings::Read<GameSettings>("game");
+	return settings;
+}
+
+void GameSettings::List(Members& m) {
+	m("TournamentCode", tournamentCode)("RewardedAdUnit", rewardedAdUnit);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+class Members;
+
+// What differs from one deployment of the game to another: content/settings/game.json.
+struct GameSettings {
+	std::string tournamentCode;
+	std::string rewardedAdUnit;
+
+	static const GameSettings& Current();
+
+	void List(Members& m);
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/Task.h"
+#include "game/newgame/GameIntroResponse.h"
+
+class INewGameClient {
+public:
+	virtual ~INewGameClient() = default;
+	// By its place among those that a new player is offered.
+	virtual Task<GameIntroResponse> SelectStartingCritter(
+		std::int32_t startingCritterIndex, CancellationToken cancellation) = 0;
+};

@@ -1,0 +1,37 @@
+#include "game/player/PlayerCache.h"
+
+#include "game/app/Defines.h"
+#include "game/save/PlayerStorage.h"
+
+PlayerCache::PlayerCache() {
+	disposables.AddPart(progressInLatestStage_);
+	disposables.AddPart(highestAchievedStage_);
+	disposables.AddPart(currentStage_);
+	disposables.AddPart(selectedStage_);
+	disposables.AddPart(startingCharacter_);
+	disposables.AddPart(serverId_);
+}
+
+bool PlayerCache::inTournament() const { return !serverId().empty() && serverId() == Defines::TournamentCode(); }
+
+bool PlayerCache::IsInHighestAchievedStage() const { return currentStage() == highestAchievedStage(); }
+
+void PlayerCache::SetCache(const PlayerStorage& playerStorage) {
+	progressInLatestStage_.Set(playerStorage.progressInLatestArea);
+	highestAchievedStage_.Set(playerStorage.highestAchievedStage);
+	currentStage_.Set(playerStorage.currentStage);
+	selectedStage_.Set(playerStorage.currentStage);
+	startingCharacter_.Set(playerStorage.chosenStartingCharacter);
+	serverId_.Set(playerStorage.serverId.value_or(""));
+	createdAt_ = playerStorage.createdAt;
+}
+
+void PlayerCache::SetHighestAchievedStage(const AreaIndex& stage) {
+	highestAchievedStage_.Set(stage);
+	currentStage_.Set(stage);
+}
+
+void PlayerCache::SetCurrentStage(const AreaIndex& stage) {
+	currentStage_.Set(stage);
+	selectedStage_.Set(stage);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/Ref.h"
+#include "game/account/PlatformAuthenticationHandler.h"
+#include "game/preloader/PreloaderView.h"
+
+// Covers the screen while the game starts, and again when it starts anew.
+class PreloaderViewController : public Owned {
+public:
+	PreloaderViewController(PreloaderView& view, PlatformAuthenticationHandler& authenticationHandler)
+		: view(&view), authenticationHandler(authenticationHandler) {}
+
+	// The player's account id appears as soon as it is known.
+	void Initialize();
+	void InitializationStepComplete(int step, int totalSteps);
+	void Show();
+	void Hide();
+	void Destroy();
+
+private:
+	const Ref<PreloaderView> view;
+	PlatformAuthenticationHandler& authenticationHandler;
+};

@@ -1,0 +1,13 @@
+#include "game/requests/BackendBroker.h"
+
+#include "engine/Waits.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/RosterStorage.h"
+
+Task<> BackendBroker::StartAsync(CancellationToken token) {
+	co_await WaitUntil([this] { return dataService.isReady(); }, token);
+	SetWallet(dataService.Load<InventoryStorage>());
+	SetRoster(dataService.Load<RosterStorage>());
+	ClaimFreeCurrencies();
+}

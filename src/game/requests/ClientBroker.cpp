@@ -1,0 +1,9 @@
+#include "game/requests/ClientBroker.h"
+
+#include "game/roster/IRosterWriter.h"
+#include "game/wallet/IWalletWriter.h"
+
+void ClientBroker::Start() {
+	SetWallet(walletWriter);
+	SetRoster(rosterWriter);
+}

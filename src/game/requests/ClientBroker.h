@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/Container.h"
+#include "game/data/BaseBroker.h"
+
+class IRosterWriter;
+class IWalletWriter;
+
+// Changes what the screens show, and reports it to analytics. Whoever asks for a broker's interface gets this one.
+class ClientBroker : public BaseBroker, public IStartable {
+public:
+	ClientBroker(const Economy& economy, IVariationAnalytics& analytics, std::shared_ptr<IWalletWriter> walletWriter,
+		std::shared_ptr<IRosterWriter> rosterWriter)
+		: BaseBroker("client", economy, &analytics), walletWriter(std::move(walletWriter)),
+		  rosterWriter(std::move(rosterWriter)) {}
+
+	void Start() override;
+
+private:
+	const std::shared_ptr<IWalletWriter> walletWriter;
+	const std::shared_ptr<IRosterWriter> rosterWriter;
+};

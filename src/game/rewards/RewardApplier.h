@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/Container.h"
+#include "engine/Task.h"
+#include "game/data/RewardSource.h"
+
+#include <string>
+#include <vector>
+
+class BackendBroker;
+class CharacterFactory;
+class CharacterInstance;
+class CharacterRepository;
+class CritterDexStorage;
+class DataPersistenceService;
+class Economy;
+class InventoryStorage;
+class Reward;
+class RewardPack;
+class RosterStorage;
+
+// Gives rewards to the save. The backend client that grants them calls it before it marks the save as changed. Usable
+// once the save is ready.
+class RewardApplier : public Owned, public IAsyncStartable {
+public:
+	RewardApplier(const Economy& economy, CharacterFactory& characterFactory,
+		const CharacterRepository& characterRepository, DataPersistenceService& dataService, BackendBroker& broker)
+		: economy(economy), characterFactory(characterFactory), characterRepository(characterRepository),
+		  dataService(dataService), broker(broker) {}
+
+	Task<> StartAsync(CancellationToken token) override;
+
+	// Experience is shared over the given critters, or over the party. A piece beyond the limit of its set becomes coins,
+	// unless that is allowed. Throws when the roster is full; what came before in the pack stays given.
+	void ApplyRewards(const RewardPack& rewards, RewardSource source, bool allowExceedingSetLimit = false,
+		const std::vector<std::string>* partyMembers = nullptr);
+	void AddCharacterToRoster(std::shared_ptr<CharacterInstance> characterInstance, RewardSource source);
+
+private:
+	void ApplyEquipment(const Reward& reward, RewardSource source, bool allowExceedingSetLimit);
+	void ApplyCharacter(const Reward& reward, RewardSource source);
+	void DistributeXp(std::int64_t xp, RewardSource source, const std::vector<std::string>* partyMembers);
+
+	const Economy& economy;
+	CharacterFactory& characterFactory;
+	const CharacterRepository& characterRepository;
+	DataPersistenceService& dataService;
+	BackendBroker& broker;
+	std::shared_ptr<InventoryStorage> inventoryStorage;
+	std::shared_ptr<RosterStorage> rosterStorage;
+	std::shared_ptr<CritterDexStorage> dexStorage;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/requests/BaseCache.h"
+#include "game/wallet/IWalletWriter.h"
+
+class WalletCache : public BaseCache, public IWalletWriter {
+public:
+	WalletCache();
+
+	const Binders& walletBinders() const override { return binders; }
+
+	std::int64_t GetCurrencyAmount(ItemType currencyType) const override;
+	// Both throw ArgumentException for a negative amount, and the first InvalidOperationException when less is held.
+	void ConsumeCurrency(ItemType currencyType, std::int64_t amount) override;
+	void AddCurrency(ItemType currencyType, std::int64_t amount) override;
+	DateTime GetLastClaimedTime(ItemType currencyType) const override;
+	void SetLastClaimedTime(ItemType currencyType, DateTime time) override;
+
+	void SetCache(const InventoryStorage& inventoryStorage) override;
+
+private:
+	using Amount = BindableEvent<std::int64_t>;
+
+	// Made when it is new.
+	std::shared_ptr<Amount> SharedAmount(ItemType type);
+
+	OrderedMap<ItemType, std::shared_ptr<Amount>> items;
+	Binders binders;
+	OrderedMap<ItemType, DateTime> lastClaimedTimes;
+};
