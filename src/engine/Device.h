@@ -33,6 +33,7 @@ struct GraphicsFacts {
 	int maxTextureSize = 0;
 	int maxCubemapSize = 0;
 	int renderTargetCount = 0;
+	int memorySize = 0;         // MB; 0: unknown
 	std::string textureFormats; // joined by commas
 	std::string renderTextureFormats;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/analytics/IAnalytics.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/IPlatformIdentification.h"
@@ -58,10 +59,24 @@ struct FakeIdentification : IPlatformIdentificationInternal {
 };
 
 struct FakeDeviceInfo : IPlatformDeviceInfo {
+	std::string country = "BR";
+
 	SystemInfo system() const override { return {PlatformType::Android, "34", 4096, "GPU", {}, {}}; }
-	RegionInfo region() const override { return {"BR", "pt", "-03:00"}; }
+	RegionInfo region() const override { return {country, "pt", "-03:00"}; }
 	std::string model() const override { return "Model"; }
 	void FetchInstalledVelmoraApps(std::function<void(const std::vector<VelmoraApp>&)>) override {}
+};
+
+struct FakeAnalytics : IAnalytics {
+	struct Event {
+		std::string id;
+		Parameters parameters;
+	};
+	std::vector<Event> events;
+
+	void SendEvent(const std::string& eventId, const Parameters& parameters, bool oneTime) override {
+		if (!oneTime) events.push_back({eventId, parameters});
+	}
 };
 
 // Remembers what was measured, by the instrument's name.

@@ -1,0 +1,42 @@
+#include "platform/device/PlatformDeviceInfo.h"
+
+#include "base/Format.h"
+#include "engine/Device.h"
+#include "platform/device/DeviceInfoAnalytics.h"
+#include "platform/device/IPlatformApplicationEvents.h"
+#include "platform/device/QJXAppsInfo.h"
+
+namespace Velmora {
+
+PlatformDeviceInfo::PlatformDeviceInfo(IPlatformApplicationEvents& applicationEvents) {
+	Refresh();
+	disposables.Add(applicationEvents.applicationEnteredForeground().Bind(this, &PlatformDeviceInfo::Refresh));
+}
+
+void PlatformDeviceInfo::Refresh() {
+	const Device& device = Device::Current();
+	// To the services every device is a phone of the one kind that the game is published for.
+	system_ = {PlatformType::Android, device.system, device.memorySize, device.graphics.name,
+		SystemAndroidInfo{device.systemLevel, device.brand, device.codeName, device.deviceId, device.hasPlayServices},
+		std::nullopt};
+	region_ = {device.country, device.language, device.timeZoneText()};
+	model_ = device.model;
+}
+
+void PlatformDeviceInfo::FetchInstalledVelmoraApps(std::function<void(const std::vector<VelmoraApp>& apps)> callback) {
+	std::vector<VelmoraApp> installed;
+	for (const std::string& packageName : Device::Current().installedApps) {
+		if (const VelmoraApp* app = QJXAppsInfo::AppByPackageName(packageName)) installed.push_back(*app);
+	}
+	if (callback) callback(installed);
+}
+
+void PlatformDeviceInfo::EnableAnalytics(const DeviceInfoAnalytics& analytics) const {
+	analytics.SendDeviceParametersEvent(system_.android->brand + " " + system_.android->device);
+}
+
+std::string PlatformDeviceInfo::ToText() const {
+	return Format("PlatformDeviceInfo: Model={0}, Region={{ {1} }}, System={{ {2} }}", model_, region_, system_);
+}
+
+} // namespace Velmora
