@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "base/Members.h"
 
 #include <cstdint>
 #include <memory>
@@ -20,6 +21,12 @@ struct InstallInfo {
 	std::int64_t gameInstallTimestamp = 0; // seconds since 1970
 
 	DateTime gameInstallDate() const { return DateTime::FromUnixSeconds(gameInstallTimestamp); }
+
+	// The player is left out: whoever stores an install decides how.
+	void List(Members& m) {
+		m("platformVersion", platformVersion)("gameVersion", gameVersion)("gameBuildNumber", gameBuildNumber);
+		m("gameInstallId", gameInstallId)("gameInstallTimestamp", gameInstallTimestamp);
+	}
 
 	// Takes over what is unknown here.
 	void UpdateNullValues(const InstallInfo& other);
