@@ -20,15 +20,18 @@ EquipmentBalanceManager::EquipmentBalanceManager(CharacterItemBalanceRepository&
 	repository.Prepare();
 }
 
-std::int32_t EquipmentBalanceManager::GetItemEffectValue(
-	CharacterItemEffect effect, const ICharacterEquipmentInstance& item) const {
-	std::int32_t value = item.mainEffect() == effect ? GetMainStatValue(item) : 0;
-	for (const ICharacterItemEffectInstance* secondary : item.secondaryEffects()) {
-		if (secondary->unlocked() && secondary->effect() == effect) {
-			value += GetSecondaryStatValue(*secondary, item.rank());
-		}
+EquipmentBalanceManager::EffectValues EquipmentBalanceManager::GetItemEffectValues(
+	const ICharacterEquipmentInstance& item) const {
+	using enum CharacterItemEffect;
+	EffectValues values{};
+	if (item.mainEffect() != Undefined) {
+		values.at(static_cast<std::size_t>(item.mainEffect())) = GetMainStatValue(item);
 	}
-	return value;
+	for (const ICharacterItemEffectInstance* secondary : item.secondaryEffects()) {
+		if (!secondary->unlocked() || secondary->effect() == Undefined) continue;
+		values.at(static_cast<std::size_t>(secondary->effect())) += GetSecondaryStatValue(*secondary, item.rank());
+	}
+	return values;
 }
 
 std::int32_t EquipmentBalanceManager::GetMainStatValue(const ICharacterEquipmentInstance& item) const {

@@ -3,6 +3,8 @@
 #include "base/Owned.h"
 #include "game/critters/CharacterItemEffect.h"
 
+#include <array>
+
 class ICharacterEquipmentInstance;
 class ICharacterItemEffectInstance;
 struct CharacterItemBalanceRepository;
@@ -12,8 +14,13 @@ class EquipmentBalanceManager final : public Owned {
 public:
 	explicit EquipmentBalanceManager(CharacterItemBalanceRepository& repository);
 
-	// All that the item gives of one effect, without what is locked.
-	std::int32_t GetItemEffectValue(CharacterItemEffect effect, const ICharacterEquipmentInstance& item) const;
+	// All that the item gives, by effect, without what is locked.
+	using EffectValues =
+		std::array<std::int32_t, static_cast<std::size_t>(CharacterItemEffect::LifeStealPercentage) + 1>;
+	EffectValues GetItemEffectValues(const ICharacterEquipmentInstance& item) const;
+	std::int32_t GetItemEffectValue(CharacterItemEffect effect, const ICharacterEquipmentInstance& item) const {
+		return GetItemEffectValues(item).at(static_cast<std::size_t>(effect));
+	}
 	std::int32_t GetMainStatValue(const ICharacterEquipmentInstance& item) const;
 	std::int32_t GetSecondaryStatValue(const ICharacterItemEffectInstance& effect, std::int32_t itemRank) const;
 

@@ -95,10 +95,11 @@ void NewStatsHelper::AddEquipment(const Equipment& equipment, CharacterStats& st
 	for (const auto& [slot, handler] : equipment) {
 		if (!handler) continue;
 		const ICharacterEquipmentInstance& item = *handler->equipmentInstance();
+		const EquipmentBalanceManager::EffectValues values = equipmentBalance.GetItemEffectValues(item);
+		const auto value = [&values](CharacterItemEffect effect) {
+			return static_cast<float>(values[static_cast<std::size_t>(effect)]);
+		};
 		for (const ItemStat& row : ItemStats) {
-			const auto value = [&](CharacterItemEffect effect) {
-				return static_cast<float>(equipmentBalance.GetItemEffectValue(effect, item));
-			};
 			StatsAggregator& aggregator = stats.At(row.stat);
 			aggregator.AddFlatModifier(item.uniqueId(), value(row.flat));
 			aggregator.AddMultiplier(item.uniqueId(), value(row.percentage), true);

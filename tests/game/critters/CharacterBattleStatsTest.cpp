@@ -13,7 +13,9 @@ protected:
 	void Create(const char* skillStats = "{}") {
 		critter = nullptr;
 		world.emplace().skillStatData = FromJson<SkillStatRepository>(skillStats);
-		critter = world->Live("rat");
+		const auto saved = world->Saved("rat");
+		saved->skills().clear(); // some raise stats
+		critter = world->factory().CreateCharacterHandlerFromInstance(saved);
 	}
 	void SetUp() override { Create(); }
 };
