@@ -9,6 +9,7 @@
 
 #include "Addresses.h"
 #include "Copies.h"
+#include "DataSets.h"
 #include "Fonts.h"
 #include "Pictures.h"
 #include "Sounds.h"
@@ -64,6 +65,7 @@ void Build(const std::string& projectFolder, const std::string& outputFolder) {
 	step([&] { CopyFiles(source, stamps); });
 	step([&] { CopyFonts(source, stamps); });
 	step([&] { BuildTexts(source, stamps); });
+	step([&] { BuildDataSets(source, stamps); });
 	step([&] { BuildSounds(source, stamps); });
 	step([&] { atlases = BuildPictures(source, stamps); });
 	step([&] { BuildAddresses(source, atlases, stamps); });

@@ -8,6 +8,7 @@ namespace Content {
 //   pictures/      atlases of drawings, those of critters in a folder of their own
 //   sounds/        music, effects and spoken lines
 //   texts/         one file for each language
+//   data/          the data sets, made of tables
 //   fonts/         with their licences
 //   addresses.csv  under which names pictures are found
 // and templates, tables, data and settings in the folders of their features.

@@ -12,9 +12,10 @@ namespace Content {
 
 namespace {
 
-// Texts and addresses are put together from several sources.
+// Texts, addresses and data sets are put together from several sources.
 bool IsMadeElsewhere(const std::string& path) {
-	return path.ends_with("/en.json") || path.ends_with("/pt-BR.json") || path.ends_with("/addresses.csv");
+	const bool isText = path.ends_with("/en.json") || path.ends_with("/pt-BR.json");
+	return isText || path.ends_with("/addresses.csv") || path.starts_with("/data/");
 }
 
 void CheckXml(const std::string& content) {
@@ -35,8 +36,8 @@ void CopyFiles(const std::string& sourceFolder, Stamps& stamps) {
 	std::string faults;
 	const auto copy = [&](const char* extension, void (*check)(const std::string&)) {
 		for (const std::string& source : FilesBelow(sourceFolder, extension)) {
-			if (IsMadeElsewhere(source)) continue;
 			const std::string output = source.substr(sourceFolder.size() + 1);
+			if (IsMadeElsewhere("/" + output)) continue;
 			const std::uint64_t sum = stamps.Sum({source});
 			if (stamps.IsCurrent(output, sum)) continue;
 			try {

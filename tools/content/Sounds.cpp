@@ -6,23 +6,12 @@
 
 #include "Jobs.h"
 #include "Stamps.h"
-#include "base/Json.h"
+#include "Texts.h"
 #include "synth/Sounds.h"
 
 namespace Content {
 
 namespace {
-
-// By their keys, from all features. A line that is not written yet has none.
-std::map<std::string, std::string> EnglishTexts(const std::string& contentFolder) {
-	std::map<std::string, std::string> texts;
-	for (const auto& path : FilesBelow(contentFolder, ".json")) {
-		if (!path.ends_with("/en.json")) continue;
-		const auto file = JsonValue::Parse(ReadFile(path));
-		for (const auto& [key, text] : file.members()) texts[key] = text.AsText();
-	}
-	return texts;
-}
 
 std::string FileOf(const std::string& name) { return "sounds/" + name + ".snd"; }
 
@@ -37,7 +26,7 @@ void Build(const Synth::Sound& sound, std::uint64_t sum, Stamps& stamps) {
 } // namespace
 
 void BuildSounds(const std::string& contentFolder, Stamps& stamps) {
-	const auto texts = EnglishTexts(contentFolder);
+	const auto texts = TextsIn("en", contentFolder);
 	const auto textOf = [&](const std::string& key) {
 		const auto found = texts.find(key);
 		return found == texts.end() ? std::string() : found->second;

@@ -6,6 +6,7 @@
 #include <map>
 #include <vector>
 
+#include "MergeTexts.h"
 #include "Stamps.h"
 #include "base/Json.h"
 
@@ -22,9 +23,10 @@ struct Text {
 
 using TextsByKey = std::map<std::string, Text>;
 
-TextsByKey ReadTexts(const std::vector<std::string>& sources, std::string& faults) {
+TextsByKey ReadTexts(std::string_view language, const std::string& sourceFolder, std::string& faults) {
 	TextsByKey texts;
-	for (const std::string& source : sources) {
+	for (const std::string& source : FilesBelow(sourceFolder, ".json")) {
+		if (!source.ends_with(fmt::format("/{}.json", language))) continue;
 		try {
 			const JsonValue file = JsonValue::Parse(ReadFile(source));
 			for (const auto& [key, value] : file.members()) {
@@ -38,9 +40,16 @@ TextsByKey ReadTexts(const std::vector<std::string>& sources, std::string& fault
 	return texts;
 }
 
-std::string Write(const TextsByKey& texts) {
+std::map<std::string, std::string> Complete(const TextsByKey& written) {
+	std::map<std::string, std::string> texts;
+	for (const auto& [key, text] : written) texts.emplace(key, text.value);
+	AddMergeTexts(texts);
+	return texts;
+}
+
+std::string Write(const std::map<std::string, std::string>& texts) {
 	JsonValue file = JsonValue::Object();
-	for (const auto& [key, text] : texts) file.Members().push_back({key, text.value});
+	for (const auto& [key, text] : texts) file.Members().push_back({key, text});
 	return file.Write(JsonStyle::Indented);
 }
 
@@ -49,12 +58,7 @@ std::string Write(const TextsByKey& texts) {
 void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
 	std::array<TextsByKey, Languages.size()> languages;
 	std::string faults;
-	for (std::size_t i = 0; i < Languages.size(); ++i) {
-		std::vector<std::string> sources = FilesBelow(sourceFolder, ".json");
-		std::erase_if(
-			sources, [i](const std::string& path) { return !path.ends_with(fmt::format("/{}.json", Languages[i])); });
-		languages[i] = ReadTexts(sources, faults);
-	}
+	for (std::size_t i = 0; i < Languages.size(); ++i) languages[i] = ReadTexts(Languages[i], sourceFolder, faults);
 	for (std::size_t i = 0; i < Languages.size(); ++i) {
 		for (const auto& [key, text] : languages[i]) {
 			for (std::size_t other = 0; other < Languages.size(); ++other) {
@@ -62,9 +66,14 @@ void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
 					faults += fmt::format("{}: \"{}\" has no text in {}\n", text.source, key, Languages[other]);
 			}
 		}
-		stamps.Write(fmt::format("texts/{}.json", Languages[i]), Write(languages[i]));
+		stamps.Write(fmt::format("texts/{}.json", Languages[i]), Write(Complete(languages[i])));
 	}
 	if (!faults.empty()) throw FormatException(faults);
+}
+
+std::map<std::string, std::string> TextsIn(std::string_view language, const std::string& sourceFolder) {
+	std::string faults; // BuildTexts names them
+	return Complete(ReadTexts(language, sourceFolder, faults));
 }
 
 } // namespace Content

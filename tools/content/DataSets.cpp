@@ -1,0 +1,53 @@
+#include "DataSets.h"
+
+#include <filesystem>
+
+#include "Stamps.h"
+#include "Texts.h"
+#include "base/Json.h"
+#include "data/DataSet.h"
+#include "data/Rules.h"
+
+namespace Content {
+
+namespace {
+
+// By their names, without those of further data sets.
+Data::Tables TablesIn(const std::string& folder) {
+	Data::Tables tables;
+	for (const std::string& path : FilesBelow(folder, ".csv")) {
+		const std::filesystem::path file(path);
+		if (file.parent_path() == folder) tables.emplace(file.stem(), Data::Table(path));
+	}
+	return tables;
+}
+
+} // namespace
+
+// This takes a moment only, so it is done at every build.
+void BuildDataSets(const std::string& sourceFolder, Stamps& stamps) {
+	const std::string folder = sourceFolder + "/data";
+	if (!std::filesystem::exists(folder)) return;
+	const Data::Texts texts = TextsIn("en", sourceFolder);
+	const Data::Tables tables = TablesIn(folder);
+	const auto write = [&](const std::string& name, const JsonValue& data) {
+		stamps.Write("data/" + name + ".json", data.Write());
+	};
+	const auto writeSet = [&](const std::string& name, const Data::Tables& from) {
+		JsonValue set = Data::DataSet(from, texts);
+		set["AudioConfig"] = JsonValue::Parse(ReadFile(folder + "/AudioConfig.json"));
+		write(name, set);
+	};
+	writeSet("default", tables);
+	write("ConversationDictionary", Data::Conversations(tables, texts));
+	write("StatsMultiplierDictionary", Data::Growth(tables));
+	write("StatsIconDictionary", Data::StatIcons(tables));
+	for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+		if (!entry.is_directory()) continue;
+		Data::Tables changed = tables;
+		for (const auto& [name, changes] : TablesIn(entry.path())) changed.at(name).Change(changes);
+		writeSet(entry.path().filename(), changed);
+	}
+}
+
+} // namespace Content

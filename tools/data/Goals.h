@@ -1,0 +1,13 @@
+#pragma once
+
+#include "base/Json.h"
+#include "data/Table.h"
+
+// What the player works for and may buy.
+namespace Data {
+
+JsonValue Badges(const Tables& tables);
+JsonValue Quests(const Tables& tables);
+JsonValue Store(const Tables& tables, const Texts& texts);
+
+} // namespace Data
