@@ -1,0 +1,113 @@
+#include "game/app/RemoteConfigManager.h"
+
+#include "base/Text.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/TaskGroups.h"
+#include "game/app/AppLogger.h"
+#include "game/app/Defines.h"
+#include "game/data/RemoteConfig.h"
+#include "game/preferences/LocalPersistencePlayer.h"
+#include "platform/configuration/IConfiguration.h"
+
+#include <algorithm>
+
+namespace {
+
+using Velmora::IConfiguration;
+using Velmora::Result;
+using Velmora::Scopes;
+
+constexpr double FetchWait = 7; // seconds
+
+// An older name of the same data set.
+constexpr std::string_view OldTournamentKey = "test";
+
+struct CalibrationData {
+	std::string calibrationKey;
+
+	void List(Members& m) { m("CalibrationKey", calibrationKey); }
+};
+
+void LogFailure(const std::exception_ptr& failure) {
+	const std::string message = Describe(failure).message;
+	const bool isOffline = message.contains("InternetNotReachable") || message.contains("TimeoutException");
+	if (isOffline) AppLogger::Warn(message, "GetRemoteConfiguration");
+	else AppLogger::Exception(failure);
+}
+
+// Null when nothing has come in time.
+Task<std::shared_ptr<const Scopes>> FetchScopes(
+	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
+	const Task<Result<Scopes>> fetch =
+		configuration->FetchScopes(RemoteConfig::Scopes, {cancellation, Defines::RemoteConfigTimeoutInSeconds});
+	co_await Race({fetch, After(FetchWait, cancellation)});
+	if (fetch.outcome() == TaskOutcome::Failed) AppLogger::Exception(fetch.failure());
+	if (fetch.outcome() != TaskOutcome::Done) co_return nullptr;
+	const Result<Scopes> result = fetch.result();
+	if (result.IsSuccessful()) co_return std::make_shared<Scopes>(result.value());
+	LogFailure(result.exception());
+	co_return nullptr;
+}
+
+std::shared_ptr<RemoteConfig> ConfigurationOver(const std::string& dataSet) {
+	const auto data = std::make_shared<DataRepositoryAsset>(
+		FromJson<DataRepositoryAsset>(Catalogue::Read(dataSet, ".json")));
+	AppLogger::BreadCrumb("Loading DataRepository: " + dataSet, "PrepareScopeDependencies");
+	return std::make_shared<RemoteConfig>(data);
+}
+
+} // namespace
+
+Task<std::shared_ptr<RemoteConfig>> RemoteConfigManager::GetRemoteConfiguration(
+	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
+	const auto scopes = co_await FetchScopes(configuration, cancellation);
+	cancellation.ThrowIfCancelled();
+	std::string storedKey = LocalPersistencePlayer::calibrationKey();
+	if (Trim(storedKey).empty()) storedKey = DefaultCalibrationKey;
+
+	std::shared_ptr<RemoteConfig> config;
+	if (scopes) {
+		try {
+			config = Merge(*scopes, storedKey);
+		} catch (const std::exception&) {
+			AppLogger::Exception(std::current_exception());
+			storedKey = DefaultCalibrationKey;
+		}
+	} else {
+		AppLogger::Error("Failed to fetch remote config scopes, returning stored");
+	}
+	co_return config ? config : ConfigurationOver(ChooseDataSet(storedKey));
+}
+
+std::shared_ptr<RemoteConfig> RemoteConfigManager::Merge(const Scopes& scopes, std::string key) const {
+	if (const auto* calibration = scopes.GetConfigScope(RemoteConfig::CalibrationScope)) {
+		key = FromJson<CalibrationData>(calibration->rawScope).calibrationKey;
+	}
+	if (key == OldTournamentKey) key = TournamentCalibrationKey;
+
+	std::string dataSet = ChooseDataSet(key);
+	std::string override = Preferences::Current().GetText(OverridePreference);
+	if (override == OldTournamentKey) {
+		AppLogger::BreadCrumb("Remapping calibration override from test to newcritters", "GetRemoteConfiguration");
+		override = TournamentCalibrationKey;
+	}
+	if (!Trim(override).empty()) {
+		if (!Has(override)) Log::Error("Calibration override key not found in repositories: " + override);
+		dataSet = ChooseDataSet(override);
+	}
+
+	const auto config = ConfigurationOver(dataSet);
+	OrderedMap<std::string, JsonValue> found;
+	for (const auto& name : scopes.ScopesFound()) found.Set(name, scopes.GetConfigScope(name)->rawScope);
+	config->SetScopes(found);
+	LocalPersistencePlayer::SetCalibrationKey(key);
+	return config;
+}
+
+std::string RemoteConfigManager::ChooseDataSet(const std::string& key) const {
+	return Has(key) ? key : DefaultCalibrationKey;
+}
+
+bool RemoteConfigManager::Has(const std::string& key) const { return std::ranges::count(dataSources, key) > 0; }
