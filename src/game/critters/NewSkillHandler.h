@@ -18,6 +18,7 @@ public:
 		std::shared_ptr<ICharacterSkillInstance> skillInstance, const CharacterSkillRepository& skillRepository);
 
 	const CharacterSkillInformation& information() const { return *information_; }
+	const std::shared_ptr<const CharacterSkillInformation>& sharedInformation() const { return information_; }
 	const std::string& skillId() const { return information_->id; }
 	const std::string& skillUId() const { return skillInstance->uniqueId(); }
 	Rarity rarity() const { return information_->rarity; }
