@@ -4,9 +4,9 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
-#include "engine/TaskGroups.h"
 #include "game/app/AppLogger.h"
 #include "game/app/Defines.h"
+#include "game/app/TimeLimit.h"
 #include "game/data/RemoteConfig.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "platform/configuration/IConfiguration.h"
@@ -42,7 +42,7 @@ Task<std::shared_ptr<const Scopes>> FetchScopes(
 	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
 	const Task<Result<Scopes>> fetch =
 		configuration->FetchScopes(RemoteConfig::Scopes, {cancellation, Defines::RemoteConfigTimeoutInSeconds});
-	co_await Race({fetch, After(FetchWait, cancellation)});
+	co_await EndsWithin(FetchWait, fetch, cancellation);
 	if (fetch.outcome() == TaskOutcome::Failed) AppLogger::Exception(fetch.failure());
 	if (fetch.outcome() != TaskOutcome::Done) co_return nullptr;
 	const Result<Scopes> result = fetch.result();

@@ -1,0 +1,10 @@
+#include "game/ads/BlockingAdsWrapper.h"
+
+#include "game/app/AppLogger.h"
+
+Task<RewardedAdsResult> BlockingAdsWrapper::ShowRewarded(std::string tag) {
+	const RewardedAdsResult result = co_await wrapped->ShowRewarded(tag);
+	adWatched.Trigger();
+	if (result == RewardedAdsResult::NotDisplayed) AppLogger::Error("Failed to load Ad", "ShowRewarded");
+	co_return result;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ads/IAdsWrapper.h"
+
+// What the game holds: passes everything on, and logs when there was nothing to show.
+class BlockingAdsWrapper : public Owned, public IAdsWrapper {
+public:
+	explicit BlockingAdsWrapper(std::shared_ptr<IAdsWrapper> wrapped) : wrapped(std::move(wrapped)) {}
+
+	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override {
+		return wrapped->Init(std::move(userId), std::move(analytics));
+	}
+	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
+	IEventBinder<>& onAdWatched() override { return adWatched; }
+	bool HasConsent() override { return wrapped->HasConsent(); }
+
+private:
+	const std::shared_ptr<IAdsWrapper> wrapped;
+	BindableEvent<> adWatched;
+};

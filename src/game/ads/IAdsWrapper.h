@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "base/Enum.h"
+#include "engine/Task.h"
+
+#include <string>
+
+namespace Velmora {
+class IAnalytics;
+}
+
+ENUM(RewardedAdsResult, DisplayedWithSuccess, DisplayedWithNoReward, NotDisplayed);
+
+// Advertisements that the player watches for a reward. Only DisplayedWithSuccess earns it.
+class IAdsWrapper {
+public:
+	virtual ~IAdsWrapper() = default;
+	virtual Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) = 0;
+	// The tag names the place in the game.
+	virtual Task<RewardedAdsResult> ShowRewarded(std::string tag) = 0;
+	// Raised after every show, however it went.
+	virtual IEventBinder<>& onAdWatched() = 0;
+	// Whether the player lets advertisers use personal data. Passes the answer on to them.
+	virtual bool HasConsent() = 0;
+};

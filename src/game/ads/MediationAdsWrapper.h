@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "engine/Completion.h"
+#include "game/ads/IAdsWrapper.h"
+
+struct AdvertisementNotice;
+struct AdvertisementWaterfall;
+
+namespace Velmora {
+class IPlayerConsent;
+}
+
+// Shows advertisements through the device's mediation service, one at a time, and keeps the next one loaded. One that is
+// closed early still counts as watched.
+class MediationAdsWrapper : public Owned, public IDisposable, public IAdsWrapper {
+public:
+	MediationAdsWrapper(std::string adUnit, std::shared_ptr<Velmora::IPlayerConsent> playerConsent)
+		: adUnit(std::move(adUnit)), playerConsent(std::move(playerConsent)) {}
+	void Dispose() override { disposables.Dispose(); }
+
+	// At the first start of the app it waits for the service, though not for ever.
+	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override;
+	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
+	IEventBinder<>& onAdWatched() override { return adWatched; }
+	bool HasConsent() override;
+
+private:
+	enum class Stage { Idle, Loading, Watching };
+
+	void ListenToShow(std::string tag);
+	// Ends a show of which the service tells nothing more.
+	Task<> WatchOverShow(CancellationToken showEnded);
+	void ShowLoaded(const std::string& tag);
+	void EndShow();
+	void Finish(RewardedAdsResult result);
+	void SendViewStart(const AdvertisementNotice& notice) const;
+
+	const std::string adUnit;
+	const std::shared_ptr<Velmora::IPlayerConsent> playerConsent;
+	std::shared_ptr<Velmora::IAnalytics> analytics;
+	Disposables disposables;
+	Disposables showBindings;
+	CancellationSource show;
+	Stage stage = Stage::Idle;
+	Completion<RewardedAdsResult> result;
+	BindableEvent<> adWatched;
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "base/Disposables.h"
+#include "engine/Container.h"
+#include "engine/Task.h"
+#include "platform/notifications/INotificationCenter.h"
+
+class IPlayerCacheReader;
+class IRemoteConfig;
+class SettingsService;
+enum class ApplicationState : std::int32_t;
+
+// A feature that gives the player something for free at certain times.
+class IFreeOffers {
+public:
+	virtual ~IFreeOffers() = default;
+	// When the next one can be taken, in UTC.
+	virtual std::optional<DateTime> GetNextAvailableFreeProduct() = 0;
+};
+
+// Calls the player back: four hours after the game was left, and when the next free charm waits. Notifications exist only
+// while the game is not in use; each return cancels them.
+class NotificationsManager : public Owned, public IStartable, public IDisposable {
+public:
+	NotificationsManager(IRemoteConfig& remoteConfig, std::shared_ptr<Velmora::INotificationCenter> notificationCenter,
+		IPlayerCacheReader& playerCache, std::vector<std::shared_ptr<IFreeOffers>> freeOffers,
+		SettingsService& settingsService)
+		: remoteConfig(remoteConfig), notificationCenter(std::move(notificationCenter)), playerCache(playerCache),
+		  freeOffers(std::move(freeOffers)), settingsService(settingsService) {}
+
+	void Start() override { Initialize().Forget(); }
+	void Dispose() override;
+
+private:
+	Task<> Initialize();
+	Task<> RequestAuthorizationIfNeeded();
+	void OnAppStateChanged(ApplicationState state);
+	void ScheduleNotifications();
+	bool MaySchedule() const;
+	std::optional<DateTime> NextFreeOffer() const;
+
+	IRemoteConfig& remoteConfig;
+	const std::shared_ptr<Velmora::INotificationCenter> notificationCenter;
+	IPlayerCacheReader& playerCache;
+	const std::vector<std::shared_ptr<IFreeOffers>> freeOffers;
+	SettingsService& settingsService;
+	CancellationSource disposeSource;
+	Disposables disposables;
+};

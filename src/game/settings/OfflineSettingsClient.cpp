@@ -1,0 +1,45 @@
+#include "game/settings/OfflineSettingsClient.h"
+
+#include "engine/Files.h"
+#include "engine/Preferences.h"
+#include "engine/Waits.h"
+#include "game/save/DataPersistenceService.h"
+
+Task<> OfflineSettingsClient::Initialize(CancellationToken cancellation) {
+	co_await WaitUntil([this] { return dataService.isReady(); }, cancellation);
+	settingsStorage = dataService.Load<SettingsStorage>();
+}
+
+void OfflineSettingsClient::ForceSave() { dataService.ForceSave(); }
+
+void OfflineSettingsClient::SetSoundEnabled(bool enabled) {
+	settingsStorage->soundEnabled = enabled;
+	dataService.Save();
+}
+
+void OfflineSettingsClient::SetMusicEnabled(bool enabled) {
+	settingsStorage->musicEnabled = enabled;
+	dataService.Save();
+}
+
+void OfflineSettingsClient::SetNotificationsPreference(NotificationPreference status) {
+	settingsStorage->notificationsPreference = status;
+	dataService.Save();
+}
+
+std::optional<NotificationPreference> OfflineSettingsClient::GetNotificationsPreference() const {
+	if (!settingsStorage) return {};
+	return settingsStorage->notificationsPreference;
+}
+
+Task<> OfflineSettingsClient::DeleteSave() {
+	co_await dataService.DeleteSave();
+	Preferences::Current().DeleteAll();
+	Preferences::Current().Save();
+	const Folders& folders = Folders::Current();
+	for (const std::string& folder : {folders.persistent, folders.temporary}) {
+		if (!folder.empty() && Files::FolderExists(folder)) Files::DeleteFolder(folder, true);
+	}
+	// The game goes on, to start anew.
+	folders.Create();
+}

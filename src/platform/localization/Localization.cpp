@@ -1,0 +1,67 @@
+#include "platform/localization/Localization.h"
+
+#include "base/Record.h"
+#include "base/OrderedMap.h"
+#include "engine/Assets.h"
+#include "engine/Device.h"
+#include "engine/Preferences.h"
+
+namespace Velmora {
+
+namespace {
+
+constexpr const char* English = "en";
+constexpr const char* SelectedLanguageKey = "Localization.SelectedLanguage";
+
+using Texts = OrderedMap<std::string, std::string>;
+
+// The texts belong to the files that ship with the app, so they stay when the game starts anew.
+struct Languages {
+	std::string selected;
+	Texts preferred;
+	Texts english;
+};
+
+Languages& TheLanguages() {
+	static Languages languages;
+	return languages;
+}
+
+Texts Read(const std::string& languageId) {
+	if (!Catalogue::Has(languageId, ".json")) return {};
+	return FromJson<Texts>(Catalogue::Read(languageId, ".json"));
+}
+
+} // namespace
+
+Task<> Localization::LoadLanguageStringsAsync() {
+	TheLanguages().english = Read(English);
+	TheLanguages().preferred = Read(GetSelectedLanguageId());
+	co_return;
+}
+
+std::string Localization::GetDefaultLanguageId() {
+	return Device::Current().language == "pt" ? "pt-BR" : English;
+}
+
+const std::string& Localization::GetSelectedLanguageId() {
+	std::string& selected = TheLanguages().selected;
+	if (selected.empty()) selected = Preferences::Current().GetText(SelectedLanguageKey, GetDefaultLanguageId());
+	return selected;
+}
+
+Task<> Localization::SetPreferredLanguageAsync(std::string languageId) {
+	if (languageId == GetSelectedLanguageId()) co_return;
+	Preferences::Current().SetText(SelectedLanguageKey, languageId);
+	TheLanguages().selected = languageId;
+	TheLanguages().preferred = Read(languageId);
+}
+
+std::string Localization::Localize(std::string_view key) {
+	const Languages& languages = TheLanguages();
+	const std::string* text = languages.preferred.Find(key);
+	if (!text) text = languages.english.Find(key);
+	return text ? *text : std::string(key);
+}
+
+} // namespace Velmora

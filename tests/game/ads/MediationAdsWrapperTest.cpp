@@ -1,0 +1,105 @@
+#include "game/ads/MediationAdsWrapper.h"
+
+#include "engine/Engine.h"
+#include "engine/phone/desktop/ScriptedAdvertisements.h"
+#include "game/account/NetworkConnection.h"
+#include "kit/GameLog.h"
+#include "kit/Replaced.h"
+#include "kit/TestFolder.h"
+#include "platform/PlatformFakes.h"
+#include "platform/device/IPlayerConsent.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct FakeConsent : Velmora::IPlayerConsent {
+	using Status = Velmora::DataCollectionConsentStatus;
+	Status status = Status::Unknown;
+	BindableEvent<Status> updated;
+	BindableEvent<> required;
+
+	IEventBinder<Status>& onConsentStatusUpdated() override { return updated; }
+	IEventBinder<>& onConsentRequestRequired() override { return required; }
+	bool isConsentRequestRequired() override { return false; }
+	bool isUserInRegulatedRegion() const override { return false; }
+	Status consentStatus() override { return status; }
+	void ConsentToDataCollection() override { status = Status::Granted; }
+	void ForbidDataCollection() override { status = Status::Denied; }
+};
+
+struct EventRecorder : Velmora::IAnalytics {
+	std::vector<std::string> events;
+	void SendEvent(const std::string& eventId, const Parameters&, bool oneTime) override {
+		events.push_back(eventId + (oneTime ? " once" : ""));
+	}
+};
+
+class MediationAdsWrapperTest : public testing::Test {
+protected:
+	MediationAdsWrapperTest() {
+		wrapper->Init("player", analytics).Forget();
+		Step();
+	}
+	~MediationAdsWrapperTest() override { wrapper->Dispose(); }
+
+	void Step(int frames = 5, double seconds = 0.1) {
+		for (int i = 0; i < frames; ++i) engine.Step(seconds);
+	}
+	RewardedAdsResult Show() {
+		const auto show = wrapper->ShowRewarded("store");
+		Step(20, 100);
+		return show.result();
+	}
+
+	TestFolder folder;
+	GameLog log;
+	Engine engine;
+	std::shared_ptr<ScriptedAdvertisements> service = Make<ScriptedAdvertisements>();
+	Replaced<IRewardedAdvertisements> replaced{service};
+	std::shared_ptr<FakeConsent> consent = std::make_shared<FakeConsent>();
+	std::shared_ptr<EventRecorder> analytics = std::make_shared<EventRecorder>();
+	std::shared_ptr<MediationAdsWrapper> wrapper = Make<MediationAdsWrapper>("unit", consent);
+};
+
+} // namespace
+
+TEST_F(MediationAdsWrapperTest, ShowsOneAdvertisementAtATime) {
+	const auto first = wrapper->ShowRewarded("store");
+	EXPECT_EQ(wrapper->ShowRewarded("store").result(), RewardedAdsResult::NotDisplayed);
+	Step();
+	EXPECT_EQ(first.result(), RewardedAdsResult::DisplayedWithSuccess);
+	EXPECT_EQ(analytics->events, std::vector<std::string>{"ads:view-start once"});
+	EXPECT_EQ(Show(), RewardedAdsResult::DisplayedWithSuccess);
+}
+
+TEST_F(MediationAdsWrapperTest, OneThatCannotBeShownLeavesRoomForTheNext) {
+	service->displays = false;
+	EXPECT_EQ(Show(), RewardedAdsResult::NotDisplayed);
+	service->displays = true;
+	EXPECT_EQ(Show(), RewardedAdsResult::DisplayedWithSuccess);
+	EXPECT_EQ(analytics->events.size(), 1u);
+}
+
+TEST_F(MediationAdsWrapperTest, HandsOnOnlyTheConsentThatThePlayerGave) {
+	EXPECT_FALSE(wrapper->HasConsent());
+	EXPECT_FALSE(service->hasConsent);
+	consent->status = FakeConsent::Status::Granted;
+	EXPECT_TRUE(wrapper->HasConsent());
+	EXPECT_TRUE(service->hasConsent);
+}
+
+TEST(MediationAdsWrapper, AFirstStartDoesNotWaitForEver) {
+	const TestFolder folder;
+	Engine engine;
+	const auto service = Make<ScriptedAdvertisements>();
+	const Replaced<IRewardedAdvertisements> replaced(service);
+	service->initializes = false;
+	const auto wrapper = Make<MediationAdsWrapper>("unit", std::make_shared<FakeConsent>());
+	const auto start = wrapper->Init("player", nullptr);
+	engine.Step(9);
+	EXPECT_FALSE(start.isEnded());
+	engine.Step(2);
+	EXPECT_TRUE(start.isEnded());
+	wrapper->Dispose();
+}
