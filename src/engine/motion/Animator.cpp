@@ -181,7 +181,11 @@ bool Animator::Advance(Layer& layer, double seconds) {
 		const Clip& clip = book->clips[static_cast<std::size_t>(layer.clip)];
 		const double until = std::min(layer.time + seconds, clip.seconds);
 		seconds -= until - layer.time;
-		if (!CallEvents(layer, until)) return true;
+		if (!CallEvents(layer, until)) {
+			// What an event began shows its start in this frame already.
+			layer.isFresh = false;
+			return true;
+		}
 		if (until < clip.seconds) return true;
 		if (clip.loops) {
 			layer.time = 0;

@@ -133,15 +133,14 @@ Eyes Figure::PresentEyes() const {
 void Figure::Draw(Painter& painter) {
 	if (parts.empty()) return;
 	const Sheet sheet = OwnSheet(painter);
-	const Color tint = tint_.WithAlpha(tint_.alpha * poseAlpha);
 	if (shadow) {
 		const float size = std::clamp(1 - pose.y / ShadowReach, 0.0f, 1.0f);
-		painter.DrawSprite(Stretched(sheet, {pose.x, 0}, size * pose.scaleX, size), shadow, Color::White.WithAlpha(tint.alpha));
+		painter.DrawSprite(Stretched(sheet, {pose.x, 0}, size * pose.scaleX, size), shadow, Color::White.WithAlpha(tint_.alpha * poseAlpha));
 	}
 	const Sheet whole = pose.Applied(sheet, {});
 	if (rim > 0) DrawRim(painter, whole);
 	const auto flatness = look_ == Look::Greyscale ? 0 : std::clamp(flash, 0.0f, 1.0f) * 255;
-	DrawParts(painter, whole, tint, PaintKind::Of(look_), static_cast<std::uint8_t>(flatness));
+	DrawParts(painter, whole, tint_, PaintKind::Of(look_), static_cast<std::uint8_t>(flatness));
 }
 
 // The silhouette behind itself, moved to all sides.
@@ -150,36 +149,48 @@ void Figure::DrawRim(Painter& painter, const Sheet& sheet) {
 	for (int side = 0; side < sides; ++side) {
 		const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / sides;
 		const Vector2 place = Vector2{std::cos(turn), std::sin(turn)} * rim;
-		DrawParts(painter, Stretched(sheet, place, 1, 1), rimTint.WithAlpha(rimTint.alpha * poseAlpha), PaintKind::Flat, 0);
+		DrawParts(painter, Stretched(sheet, place, 1, 1), rimTint, PaintKind::Flat, 0);
 	}
 }
 
 void Figure::DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness) {
 	const Eyes present = PresentEyes();
 	Sheet before = sheet;
+	Color color = tint;
 	for (const Part& part : parts) {
 		// Eyes move with what they lie on.
 		const bool isEyes = part.name == "eyes";
 		if (isEyes && kind == PaintKind::Flat) continue;
-		if (!isEyes) before = part.pose.Applied(sheet, part.joint);
-		if (isEyes && present != Eyes::Open && static_cast<std::size_t>(present) <= faces.size()) {
-			DrawEyes(painter, before, faces[static_cast<std::size_t>(present) - 1], 0, tint, kind);
-		} else {
-			painter.DrawSprite(before, part.sprite, canvas, tint, kind, flatness);
+		if (!isEyes) {
+			before = part.pose.Applied(sheet, part.joint);
+			color.alpha = tint.alpha * PartAlpha(part);
 		}
-		if (isEyes && brows > 0) DrawEyes(painter, before, brow, BrowHeight, tint, kind);
+		if (isEyes && present != Eyes::Open && static_cast<std::size_t>(present) <= faces.size()) {
+			DrawEyes(painter, before, faces[static_cast<std::size_t>(present) - 1], 0, color, kind, flatness);
+		} else {
+			painter.DrawSprite(before, part.sprite, canvas, color, kind, flatness);
+		}
+		if (isEyes && brows > 0) DrawEyes(painter, before, brow, BrowHeight, color, kind, flatness);
 	}
+}
+
+// Through a part that fades, those behind it would show. So they go first, and the head goes last.
+float Figure::PartAlpha(const Part& part) const {
+	const std::size_t last = parts.size() - (parts.back().name == "eyes" ? 2 : 1);
+	if (poseAlpha >= 1 || last == 0) return poseAlpha;
+	const float place = static_cast<float>(&part - parts.data()) / static_cast<float>(last);
+	return std::clamp(2 * poseAlpha - 1 + place, 0.0f, 1.0f);
 }
 
 // A picture at each eye, the farther one mirrored.
 void Figure::DrawEyes(Painter& painter, const Sheet& head, const Sprite& sprite, float height, const Color& tint,
-	std::uint8_t kind) const {
+	std::uint8_t kind, std::uint8_t flatness) const {
 	float side = 1;
 	for (const Eye& eye : eyes) {
 		const float size = eye.radius / DrawnRadius;
 		const Sheet sheet = Stretched(head, eye.place + Vector2{0, eye.radius * height}, size * side, size);
 		const Area area{-sprite.width() / 2, -sprite.height() / 2, sprite.width(), sprite.height()};
-		painter.DrawSprite(sheet, sprite, area, tint, kind);
+		painter.DrawSprite(sheet, sprite, area, tint, kind, flatness);
 		side = -side;
 	}
 }

@@ -56,7 +56,8 @@ private:
 	Sheet OwnSheet(const Painter& painter) const;
 	void DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness);
 	void DrawEyes(Painter& painter, const Sheet& head, const Sprite& sprite, float height, const Color& tint,
-		std::uint8_t kind) const;
+		std::uint8_t kind, std::uint8_t flatness) const;
+	float PartAlpha(const Part& part) const;
 	void DrawRim(Painter& painter, const Sheet& sheet);
 	Eyes PresentEyes() const;
 

@@ -20,6 +20,12 @@ RandomGenerator& Chance() {
 
 float Between(Vector2 range) { return range.x == range.y ? range.x : Chance().Range(range.x, range.y); }
 
+// A part of a range, given by where it begins and ends.
+Vector2 PartOf(Vector2 range, Vector2 share) {
+	const float length = range.y - range.x;
+	return {range.x + length * share.x, range.x + length * share.y};
+}
+
 Vector2 Direction(float degrees) { return {std::cos(degrees * Radians), std::sin(degrees * Radians)}; }
 
 void ForEach(const Object& object, const std::function<void(ParticleSystem&)>& action) {
@@ -42,7 +48,7 @@ void ParticleSystem::List(Members& m) {
 	m("sprites", sprites)("look", look)("life", life)("size", size)("stretch", stretch)("angle", angle)("spin", spin)(
 		"pointsAhead", pointsAhead)("tint", tint);
 	m("sizeOverLife", sizeOverLife)("angleOverLife", angleOverLife)("sidewaysOverLife", sidewaysOverLife)(
-		"tintOverLife", tintOverLife);
+		"liftOverLife", liftOverLife)("tintOverLife", tintOverLife);
 }
 
 void ParticleSystem::OnEnabled() {
@@ -75,7 +81,12 @@ void ParticleSystem::Stop(bool clears) {
 }
 
 void ParticleSystem::Emit(int count) {
-	for (int i = 0; i < count; ++i) particles.push_back(Born());
+	// Each has a part of the directions for itself, so that a few are enough to look even.
+	const float part = 1 / static_cast<float>(std::max(count, 1));
+	for (int i = 0; i < count; ++i) {
+		const auto from = static_cast<float>(i) * part;
+		particles.push_back(Born({from, from + part}));
+	}
 }
 
 bool ParticleSystem::isAlive() const { return IsAnyAlive(object()); }
@@ -143,15 +154,15 @@ int ParticleSystem::BurstsBetween(double from, double to) const {
 	return number;
 }
 
-ParticleSystem::Particle ParticleSystem::Born() const {
+ParticleSystem::Particle ParticleSystem::Born(Vector2 share) const {
 	Vector2 place;
 	if (source == ParticleSource::Box) {
 		place = {Between({-1, 1}), Between({-1, 1})};
 	} else if (source != ParticleSource::Point) {
-		place = Direction(Between({0, 360})) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
+		place = Direction(Between(share) * 360) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
 	}
 	place = place * sourceSize;
-	const Vector2 ahead = outwards ? Vector3(place).direction().flat() : Direction(Between(direction));
+	const Vector2 ahead = outwards ? Vector3(place).direction().flat() : Direction(Between(PartOf(direction, share)));
 	const auto sprite = sprites.size() < 2 ? 0 : Chance().Range(0, static_cast<std::int32_t>(sprites.size()));
 	return {.place = place + sourcePlace, .speed = ahead * Between(speed), .age = 0, .life = Between(life),
 		.size = Between(size), .angle = Between(angle), .spin = Between(spin), .tint = tint,
@@ -160,7 +171,7 @@ ParticleSystem::Particle ParticleSystem::Born() const {
 
 void ParticleSystem::Draw(Painter& painter) {
 	if (particles.empty() || sprites.empty()) return;
-	const Sheet sheet = painter.SheetOf(object().place());
+	const Sheet sheet = painter.FacingSheetOf(object().place());
 	for (const Particle& particle : particles) {
 		const float share = particle.age / particle.life;
 		float grown = particle.size;
@@ -168,7 +179,7 @@ void ParticleSystem::Draw(Painter& painter) {
 		float turn = particle.angle + angleOverLife.At(share);
 		if (pointsAhead) turn += std::atan2(particle.speed.y, particle.speed.x) / Radians;
 		const Vector2 ahead = Direction(turn) * grown;
-		const Vector2 place = particle.place + Vector2{sidewaysOverLife.At(share), 0};
+		const Vector2 place = particle.place + Vector2{sidewaysOverLife.At(share), liftOverLife.At(share)};
 		Color color = particle.tint;
 		if (tintOverLife.isSet()) {
 			const Color over = tintOverLife.At(share);

@@ -16,7 +16,7 @@ ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
 // Many small pictures that are born, move and vanish: hits, flames, stars. All fields may be set in templates and by code
 // at any time; they hold for particles that are born from then on, those "over life" for all. Two numbers are the least
 // and the most, of which each particle gets something between. Lengths are units of pictures, in the world as in the
-// interface.
+// interface. In the world particles always face the camera.
 //
 // It runs in frame time and has random numbers of its own. Play, Stop and Clear count for all systems below it, too.
 class ParticleSystem : public Visual, public IMoving {
@@ -63,6 +63,7 @@ public:
 	Curve sizeOverLife;      // these over the share of its life, 0 to 1
 	Curve angleOverLife;
 	Curve sidewaysOverLife;
+	Curve liftOverLife;
 	Gradient tintOverLife;
 
 	void Play();
@@ -100,7 +101,7 @@ private:
 	void FollowWorld();
 	void EmitFor(double seconds);
 	int BurstsBetween(double from, double to) const;
-	Particle Born() const;
+	Particle Born(Vector2 share) const;
 
 	std::vector<Particle> particles;
 	bool playing = false;
