@@ -50,10 +50,11 @@ private:
 	std::string FolderOf(const std::string& accountId) const;
 	// Makes it when it is missing.
 	std::string OpenFolderOf(const std::string& accountId);
+	void Write(const std::string& path, const PlayerAccount& account);
 	std::optional<PlayerAccount> Read(const std::string& path) const;
 	void Migrate();
-	std::optional<std::string> ReadLegacyAccountId(const std::string& legacyFile) const;
-	bool MoveLegacyAccount(const std::string& legacyFile, const std::string& accountId);
+	std::optional<PlayerAccount> ReadLegacyAccount(const std::string& legacyFile) const;
+	bool MoveLegacyAccount(const std::string& legacyFile, const PlayerAccount& account);
 	void MigrateProvider(ProviderType providerType, const char* fileName, const std::string& accountId);
 
 	const std::shared_ptr<IPlatformLogger> logger;
