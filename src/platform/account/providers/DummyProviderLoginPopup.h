@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
+
+namespace Velmora {
+
+// Asks for an e-mail address. It destroys itself before it answers.
+class DummyProviderLoginPopup : public Component {
+public:
+	Ref<Label> title;
+	Ref<TextInput> email;
+	Ref<Button> cancel;
+	Ref<Button> confirm;
+
+	void List(Members& m) override;
+	void Setup(const std::string& providerName,
+		std::function<void(const std::string& token, const std::string& email)> confirmAction,
+		std::function<void()> cancelAction);
+};
+
+// Makes the component classes of this folder known to templates.
+void RegisterAccountComponents();
+
+} // namespace Velmora

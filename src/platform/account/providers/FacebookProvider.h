@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/Disposables.h"
+#include "platform/account/ILoginProvider.h"
+#include "platform/account/facebook/FacebookRecords.h"
+
+namespace Velmora {
+
+class IFacebookInternal;
+class IPlatformLogger;
+class ITrackingTransparency;
+
+// Signs in with Facebook, asking for read permissions only. It sets the network's library up and tells it whether the
+// player may be tracked.
+class FacebookProvider : public Owned, public ILoginProvider {
+public:
+	FacebookProvider(const std::shared_ptr<IPlatformLogger>& logger,
+		std::shared_ptr<ITrackingTransparency> trackingTransparency, std::shared_ptr<IFacebookInternal> facebookManager,
+		std::vector<std::string> permissions = {}, std::function<void()> customInitializationCallback = {});
+
+	void Login(Success success, Failure failure) override;
+	// The last user's id stays known.
+	bool Logout() override;
+	bool IsLogged() const override;
+	bool IsWaitingLoginResponse() const override { return isWaitingLoginResponse; }
+	std::string GetUserId() const override { return playerInfo ? playerInfo->id : std::string(); }
+	std::string GetUserToken() const override { return playerInfo ? playerInfo->token : std::string(); }
+	std::string GetProviderName() const override;
+
+private:
+	void OnInitialized(const std::function<void()>& customInitializationCallback);
+	bool UpdateLoginStatus();
+	void OnLoginResult(const FacebookLoginResult* result, const Success& success, const Failure& failure);
+	// Empty when the result names a signed-in user, who then is the player.
+	std::string TakeLoginResult(const FacebookLoginResult* result);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<ITrackingTransparency> trackingTransparency;
+	const std::shared_ptr<IFacebookInternal> facebookManager;
+	std::vector<std::string> permissions;
+	std::optional<PlayerInfoFromProvider> playerInfo;
+	bool isWaitingLoginResponse = false;
+	Disposables disposables;
+};
+
+} // namespace Velmora

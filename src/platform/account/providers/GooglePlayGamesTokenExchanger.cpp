@@ -1,0 +1,26 @@
+#include "platform/account/providers/GooglePlayGamesTokenExchanger.h"
+
+#include "platform/account/AuthenticationRecords.h"
+#include "platform/account/AuthenticationRoutes.h"
+#include "platform/account/ProviderType.h"
+#include "platform/account/ResponseError.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/device/IPlatformIdentification.h"
+
+namespace Velmora {
+
+void GooglePlayGamesTokenExchanger::ExchangeToken(
+	const std::string& authCode, Callback<ExchangedTokenPayload> success, Callback<PlatformAccountError> failure) {
+	JsonValue body;
+	body["tenant_id"] = identification->tenantId();
+	body["code"] = authCode;
+	body["provider"] = ProviderTypes::ToCanonicalString(ProviderType::GooglePlayGames);
+	networkClient->SendRequest<ExchangeTokenResponse>(HTTPMethod::Post, AuthenticationRoutes::ExchangeToken(), {}, body,
+		{}, {}, [success, failure](const PlatformNetworkResponse<ExchangeTokenResponse>& response) {
+			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
+			const ExchangeTokenResponse answer = response.data.value_or(ExchangeTokenResponse());
+			Answer(success, {answer.token, answer.accessToken, answer.metadata});
+		});
+}
+
+} // namespace Velmora

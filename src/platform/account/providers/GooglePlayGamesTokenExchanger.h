@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/Json.h"
+#include "base/OrderedMap.h"
+#include "base/Owned.h"
+#include "platform/account/AccountErrors.h"
+#include "platform/account/Callback.h"
+
+#include <optional>
+
+namespace Velmora {
+
+class IPlatformIdentification;
+class IPlatformLogger;
+class IPlatformNetworkingInternal;
+
+struct ExchangedTokenPayload {
+	std::string token;
+	std::string accessToken;
+	std::optional<OrderedMap<std::string, JsonValue>> metadata;
+};
+
+class IGooglePlayGamesTokenExchanger {
+public:
+	virtual ~IGooglePlayGamesTokenExchanger() = default;
+	virtual void ExchangeToken(const std::string& authCode, Callback<ExchangedTokenPayload> success,
+		Callback<PlatformAccountError> failure) = 0;
+};
+
+// Lets the authentication service turn the games service's code into tokens.
+class GooglePlayGamesTokenExchanger : public IGooglePlayGamesTokenExchanger {
+public:
+	GooglePlayGamesTokenExchanger(std::shared_ptr<IPlatformNetworkingInternal> networkClient,
+		std::shared_ptr<IPlatformIdentification> identification)
+		: networkClient(std::move(networkClient)), identification(std::move(identification)) {}
+
+	void ExchangeToken(const std::string& authCode, Callback<ExchangedTokenPayload> success,
+		Callback<PlatformAccountError> failure) override;
+
+private:
+	const std::shared_ptr<IPlatformNetworkingInternal> networkClient;
+	const std::shared_ptr<IPlatformIdentification> identification;
+};
+
+} // namespace Velmora

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "platform/account/ILoginProvider.h"
+#include "platform/account/ProviderType.h"
+
+namespace Velmora {
+
+class IPlatformIdentification;
+class IPlatformLogger;
+
+// Signs the device itself in.
+class DeviceIdProvider : public ILoginProvider {
+public:
+	explicit DeviceIdProvider(std::shared_ptr<IPlatformIdentification> identification)
+		: identification(std::move(identification)) {}
+
+	void Login(Success success, Failure failure) override;
+	bool Logout() override;
+	bool IsLogged() const override { return playerInfo.has_value(); }
+	std::string GetUserId() const override { return playerInfo ? playerInfo->id : std::string(); }
+	std::string GetUserToken() const override { return playerInfo ? playerInfo->token : std::string(); }
+	std::string GetProviderName() const override { return ProviderTypes::ToCanonicalString(ProviderType::DeviceId); }
+
+private:
+	const std::shared_ptr<IPlatformIdentification> identification;
+	std::optional<PlayerInfoFromProvider> playerInfo;
+};
+
+// Always signed in, as one fixed test user of Facebook.
+class TestProvider : public ILoginProvider {
+public:
+	void Login(Success success, Failure failure) override;
+	bool Logout() override { return true; }
+	bool IsLogged() const override { return true; }
+	std::string GetUserId() const override;
+	std::string GetUserToken() const override;
+	std::string GetProviderName() const override { return ProviderTypes::ToCanonicalString(ProviderType::Facebook); }
+};
+
+// Stands for a service that this device does not have.
+class UnavailableProvider : public ILoginProvider {
+public:
+	UnavailableProvider(ProviderType providerType, const std::shared_ptr<IPlatformLogger>& logger,
+		const std::string& additionalErrorLogMessage = {});
+
+	void Login(Success success, Failure failure) override;
+	bool Logout() override;
+	bool IsLogged() const override;
+	bool isAssociated() const override { return false; }
+	void SetAssociated(bool) override {}
+	bool IsWaitingLoginResponse() const override;
+	bool IsEnabled() const override { return false; }
+	std::string GetUserId() const override;
+	std::string GetUserToken() const override;
+	std::string GetProviderName() const override { return ProviderTypes::ToCanonicalString(providerType); }
+
+private:
+	void LogError() const;
+
+	const ProviderType providerType;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::string errorMessage;
+};
+
+} // namespace Velmora

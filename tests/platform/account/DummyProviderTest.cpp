@@ -1,0 +1,49 @@
+#include "platform/account/providers/DummyProvider.h"
+#include "engine/Assets.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "engine/picture/PictureComponents.h"
+#include "engine/ui/InterfaceComponents.h"
+#include "kit/RecordingLog.h"
+#include "kit/TestFolder.h"
+#include "platform/account/providers/DummyProviderLoginPopup.h"
+
+#include <gtest/gtest.h>
+
+using namespace Velmora;
+
+TEST(DummyProviderTest, AsksForAnAddressAndRemembersIt) {
+	RegisterPictureComponents();
+	RegisterInterfaceComponents();
+	RegisterAccountComponents();
+	Catalogue::Open({"build/content"});
+	TestFolder folder;
+	RecordingLog log;
+	Engine engine;
+	const auto file = std::make_shared<FilePersistency>(
+		Files::Join(folder.path(), "user.json"), std::make_shared<JsonSerializer>());
+	const auto provider = Make<DummyProvider>(file);
+	std::vector<std::string> answers;
+	const auto login = [&] {
+		provider->Login([&](const PlayerInfoFromProvider& user) { answers.push_back(user.id); },
+			[&](const std::string& problem) { answers.push_back(problem); });
+		engine.Step(0.1);
+		return engine.world.Find<DummyProviderLoginPopup>();
+	};
+
+	DummyProviderLoginPopup* popup = login();
+	ASSERT_TRUE(popup);
+	EXPECT_EQ(popup->title->text(), "Login into Dummy Email");
+	EXPECT_TRUE(provider->IsWaitingLoginResponse());
+	popup->cancel->Invoke();
+	EXPECT_FALSE(provider->IsLogged() || provider->IsWaitingLoginResponse());
+
+	popup = login();
+	popup->email->SetText("ada@example.org");
+	popup->confirm->Invoke();
+	EXPECT_FALSE(engine.world.Find<DummyProviderLoginPopup>());
+	EXPECT_FALSE(login());
+	EXPECT_EQ(answers, (std::vector<std::string>{"Canceled", "ada@example.org", "ada@example.org"}));
+	EXPECT_EQ(Make<DummyProvider>(file)->GetUserId(), "ada@example.org");
+	EXPECT_FALSE(log.Has(LogKind::Exception) || log.Has(LogKind::Error));
+}
