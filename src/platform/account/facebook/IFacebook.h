@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/account/FacebookRecords.h"
+#include "platform/account/facebook/FacebookRecords.h"
 
 #include <memory>
 

@@ -66,6 +66,7 @@ struct FacebookLoginResult {
 	OrderedMap<std::string, JsonValue> resultDictionary;
 };
 
-using FacebookDelegateWrapper = std::function<void(const FacebookLoginResult& result)>;
+// The result is null when the network's library gives none.
+using FacebookDelegateWrapper = std::function<void(const FacebookLoginResult* result)>;
 
 } // namespace Velmora

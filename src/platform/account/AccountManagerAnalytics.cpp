@@ -1,0 +1,20 @@
+#include "platform/account/AccountManagerAnalytics.h"
+
+#include "base/Format.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/device/IPlatformIdentification.h"
+
+namespace Velmora {
+
+void AccountManagerAnalytics::OnAccountChange(const AccountChange& change) const {
+	const auto flag = [](bool value) { return value ? "true" : "false"; };
+	analytics->SendEvent("ChangeAccountId",
+		{{"oldAccountId", change.oldAccountId}, {"newAccountId", change.newAccountId},
+			{"associatedLoginProvider", ProviderTypes::ToCanonicalString(change.providerType)},
+			{"sessionLengthInSeconds", ToText(identification->sessionDuration().totalSeconds(), "F0")},
+			{"isNewAccountCreation", flag(change.isNewAccountCreation)},
+			{"isEphemeralAccountIdDiscard", flag(change.isEphemeralAccountIdDiscard)},
+			{"canDetermineIfOldAccountIdIsEphemeral", flag(change.canDetermineIfOldAccountIdIsEphemeral)}});
+}
+
+} // namespace Velmora

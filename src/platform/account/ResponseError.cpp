@@ -1,0 +1,25 @@
+#include "platform/account/ResponseError.h"
+
+#include "base/Exception.h"
+#include "base/Format.h"
+#include "engine/Files.h"
+
+namespace Velmora {
+
+std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response) {
+	if (!response.error) return std::nullopt;
+	return PlatformAccountError{response.statusCode, Format("{0} ({1})", response.error->message, response.statusCode)};
+}
+
+std::optional<PlatformAccountError> ErrorOf(
+	const RawNetworkResponse& response, const std::exception_ptr& deserializationException) {
+	if (response.error || !deserializationException) return RequestErrorOf(response);
+	return PlatformAccountError{response.statusCode,
+		"Failed to deserialize the server response. Error=" + Describe(deserializationException).message};
+}
+
+bool IsUsable(const std::optional<PlayerAccount>& account) { return account && Files::IsPlainName(account->id()); }
+
+PlatformAccountError NoAccountError(std::string message) { return {500, std::move(message)}; }
+
+} // namespace Velmora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/account/AccountErrors.h"
+#include "platform/account/PlayerAccount.h"
+#include "platform/core/networking/PlatformNetworkResponse.h"
+
+namespace Velmora {
+
+// What the authentication service's answers mean to callers.
+
+// A failed request, with the status in its message; absent when it succeeded.
+std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response);
+
+// The same, or a body that could not be read.
+std::optional<PlatformAccountError> ErrorOf(
+	const RawNetworkResponse& response, const std::exception_ptr& deserializationException);
+template<class T>
+std::optional<PlatformAccountError> ErrorOf(const PlatformNetworkResponse<T>& response) {
+	return ErrorOf(response, response.deserializationException);
+}
+
+// An account's id names a folder on the device, so the service cannot send just any text.
+bool IsUsable(const std::optional<PlayerAccount>& account);
+template<class T>
+bool HasAccount(const PlatformNetworkResponse<T>& response) {
+	return response.data && IsUsable(response.data->account);
+}
+PlatformAccountError NoAccountError(
+	std::string message = "Failed to deserialize the server response. Error=No account");
+
+} // namespace Velmora

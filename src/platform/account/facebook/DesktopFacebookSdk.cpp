@@ -1,0 +1,35 @@
+#include "platform/account/facebook/DesktopFacebookSdk.h"
+
+#include "engine/MainThread.h"
+
+namespace Velmora {
+
+std::shared_ptr<IFacebookSdk> IFacebookSdk::MakeDefault() { return std::make_shared<DesktopFacebookSdk>(); }
+
+void DesktopFacebookSdk::Init(std::function<void()> onInitComplete, std::function<void(bool isGameShown)>) {
+	++initializations;
+	isInitialized_ = true;
+	if (onInitComplete) MainThread::Post(std::move(onInitComplete));
+}
+
+std::optional<FacebookProfile> DesktopFacebookSdk::GetMobileCurrentProfile() const {
+	return isLoggedIn() ? std::optional(profile) : std::nullopt;
+}
+
+std::optional<FacebookAuthenticationToken> DesktopFacebookSdk::GetMobileCurrentAuthenticationToken() const {
+	return isLoggedIn() ? answer.authenticationToken : std::nullopt;
+}
+
+void DesktopFacebookSdk::LoginWithTrackingPreference(
+	FacebookLoginTracking, std::vector<std::string> permissions, FacebookDelegateWrapper callback) {
+	LogInWithReadPermissions(std::move(permissions), std::move(callback));
+}
+
+void DesktopFacebookSdk::LogInWithReadPermissions(
+	std::vector<std::string> permissions, FacebookDelegateWrapper callback) {
+	requestedPermissions = std::move(permissions);
+	if (answer.error.empty() && !answer.cancelled) accessToken = answer.accessToken;
+	if (callback) MainThread::Post([callback = std::move(callback), result = answer] { callback(&result); });
+}
+
+} // namespace Velmora

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "platform/account/facebook/IFacebook.h"
+
+namespace Velmora {
+
+class IFacebookSdk;
+class IPlatformLogger;
+
+// Sets the network's library up once, whoever asks for it, and passes everything else on to it.
+class Facebook : public Owned, public IFacebookInternal {
+public:
+	explicit Facebook(const std::shared_ptr<IPlatformLogger>& logger);
+
+	void Init(
+		std::function<void()> onInitComplete = {}, std::function<void(bool isGameShown)> onHideEngine = {}) override;
+	bool isLoggedIn() const override;
+	bool isInitialized() const override;
+	FacebookSettings GetFacebookSettings() const override;
+	std::optional<FacebookProfile> GetMobileCurrentProfile() const override;
+	std::optional<FacebookAuthenticationToken> GetMobileCurrentAuthenticationToken() const override;
+	std::optional<FacebookAccessToken> GetCurrentAccessToken() const override;
+	void ActivateApp() override;
+	void SetAdvertiserTrackingEnabled(bool isEnabled) override;
+	void LoginWithTrackingPreference(FacebookLoginTracking tracking, std::vector<std::string> permissions,
+		FacebookDelegateWrapper callback) override;
+	void LogInWithReadPermissions(std::vector<std::string> permissions, FacebookDelegateWrapper callback) override;
+	void LogOut() override;
+
+private:
+	enum class InitState : unsigned char { Uninitialized, InitCalled, InitFinished };
+
+	void OnInitCompleted();
+	void OnEngineHidden(bool isGameShown) const;
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IFacebookSdk> sdk;
+	InitState state{};
+	std::vector<std::function<void()>> initCompleted;
+	std::vector<std::function<void(bool isGameShown)>> engineHidden;
+};
+
+} // namespace Velmora
