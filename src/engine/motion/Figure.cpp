@@ -80,12 +80,13 @@ void Figure::TakeParts() {
 	const AtlasShelf::Atlas* atlas = nullptr;
 	const AtlasFigure* figure = AtlasShelf::FindFigure(sprite_.address(), atlas);
 	if (!figure) {
-		parts.push_back({{}, sprite_, {}, {}});
+		parts.push_back({.name = {}, .sprite = sprite_, .joint = {}, .pose = {}});
 		return;
 	}
 	const auto place = [&](float x, float y) { return Vector2{canvas.left + x, canvas.top() - y}; };
 	for (const AtlasPart& part : figure->parts) {
-		parts.push_back({part.name, Sprite(AtlasShelf::SpriteAt(*atlas, part.sprite)), place(part.jointX, part.jointY), {}});
+		parts.push_back({.name = part.name, .sprite = Sprite(AtlasShelf::SpriteAt(*atlas, part.sprite)),
+			.joint = place(part.jointX, part.jointY), .isEyes = part.name == "eyes", .pose = {}});
 	}
 	for (const AtlasEye& eye : figure->eyes) eyes.push_back({place(eye.x, eye.y), eye.radius});
 }
@@ -158,25 +159,23 @@ void Figure::DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, 
 	Sheet before = sheet;
 	Color color = tint;
 	for (const Part& part : parts) {
-		// Eyes move with what they lie on.
-		const bool isEyes = part.name == "eyes";
-		if (isEyes && kind == PaintKind::Flat) continue;
-		if (!isEyes) {
+		if (part.isEyes && kind == PaintKind::Flat) continue;
+		if (!part.isEyes) {
 			before = part.pose.Applied(sheet, part.joint);
 			color.alpha = tint.alpha * PartAlpha(part);
 		}
-		if (isEyes && present != Eyes::Open && static_cast<std::size_t>(present) <= faces.size()) {
+		if (part.isEyes && present != Eyes::Open && static_cast<std::size_t>(present) <= faces.size()) {
 			DrawEyes(painter, before, faces[static_cast<std::size_t>(present) - 1], 0, color, kind, flatness);
 		} else {
 			painter.DrawSprite(before, part.sprite, canvas, color, kind, flatness);
 		}
-		if (isEyes && brows > 0) DrawEyes(painter, before, brow, BrowHeight, color, kind, flatness);
+		if (part.isEyes && brows > 0) DrawEyes(painter, before, brow, BrowHeight, color, kind, flatness);
 	}
 }
 
 // Through a part that fades, those behind it would show. So they go first, and the head goes last.
 float Figure::PartAlpha(const Part& part) const {
-	const std::size_t last = parts.size() - (parts.back().name == "eyes" ? 2 : 1);
+	const std::size_t last = parts.size() - (parts.back().isEyes ? 2 : 1);
 	if (poseAlpha >= 1 || last == 0) return poseAlpha;
 	const float place = static_cast<float>(&part - parts.data()) / static_cast<float>(last);
 	return std::clamp(2 * poseAlpha - 1 + place, 0.0f, 1.0f);

@@ -44,7 +44,8 @@ private:
 	struct Part {
 		std::string name;
 		Sprite sprite;
-		Vector2 joint; // from the figure's pivot
+		Vector2 joint;       // from the figure's pivot
+		bool isEyes = false; // they move with the part below them
 		Departure pose;
 	};
 	struct Eye {

@@ -446,8 +446,11 @@ Sequence& Sequence::InsertCallback(double time, std::function<void()> function) 
 
 void Tweens::Update() {
 	// Tweens made meanwhile have their turn in the next frame.
-	const auto present = running;
-	for (const auto& node : present) Advance(*node);
+	const std::size_t count = running.size();
+	for (std::size_t i = 0; i < std::min(count, running.size()); ++i) {
+		const auto node = running[i];
+		Advance(*node);
+	}
 	std::erase_if(running, [](const auto& node) { return node->state != TweenNode::State::Playing; });
 }
 
