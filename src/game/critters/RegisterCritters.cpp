@@ -1,0 +1,20 @@
+#include "game/critters/RegisterCritters.h"
+
+#include "engine/Container.h"
+#include "game/critters/CharacterFactory.h"
+#include "game/critters/CritterServices.h"
+#include "game/critters/EquipmentBalanceManager.h"
+#include "game/critters/EquipmentFactory.h"
+#include "game/critters/EquipmentInfoManager.h"
+#include "game/critters/NewStatsHelper.h"
+#include "game/critters/StatsMultiplierHandler.h"
+
+void RegisterCritters(Scope& scope) {
+	scope.Singleton<StatsMultiplierHandler>();
+	scope.Singleton<EquipmentBalanceManager>();
+	scope.Singleton<EquipmentInfoManager>();
+	scope.Singleton<EquipmentFactory>();
+	scope.Singleton<NewStatsHelper>();
+	scope.Singleton<CritterServices>();
+	scope.Singleton<CharacterFactory>().AlsoAs<ICharacterFactory>();
+}
