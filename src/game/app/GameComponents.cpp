@@ -1,3 +1,30 @@
 #include "game/app/GameComponents.h"
 
-void RegisterGameComponents() {}
+#include "engine/ComponentTypes.h"
+#include "game/app/AppDelegate.h"
+#include "game/app/AppScope.h"
+#include "game/app/Bootstrapper.h"
+#include "game/app/FirstScreen.h"
+#include "game/app/GameScope.h"
+#include "game/app/UIParent.h"
+#include "game/preloader/PreloaderView.h"
+#include "platform/account/providers/DummyProviderLoginPopup.h"
+
+namespace {
+
+void RegisterAppComponents() {
+	ComponentTypes::Add<Bootstrapper>("Bootstrapper");
+	ComponentTypes::Add<AppDelegate>("AppDelegate");
+	ComponentTypes::Add<AppScope>("AppScope");
+	ComponentTypes::Add<GameScope>("GameScope");
+	ComponentTypes::Add<UIParent>("UIParent");
+	ComponentTypes::Add<FirstScreen>("FirstScreen");
+	ComponentTypes::Add<PreloaderView>("PreloaderView");
+}
+
+} // namespace
+
+void RegisterGameComponents() {
+	RegisterAppComponents();
+	Velmora::RegisterAccountComponents();
+}

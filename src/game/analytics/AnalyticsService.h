@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/app/IInitializableFeature.h"
+#include "game/requests/BaseService.h"
+
+class IGameplayReader;
+class IPlayerCacheReader;
+class ITutorialReader;
+struct AreaIndex;
+enum class BattleType : std::int32_t;
+
+// Reports how far players come in their first days: every new stage, the first session after the lessons, and the first
+// defeat after them.
+class AnalyticsService : public BaseService, public IInitializableFeature {
+public:
+	AnalyticsService(ServiceContext& context, IPlayerCacheReader& playerCache, IGameplayReader& gameplayCache,
+		ITutorialReader& tutorialCache)
+		: BaseService("AnalyticsService", context), playerCache(playerCache), gameplayCache(gameplayCache),
+		  tutorialCache(tutorialCache) {}
+
+	void Initialize() override;
+
+private:
+	void OnHighestAchievedStageChanged(const AreaIndex& stage);
+	void HandleEarlyRetentionEvents();
+	void ObserveDefeats();
+	void OnDefeat(const BattleType& battleType);
+
+	IPlayerCacheReader& playerCache;
+	IGameplayReader& gameplayCache;
+	ITutorialReader& tutorialCache;
+};

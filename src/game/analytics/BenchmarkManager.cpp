@@ -1,0 +1,37 @@
+#include "game/analytics/BenchmarkManager.h"
+
+#include "engine/Loop.h"
+#include "game/analytics/Analytics.h"
+#include "game/app/RunningTime.h"
+#include "game/data/IRemoteConfig.h"
+#include "game/data/PackageConfigs.h"
+#include "platform/telemetry/INimbel.h"
+
+void BenchmarkManager::Initialize() {
+	const JsonValue& config = remoteConfig.packageConfigs().nimbelConfig;
+	const JsonValue* enabled = config.Find("Enabled");
+	const bool isSamplerOn = enabled && enabled->IsBool() && enabled->AsBool();
+	if (!isSamplerOn || !remoteConfig.featureFlags().nimbelEnabled) return;
+	nimbel.Configure(config);
+	disposables.Add(Loop::Current().Insert(
+		Phase::Update, Placement::Last(), "Benchmark", [this] { CheckForUpload(); }));
+	nextUpload = RunningTime::Seconds() + UploadInterval;
+}
+
+void BenchmarkManager::CheckForUpload() {
+	const double now = RunningTime::Seconds();
+	if (now <= nextUpload) return;
+	nextUpload = now + UploadInterval;
+	analytics.SendNimbelBenchmark(nimbel);
+}
+
+void BenchmarkManager::SetMarker(const std::string& marker) {
+	nimbel.StopMarker(currentMarker);
+	nimbel.StartMarker(marker);
+	currentMarker = marker;
+}
+
+void BenchmarkManager::SetGameplayArea(const std::string& area) {
+	SetMarker(area);
+	lastGameplayMarker = area;
+}

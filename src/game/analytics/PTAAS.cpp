@@ -1,0 +1,10 @@
+#include "game/analytics/PTAAS.h"
+
+#include "game/app/AppLogger.h"
+#include "platform/playtest/IPlaytest.h"
+
+void PTAAS::Initialize() {
+	disposables.Add(playtest.onStart().Bind(this, [] { AppLogger::BreadCrumb("PTAAS started", "LogStart"); }));
+	disposables.Add(playtest.onStop().Bind(this, [] { AppLogger::BreadCrumb("PTAAS stopped", "LogStop"); }));
+	disposables.Add(playtest.onAbort().Bind(this, [] { AppLogger::BreadCrumb("PTAAS aborted", "LogAbort"); }));
+}

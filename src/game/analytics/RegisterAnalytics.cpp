@@ -1,0 +1,9 @@
+#include "game/analytics/RegisterAnalytics.h"
+
+#include "game/analytics/Analytics.h"
+#include "game/analytics/PTAAS.h"
+
+void RegisterAnalytics(Scope& scope) {
+	scope.Singleton<Analytics>().AlsoAs<IVariationAnalytics, ISaveAnalytics>();
+	scope.Singleton<PTAAS>().AlsoAs<IInitializableFeature>();
+}

@@ -1,0 +1,30 @@
+#include "game/app/AppDelegate.h"
+
+#include "engine/Log.h"
+#include "engine/phone/CrashReporter.h"
+#include "game/account/PlatformAuthenticationHandler.h"
+#include "game/app/AppDependenciesInitializer.h"
+#include "game/app/AppScope.h"
+#include "game/app/ConsoleAppLogger.h"
+#include "game/app/CrashReportLogger.h"
+
+void AppDelegate::List(Members& m) { m("dataSources", dataSources)("appScope", appScope); }
+
+void AppDelegate::OnStarted() { Boot().Forget(); }
+
+Task<> AppDelegate::Boot() {
+	SetUpLogging();
+	const auto initializer = Make<AppDependenciesInitializer>(Make<PlatformAuthenticationHandler>());
+	co_await initializer->Initialize(dataSources, destroyTokenSource.token());
+	appScope->Build(initializer);
+}
+
+// The log's sinks stay for the whole process. A reporter that is not ready is tried again at the next start of the game.
+void AppDelegate::SetUpLogging() {
+	AppLogger::AddLogger(std::make_shared<ConsoleAppLogger>());
+	static bool isReporterReady = false;
+	if (isReporterReady) return;
+	Log::Guard("The crash reporter", [] { isReporterReady = ICrashReporter::Current().Prepare(); });
+	if (isReporterReady) AppLogger::AddLogger(std::make_shared<CrashReportLogger>());
+	else Log::Error("The crash reporter is not available");
+}

@@ -1,0 +1,33 @@
+#include "game/app/AppDependencies.h"
+
+#include "engine/Container.h"
+#include "game/account/IAccountRecovery.h"
+#include "game/account/PlatformAuthenticationHandler.h"
+#include "game/ads/IAdsWrapper.h"
+#include "game/app/GameData.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/cloudsave/IPlatformCloudSave.h"
+#include "platform/core/VelmoraPlatform.h"
+#include "platform/device/IPlatformDeviceInfo.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/notifications/INotificationCenter.h"
+#include "platform/playtest/IPlaytest.h"
+
+AppDependencies::~AppDependencies() = default;
+
+void AppDependencies::Dispose() {
+	if (platform) platform->Dispose();
+}
+
+void AppDependencies::Register(Scope& scope) const {
+	scope.Instance(authenticationHandler).AlsoAs<Velmora::IPlatformPlayer>();
+	scope.Instance(accountRecovery);
+	scope.Instance(identification);
+	scope.Instance(deviceInfo);
+	scope.Instance(notificationCenter);
+	scope.Instance(cloudSave);
+	scope.Instance(analytics);
+	scope.Instance(playtest);
+	scope.Instance(adsWrapper);
+	RegisterGameData(scope, remoteConfig);
+}

@@ -1,0 +1,94 @@
+#include "game/app/AppDependenciesInitializer.h"
+
+#include "base/Text.h"
+#include "engine/Device.h"
+#include "engine/Preferences.h"
+#include "game/account/AccountRecoveryManager.h"
+#include "game/account/NetworkConnection.h"
+#include "game/account/PlatformAuthenticationHandler.h"
+#include "game/ads/BlockingAdsWrapper.h"
+#include "game/ads/MediationAdsWrapper.h"
+#include "game/ads/NullAdsWrapper.h"
+#include "game/app/GameSettings.h"
+#include "game/app/PlatformManager.h"
+#include "game/app/PlatformSubstitutes.h"
+#include "game/app/RemoteConfigManager.h"
+#include "game/data/RemoteConfig.h"
+#include "platform/configuration/ShippedConfiguration.h"
+#include "platform/core/VelmoraPlatform.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/device/IPlayerConsent.h"
+#include "platform/localization/Localization.h"
+#include "platform/notifications/NotificationCenter.h"
+
+namespace {
+
+// The platform's service, or what takes its place when the platform lacks it or the game may not use it.
+template<class Substitute, class Service>
+std::shared_ptr<Service> Choose(const std::shared_ptr<Service>& service, bool isEnabled = true) {
+	if (service && isEnabled) return service;
+	return std::make_shared<Substitute>();
+}
+
+} // namespace
+
+Task<> AppDependenciesInitializer::Initialize(std::vector<std::string> dataSources, CancellationToken cancellation) {
+	SetUpApp();
+	co_await PrepareScopeDependencies(std::move(dataSources), cancellation);
+	co_await LoadLanguage();
+	ChoosePlatformModules();
+	co_await InitializeAds();
+}
+
+void AppDependenciesInitializer::SetUpApp() {
+	NetworkConnection::StartNetworkConnectionChecks();
+	Device::Current().KeepScreenAwake(true);
+}
+
+Task<> AppDependenciesInitializer::PrepareScopeDependencies(
+	std::vector<std::string> dataSources, CancellationToken cancellation) {
+	platform = PlatformManager::Build(authenticationHandler);
+	std::shared_ptr<Velmora::IConfiguration> configuration = platform->configuration;
+	if (!configuration) configuration = Make<Velmora::ShippedConfiguration>();
+	const auto manager = Make<RemoteConfigManager>(std::move(dataSources));
+	remoteConfig = co_await manager->GetRemoteConfiguration(configuration, cancellation);
+
+	accountRecovery = Make<AccountRecoveryManager>(platform->account, remoteConfig);
+	identification = platform->identification;
+	deviceInfo = platform->deviceInfo;
+	notificationCenter = platform->notificationCenter;
+	if (!notificationCenter) {
+		notificationCenter = Make<Velmora::NotificationCenter>(PlatformManager::NotificationOptions());
+	}
+}
+
+Task<> AppDependenciesInitializer::LoadLanguage() {
+	co_await Velmora::Localization::LoadLanguageStringsAsync();
+	co_await Velmora::Localization::SetPreferredLanguageAsync(
+		ChooseLanguage(remoteConfig->featureFlags(), Velmora::Localization::GetDefaultLanguageId()));
+}
+
+std::string AppDependenciesInitializer::ChooseLanguage(
+	const FeatureFlags& featureFlags, const std::string& deviceLanguage) {
+	if (!featureFlags.localizationEnabled) return "en";
+	const std::string preferred = Preferences::Current().GetText("language_override");
+	if (!IsBlank(preferred)) return preferred;
+	return deviceLanguage == "pt-BR" ? deviceLanguage : "en";
+}
+
+void AppDependenciesInitializer::ChoosePlatformModules() {
+	const FeatureFlags& flags = remoteConfig->featureFlags();
+	cloudSave = Choose<CloudSaveDummy>(platform->cloudSave, flags.cloudSaveEnabled);
+	analytics = Choose<AnalyticsDummy>(platform->analytics, flags.analyticsEnabled);
+	playtest = Choose<PlaytestDummy>(platform->playtest);
+}
+
+Task<> AppDependenciesInitializer::InitializeAds() {
+	std::shared_ptr<IAdsWrapper> wrapped = Make<NullAdsWrapper>();
+	if (remoteConfig->featureFlags().adsEnabled) {
+		wrapped = Make<MediationAdsWrapper>(GameSettings::Current().rewardedAdUnit, platform->playerConsent);
+	}
+	adsWrapper = Make<BlockingAdsWrapper>(wrapped);
+	co_await adsWrapper->Init(identification->player()->accountId(), analytics);
+	if (adsWrapper->HasConsent()) platform->playerConsent->ConsentToDataCollection();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/ReferenceShape.h"
+
+class AppDependencies;
+class PreloaderView;
+
+// Holds the services of one run of the game. They end when their scene has ended, after everything that uses them.
+class AppScope : public Component {
+public:
+	Ref<PreloaderView> preloaderView;
+
+	// Registers everything and starts the game.
+	void Build(std::shared_ptr<AppDependencies> appDependencies);
+	// Null before that.
+	const std::shared_ptr<Scope>& scope() const { return scope_; }
+
+	void List(Members& m) override;
+	void OnPause(bool paused) override;
+	void OnQuit() override;
+
+private:
+	void SendAnalytics(const char* eventId) const;
+
+	std::shared_ptr<AppDependencies> dependencies;
+	std::shared_ptr<Scope> scope_;
+	std::shared_ptr<bool> quitting = std::make_shared<bool>(false);
+};

@@ -1,0 +1,33 @@
+#include "game/app/AppScopeInitializer.h"
+
+#include "engine/Scenes.h"
+#include "game/app/Defines.h"
+#include "game/app/SceneNames.h"
+#include "game/preferences/LocalPersistenceDevice.h"
+#include "game/preloader/PreloaderViewController.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerStorage.h"
+#include "platform/device/IPlatformIdentification.h"
+
+Task<> AppScopeInitializer::StartAsync(CancellationToken cancellation) {
+	co_await dataPersistenceService.Initialize(platformId.player()->accountId(), cancellation);
+	ResetForTournament();
+	preloader.InitializationStepComplete(1, 3);
+	co_await LoadGameScene(cancellation);
+}
+
+void AppScopeInitializer::ResetForTournament() {
+	const std::string& code = Defines::TournamentCode();
+	if (code.empty() || LocalPersistenceDevice::GetTournamentCode() != code) return;
+	dataPersistenceService.WipeSaveData();
+	dataPersistenceService.Load<PlayerStorage>()->serverId = code;
+	dataPersistenceService.ForceSave();
+	LocalPersistenceDevice::DeleteTournamentCode();
+}
+
+Task<> AppScopeInitializer::LoadGameScene(CancellationToken cancellation) {
+	const auto scene = Scenes::Add(SceneNames::NewGameScene);
+	co_await scene->Activate(cancellation);
+	scene->MakeActive();
+	preloader.InitializationStepComplete(2, 3);
+}

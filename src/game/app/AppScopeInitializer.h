@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Container.h"
+#include "engine/Task.h"
+
+class DataPersistenceService;
+class PreloaderViewController;
+
+namespace Velmora {
+class IPlatformIdentification;
+}
+
+// Loads the save, then the scene in which the game is played.
+class AppScopeInitializer : public Owned, public IAsyncStartable {
+public:
+	AppScopeInitializer(const Velmora::IPlatformIdentification& platformId, PreloaderViewController& preloader,
+		DataPersistenceService& dataPersistenceService)
+		: platformId(platformId), preloader(preloader), dataPersistenceService(dataPersistenceService) {}
+
+	Task<> StartAsync(CancellationToken cancellation) override;
+
+private:
+	// Whoever has entered the tournament's code starts it with nothing.
+	void ResetForTournament();
+	Task<> LoadGameScene(CancellationToken cancellation);
+
+	const Velmora::IPlatformIdentification& platformId;
+	PreloaderViewController& preloader;
+	DataPersistenceService& dataPersistenceService;
+};

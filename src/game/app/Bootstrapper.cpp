@@ -1,0 +1,6 @@
+#include "game/app/Bootstrapper.h"
+
+#include "engine/Scenes.h"
+#include "game/app/SceneNames.h"
+
+void Bootstrapper::OnCreated() { Scenes::Load(SceneNames::AppDelegate); }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/ReferenceShape.h"
+#include "engine/text/Label.h"
+
+class DataPersistenceService;
+class IPlayerCacheReader;
+
+// Greets the player by name and tells the stage reached.
+class FirstScreen : public Component {
+public:
+	Ref<Label> nameLabel;
+	Ref<Label> stageLabel;
+
+	void List(Members& m) override;
+	void Injected(DataPersistenceService& dataService, IPlayerCacheReader& playerCache);
+};

@@ -1,0 +1,42 @@
+#include "game/app/GameData.h"
+
+#include "engine/Container.h"
+#include "game/data/AffinitySystemManager.h"
+#include "game/data/AreasManager.h"
+#include "game/data/DifficultyManager.h"
+#include "game/data/Economy.h"
+#include "game/data/EquipmentResourcesManager.h"
+#include "game/data/RemoteConfig.h"
+#include "game/data/SkillStatManager.h"
+
+void RegisterGameData(Scope& scope, const std::shared_ptr<RemoteConfig>& remoteConfig) {
+	scope.Instance(remoteConfig).AlsoAs<IRemoteConfig>();
+
+	const std::shared_ptr<DataRepositoryAsset>& data = remoteConfig->data();
+	const auto add = [&](auto& repository) { scope.Instance(std::shared_ptr<std::remove_reference_t<decltype(repository)>>(data, &repository)); };
+	add(data->audioConfig);
+	add(data->equipmentDictionary);
+	add(data->areaRepository);
+	add(data->difficultyRepository);
+	add(data->skillStatRepository);
+	add(data->dungeonsRepository);
+	add(data->characterItemRepository);
+	add(data->affinityRepository);
+	add(data->featureUnlockRepository);
+	add(data->characterRepository);
+	add(data->badgeRepository);
+	add(data->enemyRepository);
+	add(data->characterSkills);
+	add(data->economyRepository);
+	add(data->storeRepository);
+	add(data->questsRepository);
+	add(data->critterSkillSlotSystemRepository);
+
+	scope.Instance(std::make_shared<Economy>(data->economyRepository));
+	scope.Instance(std::make_shared<AreasManager>(data->areaRepository));
+	scope.Instance(std::make_shared<DifficultyManager>(data->difficultyRepository));
+	scope.Instance(std::make_shared<EquipmentResourcesManager>(data->equipmentDictionary));
+	scope.Instance(std::make_shared<AffinitySystemManager>(*remoteConfig, data->affinityRepository))
+		.AlsoAs<IAffinityProvider>();
+	scope.Instance(std::make_shared<SkillStatManager>(data->skillStatRepository)).AlsoAs<ISkillStatProvider>();
+}

@@ -1,0 +1,94 @@
+#include "game/app/GameScope.h"
+
+#include "base/Exception.h"
+#include "engine/Preferences.h"
+#include "engine/Templates.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "engine/ui/Input.h"
+#include "game/analytics/Analytics.h"
+#include "game/app/AppScope.h"
+#include "game/app/CacheInitializationService.h"
+#include "game/app/Defines.h"
+#include "game/app/FeaturesInitializationService.h"
+#include "game/app/RemoteConfigManager.h"
+#include "game/app/UIParent.h"
+#include "game/data/IBrokerReader.h"
+#include "game/data/IPlayerCacheReader.h"
+#include "game/data/RemoteConfig.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/events/MouseClickedEvent.h"
+#include "game/events/QuestEvents.h"
+#include "game/popups/IPopup.h"
+#include "game/preloader/PreloaderViewController.h"
+#include "game/roster/IRosterReader.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerStorage.h"
+
+void GameScope::List(Members& m) { m("uiParent", uiParent); }
+
+void GameScope::OnCreated() {
+	scope = Make<Scope>(World::Current().Find<AppScope>()->scope());
+	scope->Instance(SharedFrom(uiParent.get()));
+	scope->Build();
+	InitializeGame(scopeTokenSource.token()).Forget();
+}
+
+void GameScope::OnUpdate() {
+	if (const auto& press = Input::Current().pressBegan()) MouseClickedEvent::Trigger(*press);
+	timeToUpdate -= Clock().frameTime;
+	if (timeToUpdate > 0) return;
+	QuestEvents::TriggerSecondPlayed();
+	timeToUpdate = 1;
+}
+
+void GameScope::OnDestroyed() {
+	scopeTokenSource.Cancel();
+	scope->Dispose();
+}
+
+Task<> GameScope::InitializeGame(CancellationToken cancellation) {
+	PrepareTests(scope->Reference<RemoteConfig>());
+	PreloaderViewController& preloader = scope->Reference<PreloaderViewController>();
+	preloader.Initialize();
+	co_await scope->Reference<CacheInitializationService>().Initialize(cancellation);
+	preloader.InitializationStepComplete(3, 3);
+	co_await Templates::Instantiate(AssetKey("FirstScreen"), Ref<Object>(&uiParent->object()), scope, cancellation);
+	preloader.Hide();
+	scope->Reference<FeaturesInitializationService>().Initialize();
+	SendGameStart();
+}
+
+void GameScope::PrepareTests(RemoteConfig& remoteConfig) {
+	const bool improvedCollection = remoteConfig.featureFlags().improvedCollectionFtue;
+	PopupCurrencies::ShowCharmsByDefault(!improvedCollection);
+	if (improvedCollection) {
+		using enum MenuTabType;
+		remoteConfig.gameViewConfigs().OverrideMenus({Shop, Breed, Map, Dungeon, Roster, Train});
+	}
+	const auto player = scope->Reference<DataPersistenceService>().Load<PlayerStorage>();
+	const std::string& code = Defines::TournamentCode();
+	if (!code.empty() && player->serverId == code) PrepareTournament(remoteConfig);
+}
+
+void GameScope::PrepareTournament(RemoteConfig& remoteConfig) {
+	constexpr const char* data = RemoteConfigManager::TournamentCalibrationKey;
+	if (Preferences::Current().GetText(RemoteConfigManager::OverridePreference) != data) {
+		Preferences::Current().SetText(RemoteConfigManager::OverridePreference, data);
+		GameRestartEvent::Trigger("Wrong tournament calibration");
+		throw InvalidOperationException("Calibration override not set to newcritters for tournament player");
+	}
+	FeatureFlags& flags = remoteConfig.featureFlags();
+	flags.leaderboardEnabled = true;
+	flags.storeV2Enabled = true;
+	flags.contextualDefeatPopupEnabled = true;
+	flags.openDexOnNewCritters = true;
+}
+
+void GameScope::SendGameStart() {
+	Analytics& analytics = scope->Reference<Analytics>();
+	analytics.SendPlayerStatusEvent(
+		scope->Reference<IBrokerReader>().GetWallet(), scope->Reference<IPlayerCacheReader>().serverId());
+	analytics.SendPlayerRoster(scope->Reference<IRosterReader>().roster());
+	analytics.StartedGame();
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/ReferenceShape.h"
+#include "engine/Task.h"
+
+class IRosterReader;
+class RemoteConfig;
+class UIParent;
+
+// The scene in which the game is played: fills the caches, shows the first screen, and tells of clicks and of time played.
+class GameScope : public Component {
+public:
+	Ref<UIParent> uiParent;
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnUpdate() override;
+	void OnDestroyed() override;
+
+private:
+	Task<> InitializeGame(CancellationToken cancellation);
+	// Throws when the game has to start anew with other data.
+	void PrepareTests(RemoteConfig& remoteConfig);
+	void PrepareTournament(RemoteConfig& remoteConfig);
+	void SendGameStart();
+
+	std::shared_ptr<Scope> scope;
+	CancellationSource scopeTokenSource;
+	double timeToUpdate = 0; // seconds until the next one counts as played
+};

@@ -1,0 +1,52 @@
+#include "game/app/GameServices.h"
+
+#include "game/analytics/Analytics.h"
+#include "game/analytics/RegisterAnalytics.h"
+#include "game/app/AppDependencies.h"
+#include "game/app/AppScopeInitializer.h"
+#include "game/app/CacheInitializationService.h"
+#include "game/app/FeaturesInitializationService.h"
+#include "game/app/GameRestartHandler.h"
+#include "game/app/OfflineInitializationClient.h"
+#include "game/critters/RegisterCritters.h"
+#include "game/player/RegisterPlayer.h"
+#include "game/preloader/PreloaderViewController.h"
+#include "game/requests/BackendBroker.h"
+#include "game/requests/ClientBroker.h"
+#include "game/rewards/RewardApplier.h"
+#include "game/roster/RegisterRoster.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/settings/RegisterSettings.h"
+#include "game/wallet/RegisterWallet.h"
+
+namespace {
+
+// What loads the game, writes the save and starts anew.
+void RegisterStart(Scope& scope) {
+	scope.Singleton<PreloaderViewController>();
+	scope.Singleton<DataPersistenceService>();
+	scope.Singleton<ServiceContext>();
+	scope.Singleton<BackendBroker>().AlsoAs<IAsyncStartable>();
+	scope.Singleton<ClientBroker>().As<IBrokerWriter, IBrokerReader, IStartable>();
+	scope.Singleton<RewardApplier>().AlsoAs<IAsyncStartable>();
+	scope.Singleton<OfflineInitializationClient>().As<IInitializationClient>();
+	scope.Singleton<CacheInitializationService>();
+	scope.Singleton<FeaturesInitializationService>();
+	scope.Singleton<GameRestartHandler>().AlsoAs<IStartable>();
+	scope.Singleton<AppScopeInitializer>().As<IAsyncStartable>();
+}
+
+} // namespace
+
+// Features begin their work in the order in which they stand here: wallet, store, daily quests, rewards while away, dex,
+// feature unlocks, analytics, profiles, leaderboards, dungeons, audio.
+void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
+	dependencies.Register(scope);
+	RegisterStart(scope);
+	RegisterCritters(scope);
+	RegisterPlayer(scope);
+	RegisterRoster(scope);
+	RegisterWallet(scope);
+	RegisterAnalytics(scope);
+	RegisterSettings(scope);
+}

@@ -1,0 +1,58 @@
+#include "game/app/PlatformManager.h"
+
+#include "base/Format.h"
+#include "engine/Preferences.h"
+#include "engine/phone/GameServerLibrary.h"
+#include "game/account/PlatformAuthenticationHandler.h"
+#include "game/app/AppLogger.h"
+#include "game/app/Defines.h"
+#include "platform/core/VelmoraPlatform.h"
+#include "platform/core/VelmoraPlatformBuilder.h"
+#include "platform/notifications/NotificationCenterOptions.h"
+
+using namespace Velmora;
+
+std::shared_ptr<VelmoraPlatform> PlatformManager::Build(std::shared_ptr<PlatformAuthenticationHandler> handler) {
+	constexpr int silent = 4;
+	IGameServerLibrary::Current().SetLogLevel(Preferences::Current().GetInteger("korvane_log_level", silent));
+	PlatformAuthenticationHandler::ResetAuthentication();
+	PlatformLoggerOptions loggerOptions;
+	loggerOptions.logLevel = PlatformLogLevel::Warn;
+	PlatformAccountManagerOptions accountOptions;
+	accountOptions.facebookOptions = FacebookOptions{{}, {"email", "public_profile"}};
+	return VelmoraPlatformBuilder(Defines::Options())
+		.WithAnalytics()
+		.WithLoggerOptions(loggerOptions)
+		.WithAccountManagerOptions(accountOptions)
+		.WithAuthenticationResultHandler([handler](const auto& platform, const PlatformAuthenticationResult& result) {
+			HandleAuthentication(handler, platform, result);
+		})
+		.Build();
+}
+
+void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthenticationHandler>& handler,
+	const std::shared_ptr<VelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
+	if (result.error) {
+		AppLogger::Error(Format("{0} : {1}", result.error->message, result.error->code));
+		handler->Failed();
+	} else if (result.player) {
+		platform->account->LoadAssociatedProviders({}, {});
+		handler->Authenticate(result);
+	}
+}
+
+NotificationCenterOptions PlatformManager::NotificationOptions() {
+	std::vector<NotificationChannel> channels;
+	const auto add = [&channels](const char* id, const char* name, const char* description) {
+		NotificationChannel& channel = channels.emplace_back();
+		channel.id = id;
+		channel.name = name;
+		channel.description = description;
+	};
+	add("general", "General", "General game notifications");
+	add("store", "Store", "Notifications about discounts and promotions");
+	add("news", "News", "News and updates");
+	add("afk", "Rewards", "What your critters found while you were away");
+	add("charm", "Charms", "Free charms that wait for you");
+	return NotificationCenterOptions(std::move(channels));
+}

@@ -1,0 +1,10 @@
+#include "game/settings/RegisterSettings.h"
+
+#include "engine/Container.h"
+#include "game/settings/OfflineSettingsClient.h"
+#include "game/settings/SettingsService.h"
+
+void RegisterSettings(Scope& scope) {
+	scope.Singleton<OfflineSettingsClient>().As<ISettingsClient, IClient>();
+	scope.Singleton<SettingsService>();
+}

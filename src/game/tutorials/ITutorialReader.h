@@ -1,0 +1,13 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+
+#include <string>
+
+// What the player has already learnt.
+class ITutorialReader {
+public:
+	virtual ~ITutorialReader() = default;
+	virtual bool IsTutorialDone(const std::string& tutorialId) const = 0;
+	virtual IEventBinder<>& GetTutorialCompleteBinder(const std::string& tutorialId) = 0;
+};

@@ -1,0 +1,111 @@
+#include "engine/Assets.h"
+#include "engine/Engine.h"
+#include "engine/EngineComponents.h"
+#include "engine/Scenes.h"
+#include "engine/phone/LocalNotifications.h"
+#include "game/app/AppScope.h"
+#include "game/app/FirstScreen.h"
+#include "game/app/GameComponents.h"
+#include "game/data/RemoteConfig.h"
+#include "game/events/EventChannels.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerStorage.h"
+#include "kit/GameLog.h"
+#include "kit/TestDevice.h"
+#include "kit/TestFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+namespace {
+
+// The real game on a device of its own, offline and without a window.
+class BootTest : public testing::Test {
+protected:
+	BootTest() {
+		Catalogue::Open({"build/content"});
+		RegisterEngineComponents();
+		RegisterGameComponents();
+		device.reachable = Reachability::NotReachable;
+		Scenes::Load("Boot");
+	}
+
+	// Loading goes on in real time, on a worker.
+	[[nodiscard]] bool ShowsFirstScreen() {
+		const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+		while (!engine.world.Find<FirstScreen>()) {
+			if (std::chrono::steady_clock::now() > end) return false;
+			engine.Step(1.0 / 60);
+			std::this_thread::sleep_for(std::chrono::microseconds(100));
+		}
+		return true;
+	}
+	// Lets ten minutes pass, so that nothing of the start is going on any more.
+	void Settle() {
+		for (int frame = 0; frame < 60; ++frame) engine.Step(10);
+	}
+	Scope& scope() { return *engine.world.Find<AppScope>()->scope(); }
+
+	TestFolder folder;
+	TestDevice device;
+	Replaced<ILocalNotifications> notifications{ILocalNotifications::MakeDefault()};
+	GameLog log;
+	Engine engine;
+};
+
+struct Living {
+	int objects = Owned::liveCount();
+	int tasks = TaskRun::liveTasks();
+	std::size_t handlers = EventChannels::handlerCount();
+	std::size_t systems = Loop::Current().systemCount();
+
+	bool operator==(const Living&) const = default;
+	friend std::ostream& operator<<(std::ostream& out, const Living& living) {
+		return out << living.objects << " objects, " << living.tasks << " tasks, " << living.handlers << " handlers, "
+				   << living.systems << " systems";
+	}
+};
+
+} // namespace
+
+TEST_F(BootTest, ShowsTheFirstScreenWithTheShippedFlags) {
+	ASSERT_TRUE(ShowsFirstScreen());
+	EXPECT_NE(engine.world.Find<FirstScreen>()->nameLabel->text(), "");
+	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-1-1");
+	const auto& flags = scope().Reference<IRemoteConfig>().featureFlags();
+	EXPECT_TRUE(flags.improvedCollectionFtue);
+	EXPECT_TRUE(flags.storeV2Enabled);
+	EXPECT_EQ(std::ranges::count_if(log.lines, [](const std::string& line) { return line.starts_with("exception"); }), 0);
+}
+
+TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
+	ASSERT_TRUE(ShowsFirstScreen());
+	auto& saves = scope().Reference<DataPersistenceService>();
+	saves.Load<PlayerStorage>()->highestAchievedStage = {0, 2, 3};
+	saves.ForceSave();
+	Settle();
+	saves.Load<PlayerStorage>()->highestAchievedStage = {3, 3, 3};
+	GameRestartEvent::Trigger("");
+	GameRestartEvent::Trigger("");
+	saves.Save();
+	for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
+	ASSERT_FALSE(engine.world.Find<FirstScreen>());
+	ASSERT_TRUE(ShowsFirstScreen());
+	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-3-4");
+}
+
+TEST_F(BootTest, TenRestartsLeaveNothingBehind) {
+	ASSERT_TRUE(ShowsFirstScreen());
+	Settle();
+	const Living first;
+	for (int run = 1; run <= 10; ++run) {
+		GameRestartEvent::Trigger("");
+		for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
+		ASSERT_TRUE(ShowsFirstScreen());
+		Settle();
+		EXPECT_EQ(Living(), first) << "after restart " << run;
+	}
+}
