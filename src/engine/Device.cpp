@@ -165,10 +165,6 @@ double Device::processorTime() const {
 	return static_cast<double>(taken.tv_sec) + static_cast<double>(taken.tv_nsec) / 1e9;
 }
 
-void Device::MoveToBackground() {
-	if (SDL_Window* window = ::SDL_GL_GetCurrentWindow()) ::SDL_MinimizeWindow(window);
-}
-
 void Device::KeepScreenAwake(bool awake) {
 	if (awake) {
 		::SDL_DisableScreenSaver();

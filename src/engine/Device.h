@@ -86,8 +86,6 @@ public:
 	// Seconds of processor time that the process has taken so far.
 	virtual double processorTime() const;
 
-	// Leaves the screen to others; the app stays alive.
-	virtual void MoveToBackground();
 	virtual void KeepScreenAwake(bool awake);
 	virtual void Vibrate();
 	virtual std::string clipboard() const;

@@ -171,3 +171,16 @@ TEST_F(AccountManagerTest, DropsAnswersToAPlatformThatWasDisposed) {
 	std::this_thread::sleep_for(std::chrono::milliseconds(100));
 	engine.Step(0.1);
 }
+
+TEST_F(AccountManagerTest, LeavesNothingBehindHoweverOftenItIsBuilt) {
+	AnswerCreation();
+	server.Answer("POST", "/accounts:authenticate", {.body = "{}"});
+	int live = 0;
+	for (int build = 0; build < 10; ++build) {
+		Start();
+		EXPECT_TRUE(Authenticate().player);
+		engine.Step(0.1);
+		if (build == 1) live = Owned::liveCount();
+	}
+	EXPECT_EQ(Owned::liveCount(), live);
+}

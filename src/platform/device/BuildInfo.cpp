@@ -1,0 +1,79 @@
+#include "platform/device/BuildInfo.h"
+
+#include "base/Format.h"
+#include "base/Numbers.h"
+#include "base/Text.h"
+#include "engine/Files.h"
+#include "engine/Preferences.h"
+
+namespace Velmora {
+
+namespace {
+
+constexpr const char* heading = "[BuildInfo]";
+constexpr const char* lastRunKey = "LastRunBuildNumber";
+
+struct TextEntry {
+	const char* key;
+	std::string BuildInfoData::* field;
+};
+constexpr TextEntry textEntries[] = {
+	{"AppVersion", &BuildInfoData::appVersion},
+	{"BuildNumber", &BuildInfoData::buildNumber},
+	{"BuildDate", &BuildInfoData::buildDate},
+	{"CompanyName", &BuildInfoData::companyName},
+	{"ProductName", &BuildInfoData::productName},
+	{"iPhoneBundleIdentifier", &BuildInfoData::iPhoneBundleIdentifier},
+};
+
+} // namespace
+
+BuildInfoData BuildInfoData::Load(std::string_view content) {
+	const std::vector<std::string> lines = Split(Replace(content, "\r", ""), "\n");
+	if (lines.front() != heading) throw FormatException("Not a BuildInfo");
+	BuildInfoData data;
+	for (const std::string& line : lines) {
+		const std::size_t colon = line.find(':');
+		if (colon != line.npos) data.Set(line.substr(0, colon), Trim(std::string_view(line).substr(colon + 1)));
+	}
+	return data;
+}
+
+void BuildInfoData::Set(std::string_view key, std::string_view value) {
+	if (key == "IsRetail") isRetail = Parse<bool>(value);
+	if (key == "IsEngineDevelopment") isEngineDevelopment = Parse<bool>(value);
+	for (const TextEntry& entry : textEntries) {
+		if (key == entry.key) this->*entry.field = value;
+	}
+}
+
+std::string BuildInfoData::ToText() const {
+	return Format("{0}\nAppVersion: {1}\nBuildNumber: {2}\nBuildDate: {3}\nIsRetail: {4}\nIsEngineDevelopment: {5}\n"
+				  "CompanyName: {6}\nProductName: {7}\niPhoneBundleIdentifier: {8}\n",
+		heading, appVersion, buildNumber, buildDate, isRetail, isEngineDevelopment, companyName, productName,
+		iPhoneBundleIdentifier);
+}
+
+void BuildInfo::OnCreated() {
+	ManagerOf::OnCreated();
+	const std::string path = Files::Join(Folders::Current().shipped, "BuildInfo.txt");
+	if (!Files::Exists(path)) return;
+	data = BuildInfoData::Load(Files::ReadAllText(path));
+	Log::Information(data->ToText());
+	lastRunBuildNumber = Preferences::Current().GetText(lastRunKey);
+	Log::Information("Last run build number: " + lastRunBuildNumber);
+	Preferences::Current().SetText(lastRunKey, data->buildNumber);
+	Preferences::Current().Save();
+}
+
+std::optional<BuildInfoData> BuildInfo::Data() {
+	const BuildInfo* info = Instance();
+	return info ? info->data : std::nullopt;
+}
+
+std::string BuildInfo::LastRunBuildNumber() {
+	const BuildInfo* info = Instance();
+	return info ? info->lastRunBuildNumber : std::string();
+}
+
+} // namespace Velmora

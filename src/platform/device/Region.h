@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Device.h"
+
+namespace Velmora {
+
+// Where the device says it is, at this moment.
+class Region {
+public:
+	static std::string Id() { return Device::Current().country; }      // "BR"
+	static std::string Locale() { return Device::Current().language; } // "pt"
+	static std::string TimeZone() { return Device::Current().timeZoneText(); }
+};
+
+} // namespace Velmora
