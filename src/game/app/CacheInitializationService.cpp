@@ -2,16 +2,40 @@
 
 #include "base/Exception.h"
 #include "engine/Container.h"
+#include "game/app/AppLogger.h"
 #include "game/app/IInitializationClient.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/player/IPlayerCacheWriter.h"
+#include "game/preloader/PreloaderViewController.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/wallet/IWalletWriter.h"
+#include "platform/localization/Localization.h"
+
+namespace {
+
+constexpr int MostFailures = 3;
+// Counted over restarts: each failure causes one.
+int failures = 0;
+
+} // namespace
 
 Task<> CacheInitializationService::Initialize(CancellationToken cancellation) {
 	const InitializationResponse answer = co_await initializationClient.InitializeAsync(cancellation);
-	if (!Accept(answer, "Initialize")) throw Exception("Error when initializing caches");
+	if (answer.error()) {
+		HandleFailure(answer);
+		throw Exception("Error when initializing caches");
+	}
+	failures = 0;
 	FillCaches(answer);
+}
+
+void CacheInitializationService::HandleFailure(const InitializationResponse& answer) {
+	if (++failures < MostFailures) {
+		Accept(answer, "Initialize");
+		return;
+	}
+	AppLogger::Error("The game does not start; it is not tried again", "Initialize");
+	preloader.ShowMessage(Velmora::Localization::Localize("start_failed_label"));
 }
 
 // A cache may read those before it.

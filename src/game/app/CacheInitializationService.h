@@ -4,20 +4,26 @@
 #include "game/requests/BaseService.h"
 
 class IInitializationClient;
+class PreloaderViewController;
 class Scope;
 
-// Fills the caches from the save, before any screen reads them.
+// Fills the caches from the save, before any screen reads them. When that fails, the game starts anew; after a few failures
+// in a row it stays on the loading screen and says so.
 class CacheInitializationService : public BaseService {
 public:
-	CacheInitializationService(ServiceContext& context, IInitializationClient& initializationClient, Scope& scope)
-		: BaseService("CacheInitializationService", context), initializationClient(initializationClient), scope(scope) {}
+	CacheInitializationService(ServiceContext& context, IInitializationClient& initializationClient,
+		PreloaderViewController& preloader, Scope& scope)
+		: BaseService("CacheInitializationService", context), initializationClient(initializationClient),
+		  preloader(preloader), scope(scope) {}
 
-	// When it fails, the game restarts and this throws.
+	// Throws when it fails.
 	Task<> Initialize(CancellationToken cancellation);
 
 private:
+	void HandleFailure(const InitializationResponse& answer);
 	void FillCaches(const InitializationResponse& save);
 
 	IInitializationClient& initializationClient;
+	PreloaderViewController& preloader;
 	Scope& scope;
 };

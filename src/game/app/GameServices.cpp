@@ -9,6 +9,8 @@
 #include "game/app/GameRestartHandler.h"
 #include "game/app/OfflineInitializationClient.h"
 #include "game/critters/RegisterCritters.h"
+#include "game/newgame/RegisterNewGame.h"
+#include "game/notifications/RegisterNotifications.h"
 #include "game/player/RegisterPlayer.h"
 #include "game/preloader/PreloaderViewController.h"
 #include "game/requests/BackendBroker.h"
@@ -49,4 +51,6 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterWallet(scope);
 	RegisterAnalytics(scope);
 	RegisterSettings(scope);
+	RegisterNotifications(scope);
+	RegisterNewGame(scope);
 }

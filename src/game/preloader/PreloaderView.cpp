@@ -20,7 +20,7 @@ Tween FadeTo(Ref<Group> group, float alpha) {
 
 void PreloaderView::List(Members& m) {
 	m("viewCG", viewCG)("sliderCG", sliderCG)("progressSlider", progressSlider)("critterSprite", critterSprite)
-	 ("bgCritterSprite", bgCritterSprite)("appVersionText", appVersionText)("playerIdText", playerIdText);
+	 ("bgCritterSprite", bgCritterSprite)("messageText", messageText)("appVersionText", appVersionText)("playerIdText", playerIdText);
 }
 
 void PreloaderView::OnCreated() {
@@ -54,6 +54,11 @@ void PreloaderView::SetInitializationProgress(float progress) {
 	if (progress < 1) return;
 	sliderFadeTween.Kill();
 	sliderFadeTween = FadeTo(sliderCG, 0);
+}
+
+void PreloaderView::ShowMessage(const std::string& message) {
+	messageText->SetText(message);
+	sliderCG->object().SetActive(false);
 }
 
 void PreloaderView::FadeView(bool visible) {

@@ -17,11 +17,14 @@ public:
 	Ref<Slider> progressSlider;
 	Ref<Image> critterSprite;
 	Ref<Image> bgCritterSprite; // its large shadow behind
+	Ref<Label> messageText;
 	Ref<Label> appVersionText;
 	Ref<Label> playerIdText;
 
 	// From 0 to 1. When the bar is full it fades out.
 	void SetInitializationProgress(float progress);
+	// In place of the bar.
+	void ShowMessage(const std::string& message);
 	void SetPlayerId(const std::string& playerId) { playerIdText->SetText(playerId); }
 	// While shown it keeps touches from what lies beneath.
 	void Show() { FadeView(true); }

@@ -13,6 +13,8 @@ public:
 	// The player's account id appears as soon as it is known.
 	void Initialize();
 	void InitializationStepComplete(int step, int totalSteps);
+	// In place of the progress.
+	void ShowMessage(const std::string& message);
 	void Show();
 	void Hide();
 	void Destroy();

@@ -1,0 +1,6 @@
+#include "game/newgame/RegisterNewGame.h"
+
+#include "engine/Container.h"
+#include "game/newgame/OfflineNewGameClient.h"
+
+void RegisterNewGame(Scope& scope) { scope.Singleton<OfflineNewGameClient>().As<INewGameClient, IClient>(); }

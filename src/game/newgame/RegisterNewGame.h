@@ -1,0 +1,5 @@
+#pragma once
+
+class Scope;
+
+void RegisterNewGame(Scope& scope);

@@ -1,0 +1,5 @@
+#include "game/notifications/RegisterNotifications.h"
+
+#include "game/notifications/NotificationsManager.h"
+
+void RegisterNotifications(Scope& scope) { scope.Singleton<NotificationsManager>().AlsoAs<IStartable>(); }
