@@ -1,4 +1,5 @@
 #include "engine/App.h"
+#include "engine/Scenes.h"
 #include "game/app/GameComponents.h"
 
 #include <charconv>
@@ -42,8 +43,8 @@ int main(int count, char** arguments) {
 	try {
 		App app;
 		app.title = "Critters";
-		app.firstScene = "Boot";
 		app.registerComponents = &RegisterGameComponents;
+		app.start = [] { Scenes::Load("Boot"); };
 		ReadOptions(count - 1, arguments + 1, app);
 		app.Run();
 	} catch (const std::exception& error) {

@@ -108,7 +108,7 @@ void App::Run() const {
 	{
 		Engine engine;
 		renderer.Join(engine.loop);
-		Scenes::Load(firstScene);
+		start();
 		Scenes::CarryOut();
 		Frames(*this, engine, window).Run();
 		if (!picture.empty()) Png::Write(picture, window.ReadPixels());

@@ -7,9 +7,10 @@
 // everything in order when the window closes. Without a display it draws off-screen.
 struct App {
 	std::string title;
-	std::string firstScene;
 	// Registers the component classes of the game.
 	std::function<void()> registerComponents;
+	// Begins the game once the engine runs, usually by loading a scene.
+	std::function<void()> start;
 
 	int frames = 0;       // ends after so many, each a sixtieth of a second long; 0: when the window closes
 	std::string picture;  // where the last one is saved as PNG

@@ -1,0 +1,74 @@
+#include "preview/Kinds.h"
+
+#include "base/Exception.h"
+#include "base/Json.h"
+#include "engine/Templates.h"
+#include "engine/picture/Canvas.h"
+#include "engine/picture/Image.h"
+#include "engine/picture/SceneryStrip.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Rectangle.h"
+
+namespace {
+
+Object& Place(Object& canvas, const char* name, Vector2 position, Vector2 size) {
+	Object& object = Object::Make(name, &canvas);
+	auto& rectangle = object.Add<Rectangle>();
+	rectangle.SetSize(size);
+	rectangle.SetAnchoredPosition(position);
+	return object;
+}
+
+void ShowTemplate(const std::string& name, Object& canvas) {
+	const auto content = Templates::Get(name);
+	const bool isScene = !content->root().Find<Rectangle>();
+	content->Instantiate(isScene ? nullptr : &canvas);
+}
+
+void ShowSprite(const std::string& name, Object& canvas) {
+	const Sprite sprite = Sprite::Find(name);
+	if (!sprite) throw ArgumentException("There is no sprite " + name);
+	const float scale = std::min<float>(1000 / sprite.width(), 1700 / sprite.height());
+	Place(canvas, "Sprite", {}, Vector2{sprite.width(), sprite.height()} * scale).Add<Image>().SetSprite(sprite);
+}
+
+void ShowScenery(const std::string& land, Object&) {
+	for (const char* layer : {"sky", "far", "middle", "near", "ground"}) {
+		const std::string address = land + "-" + layer;
+		if (Catalogue::DrawingOf(address).empty()) continue;
+		Object::Make(address).Add<SceneryStrip>().SetSprite(Sprite::Find(address));
+	}
+}
+
+// A key of the game's texts in both languages, or any text in each style.
+void ShowText(const std::string& text, Object& canvas) {
+	float y = 600;
+	auto add = [&](const std::string& line, const char* font, float size) {
+		auto& label = Place(canvas, "Text", {0, y}, {1000, 200}).Add<Label>();
+		label.SetFont(font);
+		label.SetSize(size);
+		label.SetText(line);
+		y -= 240;
+	};
+	for (const char* language : {"en", "pt-BR"}) {
+		const JsonValue texts = JsonValue::Parse(Catalogue::Read(language, ".json"));
+		if (const JsonValue* found = texts.Find(text)) add(found->AsText(), "text", 44);
+	}
+	if (y < 600) return;
+	add(text, "title", 96);
+	add(text, "text", 72);
+	add(text, "text", 38);
+	add(text, "text", 24);
+}
+
+}  // namespace
+
+const std::vector<Kind>& Kinds() {
+	static const std::vector<Kind> kinds{
+		{"template", "an object template with the sample values that stand in it", &ShowTemplate},
+		{"sprite", "a drawing by its address", &ShowSprite},
+		{"scenery", "a land behind the fighters", &ShowScenery},
+		{"text", "a text by its key in every language, or any text in every size", &ShowText},
+	};
+	return kinds;
+}
