@@ -60,9 +60,12 @@ void Owned::FreeReleased() {
 OwnerHold::OwnerHold(const std::shared_ptr<Owned::Life>& life) {
 	Owned* owner = life->owner;
 	if (!owner) return;
-	auto weak = owner->weak_from_this();
-	hold = weak.lock();
+	hold = life->holders.lock();
+	if (!hold) {
+		life->holders = owner->weak_from_this();
+		hold = life->holders.lock();
+	}
 	// Nobody has held it yet: it is still being built, or lives on the stack of a test.
 	const std::weak_ptr<Owned> never;
-	exists = hold || (!weak.owner_before(never) && !never.owner_before(weak));
+	exists = hold || (!life->holders.owner_before(never) && !never.owner_before(life->holders));
 }

@@ -23,6 +23,7 @@ public:
 	// Tells others whether this object still exists, also before its constructor has ended.
 	struct Life {
 		Owned* owner;
+		std::weak_ptr<Owned> holders = {}; // once somebody holds it
 	};
 	const std::shared_ptr<Life>& life();
 

@@ -175,6 +175,7 @@ void World::FreeDestroyed() {
 		auto batch = std::exchange(destroyed, {});
 		for (auto& object : batch) object->EndComponents();
 	}
+	std::erase_if(unstarted, [](const auto& component) { return !component->exists(); });
 	updates.CloseHoles();
 	lateUpdates.CloseHoles();
 	if (!endingScenes.empty()) RunEndings(std::exchange(endingScenes, {}));
