@@ -12,6 +12,8 @@ namespace {
 // Loads that end at the next update point, and what is loaded now. An asset lives as long as somebody holds it.
 std::vector<std::function<void()>> due;
 std::unordered_map<std::string, std::weak_ptr<const void>> inMemory;
+// Handles that wait for a worker.
+std::unordered_map<std::string, std::vector<std::shared_ptr<AssetLoading>>> loading;
 
 }  // namespace
 
@@ -35,7 +37,11 @@ void AssetLoading::Start() {
 		});
 		return;
 	}
-	WorkerPool::Start([self, load = load, address = key_.address]() mutable {
+	// One load serves all who ask for the same asset meanwhile.
+	auto& handles = loading[name];
+	handles.push_back(self);
+	if (handles.size() > 1) return;
+	WorkerPool::Start([name, load = load, address = key_.address] {
 		std::shared_ptr<const void> result;
 		std::exception_ptr failure;
 		try {
@@ -43,7 +49,11 @@ void AssetLoading::Start() {
 		} catch (...) {
 			failure = std::current_exception();
 		}
-		MainThread::Post([self = std::move(self), result, failure] { self->Finish(result, failure); });
+		MainThread::Post([name, result, failure] {
+			const auto handles = std::move(loading[name]);
+			loading.erase(name);
+			for (const auto& handle : handles) Log::Guard("A finished load", [&] { handle->Finish(result, failure); });
+		});
 	});
 }
 
