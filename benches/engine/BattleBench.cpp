@@ -50,7 +50,8 @@ std::string MakeFighterAtlas() {
 		sprite.pivotY = 1 - 236.0f / 256;
 		sprites.push_back(sprite);
 		if (i > 0) {
-			figure.parts.push_back({"part" + std::to_string(i - 1), static_cast<std::uint16_t>(i), static_cast<float>(i * 20), 100});
+			figure.parts.push_back(
+				{"part" + std::to_string(i - 1), static_cast<std::uint16_t>(i), static_cast<float>(i * 20), 100});
 		}
 	}
 	AtlasPage page;
@@ -61,15 +62,17 @@ std::string MakeFighterAtlas() {
 }
 
 std::shared_ptr<const ClipBook> MakeClips() {
-	std::string text = R"(<Clips> <Clip name="Idle" seconds="1.6" loops="true"> <Figure scaleX="0 1, 0.8 1.02, 1.6 1" scaleY="0 1, 0.8 0.97, 1.6 1"/>)";
+	std::string text =
+		R"(<Clips> <Clip name="Idle" seconds="1.6" loops="true"> <Figure scaleX="0 1, 0.8 1.02, 1.6 1" scaleY="0 1, 0.8 0.97, 1.6 1"/>)";
 	for (int i = 0; i < LayersOfFighter; ++i) {
 		text += "<Figure part=\"part" + std::to_string(i) + "\" y=\"0 0, 0.8 -3, 1.6 0\" angle=\"0 0, 0.8 7, 1.6 0\"/>";
 	}
 	return ClipBook::Read(text + "</Clip> </Clips>", "battle");
 }
 
-// As much as a full battle shows, and all of it moves: ten fighters of ten layers, 100 particles, 30 images, and 40 outlined
-// labels of which ten get a new text in every frame. Frames end with the sorted vertices; there is no graphics device.
+// As much as a full battle shows, and all of it moves: ten fighters of ten layers, 100 particles, 30 images, and 40
+// outlined labels of which ten get a new text in every frame. Frames end with the sorted vertices; there is no graphics
+// device.
 class BattleScreen {
 public:
 	BattleScreen() {
@@ -82,7 +85,8 @@ public:
 		eye.place().SetAngles({30, 0, 0});
 		eye.Add<Camera>();
 		const auto clips = MakeClips();
-		for (int i = 0; i < 10; ++i) AddFighter(clips, {static_cast<float>(i % 5) - 2, 0, 8 + static_cast<float>(i % 3)});
+		for (int i = 0; i < 10; ++i)
+			AddFighter(clips, {static_cast<float>(i % 5) - 2, 0, 8 + static_cast<float>(i % 3)});
 		AddParticles();
 		Object& canvas = Object::Make("Canvas");
 		canvas.Add<Canvas>();
@@ -165,7 +169,8 @@ void Battle(benchmark::State& state) {
 	BattleScreen screen;
 	const std::size_t before = allocations;
 	for (auto _ : state) screen.Step();
-	state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+	state.counters["allocations"] = benchmark::Counter(
+		static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
 	state.counters["quads"] = static_cast<double>(screen.painter.quadCount());
 }
 BENCHMARK(Battle)->Name("frame/battle")->Unit(benchmark::kMicrosecond);

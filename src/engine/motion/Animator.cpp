@@ -54,12 +54,24 @@ void SetAlpha(const Object& object, float alpha) {
 
 std::function<void(float)> SetterOf(const Ref<Object>& child, KeyedValue value) {
 	switch (value) {
-	case KeyedValue::Active: return [child](float keyed) { if (child) child->SetActive(keyed != 0); };
-	case KeyedValue::Alpha: return [child](float keyed) { if (child) SetAlpha(*child, keyed); };
+	case KeyedValue::Active:
+		return [child](float keyed) {
+			if (child) child->SetActive(keyed != 0);
+		};
+	case KeyedValue::Alpha:
+		return [child](float keyed) {
+			if (child) SetAlpha(*child, keyed);
+		};
 	case KeyedValue::AngleX:
 	case KeyedValue::AngleY:
-	case KeyedValue::Angle: return [child, value](float keyed) { if (child) SetAngle(*child, value, keyed); };
-	default: return [child, value](float keyed) { if (child) SetPlace(*child, value, keyed); };
+	case KeyedValue::Angle:
+		return [child, value](float keyed) {
+			if (child) SetAngle(*child, value, keyed);
+		};
+	default:
+		return [child, value](float keyed) {
+			if (child) SetPlace(*child, value, keyed);
+		};
 	}
 }
 
@@ -141,8 +153,9 @@ int Animator::Wanted(const Layer& layer) const {
 bool Animator::Choose(Layer& layer) {
 	if (layer.parametersSeen == parametersVersion) return false;
 	layer.parametersSeen = parametersVersion;
-	const int wanted = Wanted(layer);
 	const Clip* present = layer.clip < 0 ? nullptr : &book->clips[static_cast<std::size_t>(layer.clip)];
+	if (present && present->stays) return false;
+	const int wanted = Wanted(layer);
 	if (wanted < 0) {
 		// A loop ends with its reason.
 		if (present && present->loops && present->parameter >= 0) layer.clip = -1;
@@ -241,8 +254,10 @@ void Animator::Pose() {
 		const auto time = static_cast<float>(layer.time);
 		for (const Binding& binding : bindings[static_cast<std::size_t>(layer.clip)]) {
 			const float keyed = binding.track->At(time);
-			if (binding.pose) Combine(*binding.pose, binding.track->value, keyed);
-			else if (!layer.rests) binding.set(keyed);
+			if (binding.pose)
+				Combine(*binding.pose, binding.track->value, keyed);
+			else if (!layer.rests)
+				binding.set(keyed);
 		}
 		layer.rests = layer.isOver;
 	}

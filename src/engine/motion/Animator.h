@@ -7,8 +7,8 @@
 class Figure;
 
 // Plays the clips of a book on its object: on the figure there or below, and on named children. Parameters say what it
-// plays; single clips can be asked for and then give way to what the parameters say. Clips write only what they key, and
-// nothing while they rest. Switched off or inactive, it stands still and later goes on from there.
+// plays; single clips can be asked for and then give way to what the parameters say. Clips write only what they key,
+// and nothing while they rest. Switched off or inactive, it stands still and later goes on from there.
 class Animator : public Component, public IMoving {
 public:
 	// A parameter that the book lacks is logged and changes nothing.
@@ -18,7 +18,8 @@ public:
 	// Used up by the clip that it starts.
 	void SetTrigger(std::string_view parameter);
 
-	// From its start, or from a share of its length: 1 shows the last pose. An unknown clip is logged and changes nothing.
+	// From its start, or from a share of its length: 1 shows the last pose. An unknown clip is logged and changes
+	// nothing.
 	void Play(std::string_view clip, double share = 0);
 	// The clip of the lowest layer, empty before the first.
 	std::string_view playing() const;

@@ -8,8 +8,8 @@
 
 // What the keys of a clip can set. Places, angles and scales are those of an object, or how far a figure's part departs
 // from rest; the last four belong to figures alone. They are called the same in clip files, in small letters: scaleX.
-ENUM_OF(std::uint8_t, KeyedValue, X, Y, Z, AngleX, AngleY, Angle, ScaleX, ScaleY, Scale, Alpha, Active, Flash, Rim, Eyes,
-	Brows);
+ENUM_OF(std::uint8_t, KeyedValue, X, Y, Z, AngleX, AngleY, Angle, ScaleX, ScaleY, Scale, Alpha, Active, Flash, Rim,
+	Eyes, Brows);
 
 // The keys of one value over the time of a clip.
 struct ClipTrack {
@@ -34,8 +34,9 @@ struct Clip {
 	std::string name;
 	double seconds = 0;
 	bool loops = false;
-	int layer = 0;          // clips of different layers play at the same time
-	int parameter = -1;     // played as long as this parameter has the value below; -1: only when asked for
+	bool stays = false; // nothing but another call for a clip ends it
+	int layer = 0; // clips of different layers play at the same time
+	int parameter = -1; // played as long as this parameter has the value below; -1: only when asked for
 	float whenValue = 1;
 	int offsetParameter = -1; // says at which share of the clip it begins
 	std::vector<ClipTrack> tracks;

@@ -61,6 +61,7 @@ private:
 		Clip clip;
 		clip.name = node.attribute("name").value();
 		clip.loops = node.attribute("loops").as_bool();
+		clip.stays = node.attribute("stays").as_bool();
 		Take(node, "seconds", clip.seconds);
 		Take(node, "layer", clip.layer);
 		if (clip.seconds <= 0) Fail(node, "a clip needs its seconds");
@@ -95,7 +96,8 @@ private:
 			}
 			track.value = static_cast<KeyedValue>(value);
 			track.isStepped = track.value == KeyedValue::Active || track.value == KeyedValue::Eyes;
-			if (!TryParse(track.value == KeyedValue::Eyes ? EyesAsNumbers(attribute.value()) : attribute.value(), track.keys) ||
+			if (!TryParse(track.value == KeyedValue::Eyes ? EyesAsNumbers(attribute.value()) : attribute.value(),
+					track.keys) ||
 				!track.keys.isSet()) {
 				Fail(node, std::string(attribute.name()) + " needs keys, each a time and a value: 0 1, 0.5 1.2");
 			}
@@ -110,7 +112,8 @@ private:
 	}
 
 	static std::string EyesAsNumbers(std::string text) {
-		for (const auto& [value, name] : DescribeEnum(Eyes()).values()) text = Replace(text, name, std::to_string(value));
+		for (const auto& [value, name] : DescribeEnum(Eyes()).values())
+			text = Replace(text, name, std::to_string(value));
 		return text;
 	}
 
@@ -136,7 +139,8 @@ private:
 };
 
 bool ReadBook(void* value, std::string_view address) {
-	*static_cast<std::shared_ptr<const ClipBook>*>(value) = address.empty() ? nullptr : ClipBook::Get(std::string(address));
+	*static_cast<std::shared_ptr<const ClipBook>*>(value) = address.empty() ? nullptr
+																			: ClipBook::Get(std::string(address));
 	return true;
 }
 
@@ -144,8 +148,8 @@ std::string WriteBook(const void*) { return {}; }
 
 } // namespace
 
-constinit const Shape ShapeOf<std::shared_ptr<const ClipBook>>::shape =
-	CustomShape<std::shared_ptr<const ClipBook>>(&ReadBook, &WriteBook, "the address of clips");
+constinit const Shape ShapeOf<std::shared_ptr<const ClipBook>>::shape = CustomShape<std::shared_ptr<const ClipBook>>(
+	&ReadBook, &WriteBook, "the address of clips");
 
 std::shared_ptr<const ClipBook> ClipBook::Get(const std::string& address) {
 	static std::unordered_map<std::string, std::weak_ptr<const ClipBook>> known;

@@ -19,9 +19,10 @@
 //         <Clip name="Idle" when="state=0" seconds="1.6" loops="true" offset="offset"> ... </Clip>
 //     </Clips>
 //
-// Clips stand in the order of their importance: a clip that plays once is interrupted only by those above it. One with a
-// higher `layer` plays on top of the others. Keys are written like those of a curve, time and value, and ease in and out,
-// unless the clip says `straight="true"`.
+// Clips stand in the order of their importance: a clip that plays once is interrupted only by those above it, and then
+// gives way to what the parameters say; with `stays="true"` it keeps its last pose until another is asked for. One with
+// a higher `layer` plays on top of the others. Keys are written like those of a curve, time and value, and ease in and
+// out, unless the clip says `straight="true"`.
 class ClipBook {
 public:
 	struct Parameter {

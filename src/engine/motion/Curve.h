@@ -7,10 +7,10 @@
 #include <initializer_list>
 #include <vector>
 
-// A value over time, given by keys that are joined by smooth segments. Keys without slopes are joined by straight lines.
-// Before the first and after the last key it keeps their values. A curve without keys counts as not set. In templates it
-// is written "0 0, 0.5 1.2, 1 1": time and value of each key, with the slopes in and out as third and fourth number. A
-// single number is a value that never changes.
+// A value over time, given by keys that are joined by smooth segments. Keys without slopes are joined by straight
+// lines. Before the first and after the last key it keeps their values. A curve without keys counts as not set. In
+// templates it is written "0 0, 0.5 1.2, 1 1": time and value of each key, with the slopes in and out as third and
+// fourth number. A single number is a value that never changes.
 class Curve {
 public:
 	struct Key {

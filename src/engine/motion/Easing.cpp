@@ -17,13 +17,13 @@ enum class Form { In, Out, InOut };
 
 double In(Kind kind, double x, double overshoot) {
 	switch (kind) {
-		case Kind::Linear: return x;
-		case Kind::Sine: return 1 - std::cos(std::numbers::pi * x / 2);
-		case Kind::Quad: return x * x;
-		case Kind::Cubic: return x * x * x;
-		case Kind::Circ: return 1 - std::sqrt(1 - x * x);
-		case Kind::Back: return x * x * ((overshoot + 1) * x - overshoot);
-		case Kind::Bounce: return 1 - Bounce(1 - x);
+	case Kind::Linear: return x;
+	case Kind::Sine: return 1 - std::cos(std::numbers::pi * x / 2);
+	case Kind::Quad: return x * x;
+	case Kind::Cubic: return x * x * x;
+	case Kind::Circ: return 1 - std::sqrt(1 - x * x);
+	case Kind::Back: return x * x * ((overshoot + 1) * x - overshoot);
+	case Kind::Bounce: return 1 - Bounce(1 - x);
 	}
 	return x;
 }
@@ -35,25 +35,25 @@ struct Curved {
 
 Curved Describe(Easing easing) {
 	switch (easing) {
-		case Easing::Linear: return {Kind::Linear, Form::In};
-		case Easing::InSine: return {Kind::Sine, Form::In};
-		case Easing::OutSine: return {Kind::Sine, Form::Out};
-		case Easing::InOutSine: return {Kind::Sine, Form::InOut};
-		case Easing::InQuad: return {Kind::Quad, Form::In};
-		case Easing::OutQuad: return {Kind::Quad, Form::Out};
-		case Easing::InOutQuad: return {Kind::Quad, Form::InOut};
-		case Easing::InCubic: return {Kind::Cubic, Form::In};
-		case Easing::OutCubic: return {Kind::Cubic, Form::Out};
-		case Easing::InOutCubic: return {Kind::Cubic, Form::InOut};
-		case Easing::InCirc: return {Kind::Circ, Form::In};
-		case Easing::OutCirc: return {Kind::Circ, Form::Out};
-		case Easing::InOutCirc: return {Kind::Circ, Form::InOut};
-		case Easing::InBack: return {Kind::Back, Form::In};
-		case Easing::OutBack: return {Kind::Back, Form::Out};
-		case Easing::InOutBack: return {Kind::Back, Form::InOut};
-		case Easing::InBounce: return {Kind::Bounce, Form::In};
-		case Easing::OutBounce: return {Kind::Bounce, Form::Out};
-		case Easing::InOutBounce: return {Kind::Bounce, Form::InOut};
+	case Easing::Linear: return {Kind::Linear, Form::In};
+	case Easing::InSine: return {Kind::Sine, Form::In};
+	case Easing::OutSine: return {Kind::Sine, Form::Out};
+	case Easing::InOutSine: return {Kind::Sine, Form::InOut};
+	case Easing::InQuad: return {Kind::Quad, Form::In};
+	case Easing::OutQuad: return {Kind::Quad, Form::Out};
+	case Easing::InOutQuad: return {Kind::Quad, Form::InOut};
+	case Easing::InCubic: return {Kind::Cubic, Form::In};
+	case Easing::OutCubic: return {Kind::Cubic, Form::Out};
+	case Easing::InOutCubic: return {Kind::Cubic, Form::InOut};
+	case Easing::InCirc: return {Kind::Circ, Form::In};
+	case Easing::OutCirc: return {Kind::Circ, Form::Out};
+	case Easing::InOutCirc: return {Kind::Circ, Form::InOut};
+	case Easing::InBack: return {Kind::Back, Form::In};
+	case Easing::OutBack: return {Kind::Back, Form::Out};
+	case Easing::InOutBack: return {Kind::Back, Form::InOut};
+	case Easing::InBounce: return {Kind::Bounce, Form::In};
+	case Easing::OutBounce: return {Kind::Bounce, Form::Out};
+	case Easing::InOutBounce: return {Kind::Bounce, Form::InOut};
 	}
 	return {Kind::Quad, Form::Out};
 }

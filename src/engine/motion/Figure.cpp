@@ -55,7 +55,8 @@ Sheet Figure::Departure::Applied(const Sheet& sheet, Vector2 joint) const {
 
 void Figure::List(Members& m) {
 	Graphic::List(m);
-	m("sprite", sprite_)("shadow", shadow)("faces", faces)("brow", brow)("rimTint", rimTint)("blinks", blinks);
+	m("sprite", sprite_)("shadow", shadow)("faces", faces)("brow", brow)("rimTint", rimTint)("blinks", blinks)(
+		"frowns", frowns_);
 }
 
 void Figure::OnCreated() {
@@ -85,8 +86,11 @@ void Figure::TakeParts() {
 	}
 	const auto place = [&](float x, float y) { return Vector2{canvas.left + x, canvas.top() - y}; };
 	for (const AtlasPart& part : figure->parts) {
-		parts.push_back({.name = part.name, .sprite = Sprite(AtlasShelf::SpriteAt(*atlas, part.sprite)),
-			.joint = place(part.jointX, part.jointY), .isEyes = part.name == "eyes", .pose = {}});
+		parts.push_back({.name = part.name,
+			.sprite = Sprite(AtlasShelf::SpriteAt(*atlas, part.sprite)),
+			.joint = place(part.jointX, part.jointY),
+			.isEyes = part.name == "eyes",
+			.pose = {}});
 	}
 	for (const AtlasEye& eye : figure->eyes) eyes.push_back({place(eye.x, eye.y), eye.radius});
 }
@@ -136,7 +140,8 @@ void Figure::Draw(Painter& painter) {
 	const Sheet sheet = OwnSheet(painter);
 	if (shadow) {
 		const float size = std::clamp(1 - pose.y / ShadowReach, 0.0f, 1.0f);
-		painter.DrawSprite(Stretched(sheet, {pose.x, 0}, size * pose.scaleX, size), shadow, Color::White.WithAlpha(tint_.alpha * poseAlpha));
+		painter.DrawSprite(Stretched(sheet, {pose.x, 0}, size * pose.scaleX, size), shadow,
+			Color::White.WithAlpha(tint_.alpha * poseAlpha));
 	}
 	const Sheet whole = pose.Applied(sheet, {});
 	if (rim > 0) DrawRim(painter, whole);
@@ -154,8 +159,8 @@ void Figure::DrawRim(Painter& painter, const Sheet& sheet) {
 	}
 }
 
-void Figure::DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness) {
-	const Eyes present = PresentEyes();
+void Figure::DrawParts(
+	Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness) {
 	Sheet before = sheet;
 	Color color = tint;
 	for (const Part& part : parts) {
@@ -164,12 +169,12 @@ void Figure::DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, 
 			before = part.pose.Applied(sheet, part.joint);
 			color.alpha = tint.alpha * PartAlpha(part);
 		}
-		if (part.isEyes && present != Eyes::Open && static_cast<std::size_t>(present) <= faces.size()) {
-			DrawEyes(painter, before, faces[static_cast<std::size_t>(present) - 1], 0, color, kind, flatness);
-		} else {
+		const auto face = part.isEyes ? static_cast<std::size_t>(PresentEyes()) : 0;
+		if (face > 0 && face <= faces.size())
+			DrawEyes(painter, before, faces[face - 1], 0, color, kind, flatness);
+		else
 			painter.DrawSprite(before, part.sprite, canvas, color, kind, flatness);
-		}
-		if (part.isEyes && brows > 0) DrawEyes(painter, before, brow, BrowHeight, color, kind, flatness);
+		if (part.isEyes && (frowns_ || brows > 0)) DrawEyes(painter, before, brow, BrowHeight, color, kind, flatness);
 	}
 }
 

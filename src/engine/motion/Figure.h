@@ -18,10 +18,14 @@ public:
 	const Sprite& sprite() const { return sprite_; }
 	void SetSprite(Sprite sprite);
 
+	// Whether it looks grim all the time, as enemies do.
+	bool frowns() const { return frowns_; }
+	void SetFrowns(bool frowns) { frowns_ = frowns; }
+
 	// The pose, which an animator writes and which stays until it is written anew. Parts may be left out of it.
 	void Rest();
-	// Where a value of the pose is kept: of one part, or with an empty name of the whole figure. Null when there is no such
-	// thing. It stays there until the version changes.
+	// Where a value of the pose is kept: of one part, or with an empty name of the whole figure. Null when there is no
+	// such thing. It stays there until the version changes.
 	float* Keyed(std::string_view part, KeyedValue value);
 	unsigned version() const { return version_; }
 
@@ -44,7 +48,7 @@ private:
 	struct Part {
 		std::string name;
 		Sprite sprite;
-		Vector2 joint;       // from the figure's pivot
+		Vector2 joint; // from the figure's pivot
 		bool isEyes = false; // they move with the part below them
 		Departure pose;
 	};
@@ -63,11 +67,12 @@ private:
 	Eyes PresentEyes() const;
 
 	Sprite sprite_;
-	Sprite shadow;             // on the ground below it
+	Sprite shadow; // on the ground below it
 	std::vector<Sprite> faces; // eyes in the order of the enumeration, without the open ones, as for a radius of 10
 	Sprite brow;
 	Color rimTint = Color::White;
 	bool blinks = true;
+	bool frowns_ = false;
 
 	Area canvas; // around the pivot
 	std::vector<Part> parts;
@@ -76,8 +81,8 @@ private:
 
 	Departure pose;
 	float poseAlpha = 1;
-	float flash = 0;    // how white it is
-	float rim = 0;      // how wide
+	float flash = 0; // how white it is
+	float rim = 0; // how wide
 	float poseEyes = 0;
 	float brows = 0;
 	float blinkPhase = 0;

@@ -10,24 +10,22 @@ namespace {
 
 Vector3 Read(Object& object, Property property) {
 	switch (property) {
-		case Property::Position: return object.place().position();
-		case Property::Scale: return object.place().scale();
-		case Property::Angles: return object.place().angles();
+	case Property::Position: return object.place().position();
+	case Property::Scale: return object.place().scale();
+	case Property::Angles: return object.place().angles();
 	}
 	return {};
 }
 
 void Write(Object& object, Property property, const Vector3& value) {
 	switch (property) {
-		case Property::Position: return object.place().SetPosition(value);
-		case Property::Scale: return object.place().SetScale(value);
-		case Property::Angles: return object.place().SetAngles(value);
+	case Property::Position: return object.place().SetPosition(value);
+	case Property::Scale: return object.place().SetScale(value);
+	case Property::Angles: return object.place().SetAngles(value);
 	}
 }
 
-float& Along(Vector3& vector, Axis axis) {
-	return axis == Axis::X ? vector.x : axis == Axis::Y ? vector.y : vector.z;
-}
+float& Along(Vector3& vector, Axis axis) { return axis == Axis::X ? vector.x : axis == Axis::Y ? vector.y : vector.z; }
 
 class TurnMotion : public Motion {
 public:
@@ -68,7 +66,8 @@ public:
 
 	void Apply(double share) override {
 		const float way = samples.back().way * static_cast<float>(share);
-		auto next = std::lower_bound(samples.begin(), samples.end(), way, [](const Sample& s, float at) { return s.way < at; });
+		auto next = std::lower_bound(
+			samples.begin(), samples.end(), way, [](const Sample& s, float at) { return s.way < at; });
 		if (next == samples.begin()) return object.place().SetWorldPosition(samples.front().point);
 		if (next == samples.end()) return object.place().SetWorldPosition(samples.back().point);
 		const Sample& from = *(next - 1);
@@ -87,7 +86,8 @@ private:
 		const Vector3& c = points[segment + 1];
 		const Vector3& a = segment > 0 ? points[segment - 1] : b;
 		const Vector3& d = segment + 2 < points.size() ? points[segment + 2] : c;
-		return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;
+		return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) *
+			0.5f;
 	}
 
 	Object& object;
@@ -100,7 +100,9 @@ class SwingMotion : public Motion {
 public:
 	SwingMotion(Object& object, Property property) : object(object), property(property) {}
 	void Begin() override { start = Read(object, property); }
-	void Apply(double share) override { Write(object, property, share >= 1 ? start : start + Offset(std::max(0.0, share))); }
+	void Apply(double share) override {
+		Write(object, property, share >= 1 ? start : start + Offset(std::max(0.0, share)));
+	}
 
 protected:
 	virtual Vector3 Offset(double share) const = 0;
@@ -158,44 +160,41 @@ private:
 template<class T, class Get, class Set>
 Tween OfPlace(Object& object, Get get, Set set, const T& end, double seconds) {
 	Place& place = object.place();
-	return TweenValue<T>(&object, [&place, get] { return get(place); }, [&place, set](const T& value) { set(place, value); },
-		end, seconds);
+	return TweenValue<T>(
+		&object, [&place, get] { return get(place); }, [&place, set](const T& value) { set(place, value); }, end,
+		seconds);
 }
 
 }  // namespace
 
-double MixValues(double from, double to, double share) {
-	return from + (to - from) * share;
-}
+double MixValues(double from, double to, double share) { return from + (to - from) * share; }
 
-float MixValues(float from, float to, double share) {
-	return static_cast<float>(from + (to - from) * share);
-}
+float MixValues(float from, float to, double share) { return static_cast<float>(from + (to - from) * share); }
 
 std::int64_t MixValues(std::int64_t from, std::int64_t to, double share) {
 	return from + CutToWhole<std::int64_t>((static_cast<double>(to) - static_cast<double>(from)) * share);
 }
 
-Vector2 MixValues(Vector2 from, Vector2 to, double share) {
-	return from + (to - from) * static_cast<float>(share);
-}
+Vector2 MixValues(Vector2 from, Vector2 to, double share) { return from + (to - from) * static_cast<float>(share); }
 
 Vector3 MixValues(const Vector3& from, const Vector3& to, double share) {
 	return from + (to - from) * static_cast<float>(share);
 }
 
 Color MixValues(const Color& from, const Color& to, double share) {
-	return {MixValues(from.red, to.red, share), MixValues(from.green, to.green, share), MixValues(from.blue, to.blue, share),
-		MixValues(from.alpha, to.alpha, share)};
+	return {MixValues(from.red, to.red, share), MixValues(from.green, to.green, share),
+		MixValues(from.blue, to.blue, share), MixValues(from.alpha, to.alpha, share)};
 }
 
 Tween MoveTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace<Vector3>(object, [](Place& place) { return place.position(); },
+	return OfPlace<Vector3>(
+		object, [](Place& place) { return place.position(); },
 		[](Place& place, const Vector3& value) { place.SetPosition(value); }, position, seconds);
 }
 
 Tween MoveTo(Object& object, Axis axis, float position, double seconds) {
-	return OfPlace<float>(object,
+	return OfPlace<float>(
+		object,
 		[axis](Place& place) {
 			Vector3 present = place.position();
 			return Along(present, axis);
@@ -209,12 +208,14 @@ Tween MoveTo(Object& object, Axis axis, float position, double seconds) {
 }
 
 Tween MoveWorldTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace<Vector3>(object, [](Place& place) { return place.worldPosition(); },
+	return OfPlace<Vector3>(
+		object, [](Place& place) { return place.worldPosition(); },
 		[](Place& place, const Vector3& value) { place.SetWorldPosition(value); }, position, seconds);
 }
 
 Tween ScaleTo(Object& object, const Vector3& scale, double seconds) {
-	return OfPlace<Vector3>(object, [](Place& place) { return place.scale(); },
+	return OfPlace<Vector3>(
+		object, [](Place& place) { return place.scale(); },
 		[](Place& place, const Vector3& value) { place.SetScale(value); }, scale, seconds);
 }
 
@@ -238,5 +239,6 @@ Tween Punch(Object& object, Property property, const Vector3& strength, double s
 Tween Shake(Object& object, Property property, const Vector3& strength, double seconds, int vibrato, float randomness,
 	bool fading) {
 	const int jolts = std::max(2, RoundHalfToEven(vibrato * seconds));
-	return Tween(&object, std::make_unique<ShakeMotion>(object, property, strength, jolts, randomness, fading), seconds);
+	return Tween(
+		&object, std::make_unique<ShakeMotion>(object, property, strength, jolts, randomness, fading), seconds);
 }

@@ -51,7 +51,8 @@ Tween MoveAlong(Object& object, std::vector<Vector3> points, double seconds);
 
 enum class Property { Position, Scale, Angles };
 // Swings to and fro around where it is, ever less, and ends where it began.
-Tween Punch(Object& object, Property property, const Vector3& strength, double seconds, int vibrato = 10, float elasticity = 1);
+Tween Punch(
+	Object& object, Property property, const Vector3& strength, double seconds, int vibrato = 10, float elasticity = 1);
 // Jolts in random directions. The randomness is an angle in degrees.
 Tween Shake(Object& object, Property property, const Vector3& strength, double seconds, int vibrato = 10,
 	float randomness = 90, bool fading = true);

@@ -41,10 +41,10 @@ bool IsAnyAlive(const Object& object) {
 } // namespace
 
 void ParticleSystem::List(Members& m) {
-	m("playsAtOnce", playsAtOnce)("loops", loops)("delay", delay)("seconds", seconds)("rate", rate)("emission", emission)(
-		"bursts", bursts);
-	m("source", source)("sourceSize", sourceSize)("sourcePlace", sourcePlace)("outwards", outwards)("direction", direction)(
-		"speed", speed)("pull", pull)("drag", drag)("staysBehind", staysBehind);
+	m("playsAtOnce", playsAtOnce)("loops", loops)("delay", delay)("seconds", seconds)("rate", rate)(
+		"emission", emission)("bursts", bursts);
+	m("source", source)("sourceSize", sourceSize)("sourcePlace", sourcePlace)("outwards", outwards)(
+		"direction", direction)("speed", speed)("pull", pull)("drag", drag)("staysBehind", staysBehind);
 	m("sprites", sprites)("look", look)("life", life)("size", size)("stretch", stretch)("angle", angle)("spin", spin)(
 		"pointsAhead", pointsAhead)("tint", tint);
 	m("sizeOverLife", sizeOverLife)("angleOverLife", angleOverLife)("sidewaysOverLife", sidewaysOverLife)(
@@ -164,8 +164,14 @@ ParticleSystem::Particle ParticleSystem::Born(Vector2 share) const {
 	place = place * sourceSize;
 	const Vector2 ahead = outwards ? Vector3(place).direction().flat() : Direction(Between(PartOf(direction, share)));
 	const auto sprite = sprites.size() < 2 ? 0 : Chance().Range(0, static_cast<std::int32_t>(sprites.size()));
-	return {.place = place + sourcePlace, .speed = ahead * Between(speed), .age = 0, .life = Between(life),
-		.size = Between(size), .angle = Between(angle), .spin = Between(spin), .tint = tint,
+	return {.place = place + sourcePlace,
+		.speed = ahead * Between(speed),
+		.age = 0,
+		.life = Between(life),
+		.size = Between(size),
+		.angle = Between(angle),
+		.spin = Between(spin),
+		.tint = tint,
 		.sprite = static_cast<std::uint32_t>(sprite)};
 }
 

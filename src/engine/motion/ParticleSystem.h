@@ -13,10 +13,10 @@ class RandomGenerator;
 // From where particles come: the place itself, anywhere in an ellipse or on its line, or anywhere in a rectangle.
 ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
 
-// Many small pictures that are born, move and vanish: hits, flames, stars. All fields may be set in templates and by code
-// at any time; they hold for particles that are born from then on, those "over life" for all. Two numbers are the least
-// and the most, of which each particle gets something between. Lengths are units of pictures, in the world as in the
-// interface. In the world particles always face the camera.
+// Many small pictures that are born, move and vanish: hits, flames, stars. All fields may be set in templates and by
+// code at any time; they hold for particles that are born from then on, those "over life" for all. Two numbers are the
+// least and the most, of which each particle gets something between. Lengths are units of pictures, in the world as in
+// the interface. In the world particles always face the camera.
 //
 // It runs in frame time and has random numbers of its own. Play, Stop and Clear count for all systems below it, too.
 class ParticleSystem : public Visual, public IMoving {

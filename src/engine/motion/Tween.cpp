@@ -82,7 +82,9 @@ public:
 		if (motion) motion->Begin();
 	}
 
-	double Eased(double share) const { return curve.isSet() ? curve.At(static_cast<float>(share)) : Ease(easing, share, overshoot); }
+	double Eased(double share) const {
+		return curve.isSet() ? curve.At(static_cast<float>(share)) : Ease(easing, share, overshoot);
+	}
 
 	// Moves to a position, which may lie behind the present one.
 	void MoveTo(double to, Report report) {
@@ -100,8 +102,10 @@ public:
 			if (report == Report::All) Call(started, "A tween's start");
 			if (isGone()) return;
 		}
-		if (isSequence) MoveSteps(std::max(from, delay) - delay, std::max(to, delay) - delay, forwards, report);
-		else if (motion) motion->Apply(Eased(ShareAt(std::max(to, delay) - delay)));
+		if (isSequence)
+			MoveSteps(std::max(from, delay) - delay, std::max(to, delay) - delay, forwards, report);
+		else if (motion)
+			motion->Apply(Eased(ShareAt(std::max(to, delay) - delay)));
 		if (state == State::Killed) return;
 		position = to;
 		if (report == Report::All) Call(stepped, "A tween's step");
@@ -139,8 +143,10 @@ public:
 			const bool mirrored = toAndFro && std::fmod(round, 2) == 1;
 			const double a = from - start;
 			const double b = end - start;
-			if (mirrored) RunRound(length - a, length - b, report);
-			else RunRound(a, b, report);
+			if (mirrored)
+				RunRound(length - a, length - b, report);
+			else
+				RunRound(a, b, report);
 			if (isGone()) return;
 			const bool done = forwards ? end >= to : end <= to;
 			if (done) return;
@@ -154,7 +160,8 @@ public:
 	void RunRound(double from, double to, Report report) {
 		if (to < from) {
 			for (std::size_t i = steps.size(); i-- > 0;) {
-				if (steps[i].start < from || steps[i].node->begun) steps[i].node->MoveBack(std::max(0.0, to - steps[i].start));
+				if (steps[i].start < from || steps[i].node->begun)
+					steps[i].node->MoveBack(std::max(0.0, to - steps[i].start));
 			}
 			return;
 		}
@@ -189,8 +196,10 @@ public:
 		state = how;
 		if (how == State::Killed) Call(killed, "A killed tween's notice");
 		for (const auto& wait : std::exchange(waits, {})) {
-			if (how == State::Killed) wait.TryCancel();
-			else wait.TrySet();
+			if (how == State::Killed)
+				wait.TryCancel();
+			else
+				wait.TrySet();
 		}
 	}
 
@@ -312,20 +321,15 @@ Tween& Tween::WhenRewound(std::function<void()> function) {
 }
 
 bool Tween::isActive() const {
-	return node && (node->state == TweenNode::State::Playing || node->state == TweenNode::State::Paused) && !node->AllGone();
+	return node && (node->state == TweenNode::State::Playing || node->state == TweenNode::State::Paused) &&
+		!node->AllGone();
 }
 
-bool Tween::isPlaying() const {
-	return isActive() && node->state == TweenNode::State::Playing;
-}
+bool Tween::isPlaying() const { return isActive() && node->state == TweenNode::State::Playing; }
 
-bool Tween::isComplete() const {
-	return node && node->complete;
-}
+bool Tween::isComplete() const { return node && node->complete; }
 
-double Tween::elapsed() const {
-	return node ? std::max(0.0, node->position - node->delay) : 0;
-}
+double Tween::elapsed() const { return node ? std::max(0.0, node->position - node->delay) : 0; }
 
 void Tween::Complete() {
 	if (!isActive() || node->complete) return;
@@ -425,9 +429,7 @@ Sequence& Sequence::Append(const Tween& tween) {
 	return Insert(node->length, tween);
 }
 
-Sequence& Sequence::Join(const Tween& tween) {
-	return Insert(node->lastAppended, tween);
-}
+Sequence& Sequence::Join(const Tween& tween) { return Insert(node->lastAppended, tween); }
 
 Sequence& Sequence::AppendPause(double seconds) {
 	node->length += std::max(0.0, seconds);
@@ -473,6 +475,4 @@ void Tweens::Clear() {
 	for (const auto& node : std::exchange(running, {})) node->Vanish();
 }
 
-std::size_t Tweens::count() {
-	return running.size();
-}
+std::size_t Tweens::count() { return running.size(); }

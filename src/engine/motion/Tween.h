@@ -15,9 +15,9 @@ public:
 	virtual void Apply(double share) = 0;
 };
 
-// A motion under way, or a whole sequence of them. Letting go of it does not stop it. Tweens run in frame time and go on
-// while their object is inactive; two tweens of one property both run, and the younger one writes last. A tween whose
-// target is destroyed ends silently.
+// A motion under way, or a whole sequence of them. Letting go of it does not stop it. Tweens run in frame time and go
+// on while their object is inactive; two tweens of one property both run, and the younger one writes last. A tween
+// whose target is destroyed ends silently.
 //
 //     ScaleTo(card, 1, 0.3).SetEase(Easing::OutBack).SetDelay(0.1).WhenCompleted([] { ... });
 //
@@ -61,8 +61,8 @@ public:
 	void Rewind();
 	void Restart();
 
-	// Ends when the tween completes, as cancelled when it is killed. Cancelling the wait leaves the tween running, unless
-	// it is to be killed along.
+	// Ends when the tween completes, as cancelled when it is killed. Cancelling the wait leaves the tween running,
+	// unless it is to be killed along.
 	Task<> Wait(CancellationToken token = {}, bool killAlong = false) const;
 
 	friend bool operator==(const Tween&, const Tween&) = default;

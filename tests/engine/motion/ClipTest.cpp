@@ -12,7 +12,8 @@ using Texts = std::vector<std::string>;
 class Listener : public Component, public IOperations {
 public:
 	void ListOperations(Operations& operations) override {
-		operations("Say", this, &Listener::Say)("SwitchOff", this, &Listener::SwitchOff)("Follow", this, &Listener::Follow);
+		operations("Say", this, &Listener::Say)("SwitchOff", this, &Listener::SwitchOff)(
+			"Follow", this, &Listener::Follow);
 	}
 	void Say(std::int32_t number) { said.push_back(std::to_string(number)); }
 	void SwitchOff() { object().Find<Animator>()->SetEnabled(false); }
@@ -26,6 +27,7 @@ protected:
 	ClipTest() {
 		animator.SetClips(ClipBook::Read(R"(<Clips>
 			<Parameter name="state" value="1"/> <Parameter name="dead"/> <Parameter name="glows"/> <Trigger name="hurt"/>
+			<Clip name="Gone" seconds="0.1" stays="true"/>
 			<Clip name="Dead" when="dead" seconds="1"> <Child name="Ball" x="0 0, 1 -5"/> </Clip>
 			<Clip name="Hurt" when="hurt" seconds="1"> <Child name="Ball" x="0 3"/> <Event time="0" call="Say" number="7"/> </Clip>
 			<Clip name="Once" seconds="1">
@@ -41,7 +43,8 @@ protected:
 			</Clip>
 			<Clip name="Stand" when="state=0" seconds="1" loops="true"> <Child name="Ball" x="0 100"/> </Clip>
 			<Clip name="Glow" when="glows" seconds="1" loops="true" layer="1"> <Child name="Ball" scale="0 2"/> </Clip>
-		</Clips>)", "Test.clips"));
+		</Clips>)",
+			"Test.clips"));
 	}
 	float x() const { return ball.place().position().x; }
 
@@ -105,6 +108,13 @@ TEST_F(ClipTest, ParametersSayWhatIsPlayed) {
 	engine.Step(5);
 	EXPECT_EQ(animator.playing(), "Dead");
 	EXPECT_EQ(x(), -5);
+	animator.Play("Gone");
+	engine.Step(1);
+	animator.SetTrigger("hurt");
+	engine.Step(1);
+	EXPECT_EQ(animator.playing(), "Gone"); // stays until another is asked for
+	animator.Play("Dead", 1);
+	engine.Step(1);
 	// Once it rests, others may move what it moved.
 	ball.place().SetPosition({8, 0, 0});
 	engine.Step(1);
@@ -157,7 +167,8 @@ TEST(ClipBookTest, NamesTheLineOfAMistake) {
 			ClipBook::Read("<Clips>\n" + std::string(each.line) + "</Clips>", "Test.clips");
 			ADD_FAILURE() << each.line;
 		} catch (const std::exception& error) {
-			EXPECT_THAT(error.what(), testing::AllOf(testing::StartsWith("Test.clips:2: "), testing::HasSubstr(each.complaint)));
+			EXPECT_THAT(error.what(),
+				testing::AllOf(testing::StartsWith("Test.clips:2: "), testing::HasSubstr(each.complaint)));
 		}
 	}
 }

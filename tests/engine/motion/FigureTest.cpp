@@ -1,6 +1,6 @@
+#include "engine/motion/Figure.h"
 #include "engine/Assets.h"
 #include "engine/Engine.h"
-#include "engine/motion/Figure.h"
 #include "engine/picture/AtlasFile.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/PicturePage.h"
@@ -15,7 +15,8 @@ namespace {
 class FigureTest : public testing::Test {
 protected:
 	FigureTest() {
-		const auto sprite = [](const char* name, std::uint16_t left, std::uint16_t top, std::uint16_t width, std::uint16_t height) {
+		const auto sprite = [](const char* name, std::uint16_t left, std::uint16_t top, std::uint16_t width,
+								std::uint16_t height) {
 			AtlasSprite made;
 			made.name = name;
 			made.width = width;
@@ -32,7 +33,8 @@ protected:
 		page.side = 256;
 		page.pixels.resize(page.LevelOffset(1));
 		AtlasFile::Save(folder.path() + "/snowman.atlas",
-			{sprite("snowman", 0, 0, 100, 100), sprite("snowman.body", 20, 40, 60, 50), sprite("snowman.head", 40, 20, 20, 20)},
+			{sprite("snowman", 0, 0, 100, 100), sprite("snowman.body", 20, 40, 60, 50),
+				sprite("snowman.head", 40, 20, 20, 20)},
 			{figure}, {page});
 		Catalogue::Open({folder.path()});
 		object.SetParent(&canvas);
