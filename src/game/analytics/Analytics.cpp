@@ -1,5 +1,6 @@
 #include "game/analytics/Analytics.h"
 
+#include "base/Exception.h"
 #include "base/Format.h"
 #include "base/Record.h"
 #include "game/analytics/CritterAnalytics.h"
@@ -48,6 +49,10 @@ void Analytics::Setup(std::shared_ptr<RosterStorage> rosterStorage, std::shared_
 	inventory = std::move(inventoryStorage);
 }
 
+void Analytics::CheckIsSetUp() const {
+	if (!player) throw InvalidOperationException("Analytics needs the save, which is not loaded yet");
+}
+
 void Analytics::SendEvent(const std::string& eventId, bool addBreadcrumb, const Parameters& parameters) {
 	Guard([&] {
 		analyticsModule.SendEvent(eventId, parameters, false);
@@ -67,6 +72,7 @@ void Analytics::StartedGame() { SendEvent("StartedGame", true); }
 void Analytics::SendPlayerStatusEvent(
 	const OrderedMap<ItemType, std::int64_t>& wallet, const std::string& serverId) {
 	Guard([&] {
+		CheckIsSetUp();
 		Parameters parameters{{"accountId", platformIdentification.player()->accountId()},
 			{"league", PlayerStageNumber()}, {"serverId", serverId}};
 		for (const auto& [type, amount] : wallet) parameters.Set(NameOf(type), Text(amount));
@@ -127,6 +133,7 @@ void Analytics::SendMatchEnd(bool victory, const DefaultBattle& battle) {
 }
 
 Analytics::Parameters Analytics::MatchData(const DefaultBattle& battle) const {
+	CheckIsSetUp();
 	const bool farming = battle.stage < player->highestAchievedStage;
 	Parameters parameters{
 		{"matchId", battle.battleId},
@@ -170,6 +177,7 @@ void Analytics::DungeonEnd(IPartyProvider& dungeonPartyProvider, DungeonResult r
 }
 
 Analytics::Parameters Analytics::DungeonData() const {
+	CheckIsSetUp();
 	const std::string& dungeonId = dungeonCache->selectedDungeonId();
 	const std::int32_t level = dungeonCache->selectedDungeonLevel();
 	const DungeonProgress& progress = dungeonCache->GetDungeonProgress(dungeonId);
@@ -217,6 +225,7 @@ void Analytics::SendCurrencyVariation(
 	ItemType currency, bool isSource, std::int64_t amount, std::string reason, const Parameters* customParams) {
 	if (amount == 0) return;
 	Guard([&] {
+		CheckIsSetUp();
 		Parameters parameters{{"type", isSource ? "source" : "sink"}, {"currency", NameOf(currency)}, {"reason", reason},
 			{"delta", Text(amount < 0 ? -amount : amount)}, {"balanceAfter", Text(inventory->GetCurrencyAmount(currency))},
 			{"league", PlayerStageNumber()}};
@@ -250,6 +259,7 @@ void Analytics::SendCharacterVariation(
 void Analytics::SendLevelUpEvent(const CharacterInstance& characterInstance, std::int64_t xpFraction,
 	std::uint8_t fromLevel, std::uint8_t toLevel, RewardSource source) {
 	Guard([&] {
+		CheckIsSetUp();
 		const auto character = rosterReader.GetCharacterHandler(characterInstance.uniqueId());
 		if (!character) return;
 		// Those in the party may be fighting.

@@ -78,6 +78,8 @@ public:
 	std::string GetEquipmentAnalyticsDetails(const ICharacterEquipmentInstance& equipmentInstance) const;
 
 private:
+	// Throws as long as the save is not loaded.
+	void CheckIsSetUp() const;
 	Parameters MatchData(const DefaultBattle& battle) const;
 	Parameters DungeonData() const;
 	void AddParty(Parameters& parameters, IPartyProvider& partyProvider) const;

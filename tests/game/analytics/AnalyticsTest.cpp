@@ -1,0 +1,161 @@
+#include "game/analytics/Analytics.h"
+
+#include "engine/Engine.h"
+#include "game/analytics/AnalyticsService.h"
+#include "game/battle/IGameplayReader.h"
+#include "game/critters/CharacterInstance.h"
+#include "game/data/DefaultBattle.h"
+#include "game/dungeons/IDungeonReader.h"
+#include "game/player/PlayerCache.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/RosterStorage.h"
+#include "game/tutorials/ITutorialReader.h"
+#include "kit/CritterWorld.h"
+#include "kit/GameLog.h"
+#include "kit/RecordingLog.h"
+#include "kit/TestFolder.h"
+#include "platform/PlatformFakes.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct FakeDungeon : IDungeonReader {
+	DungeonProgress progress;
+	std::string id = "spores";
+	std::vector<std::shared_ptr<RewardPack>> rewards;
+
+	Guid matchId() const override { return {}; }
+	DungeonEntryMode entryMode() const override { return DungeonEntryMode::GameMode; }
+	const std::string& selectedDungeonId() const override { return id; }
+	std::int32_t selectedDungeonDifficulty() const override { return 1; }
+	std::int32_t selectedDungeonLevel() const override { return 2; }
+	const DungeonProgress& GetDungeonProgress(const std::string&) const override { return progress; }
+	const std::vector<std::shared_ptr<RewardPack>>& waveRewards() const override { return rewards; }
+};
+
+class AnalyticsTest : public testing::Test {
+protected:
+	AnalyticsTest() {
+		scope->Instance<IDungeonReader>(dungeon);
+		player->highestAchievedStage = {0, 2, 4};
+		player->progressInLatestArea = 35;
+		player->trialNumber = 6;
+		analytics->Setup(roster, player, inventory);
+	}
+
+	const Velmora::IAnalytics::Parameters& Last() const { return module.events.back().parameters; }
+	std::string Value(const char* key) const { return Last().ValueOr(key, "none"); }
+
+	TestFolder folder;
+	Engine engine;
+	GameLog log;
+	RecordingLog console;
+	CritterWorld world;
+	Velmora::FakeAnalytics module;
+	Velmora::FakeIdentification identification;
+	CharacterItemBalanceRepository balanceData;
+	EquipmentBalanceManager balance{balanceData};
+	std::shared_ptr<FakeDungeon> dungeon = std::make_shared<FakeDungeon>();
+	std::shared_ptr<Scope> scope = Make<Scope>();
+	std::shared_ptr<RosterStorage> roster = std::make_shared<RosterStorage>();
+	std::shared_ptr<PlayerStorage> player = std::make_shared<PlayerStorage>();
+	std::shared_ptr<InventoryStorage> inventory = std::make_shared<InventoryStorage>();
+	std::shared_ptr<Analytics> analytics = Make<Analytics>(
+		module, balance, identification, world.roster, world.characters, Lazy<IDungeonReader>(*scope));
+};
+
+struct FakeGameplay : IGameplayReader {
+	BindableEvent<BattleType> defeat{true};
+	IEventBinder<BattleType>& onDefeatBinder() override { return defeat; }
+};
+
+struct FakeTutorials : ITutorialReader {
+	bool isDone = false;
+	BindableEvent<> completed;
+	bool IsTutorialDone(const std::string&) const override { return isDone; }
+	IEventBinder<>& GetTutorialCompleteBinder(const std::string&) override { return completed; }
+};
+
+} // namespace
+
+TEST_F(AnalyticsTest, MatchesTellStageProgressAndParty) {
+	world.roster.party = {world.Live("rat"), nullptr, world.Live("chicken")};
+	DefaultBattle battle;
+	battle.stage = {0, 2, 4};
+	battle.stage.bossStage = battle.stage.captureStage = true;
+	analytics->SendMatchStart(battle);
+	EXPECT_EQ(module.events.back().id, "MatchStart");
+	EXPECT_EQ(Value("levelNumber"), "010305");
+	EXPECT_EQ(Value("levelId"), "1-3-5");
+	EXPECT_EQ(Value("levelProgress"), "0.35");
+	EXPECT_EQ(Value("waveType"), "Boss");
+	EXPECT_EQ(Value("farming"), "False");
+	EXPECT_EQ(Value("unlockedPartySlots"), "3");
+	EXPECT_EQ(Value("critter1Id"), "rat");
+	EXPECT_EQ(Value("critter1Equipment"), "{}");
+	EXPECT_TRUE(Value("critter1Skills").starts_with(R"({"skill1":")")) << Value("critter1Skills");
+	EXPECT_EQ(Value("critter2Id"), "none");
+	EXPECT_EQ(Value("critter3Id"), "chicken");
+
+	battle.stage = {0, 1, 0};
+	analytics->SendMatchEnd(false, battle);
+	EXPECT_EQ(Value("farming"), "True");
+	EXPECT_EQ(Value("trialNumber"), "1");
+	EXPECT_EQ(Value("result"), "Lost");
+}
+
+TEST_F(AnalyticsTest, CurrencyVariations) {
+	inventory->AddCurrency(ItemType::SoftCurrency, 500);
+	analytics->SendNegativeCurrencyVariation(ItemType::SoftCurrency, 0, ConsumeSource::CacheSetup, nullptr);
+	EXPECT_TRUE(module.events.empty());
+	const Analytics::Parameters own{{"reason", "mine"}};
+	analytics->SendNegativeCurrencyVariation(ItemType::SoftCurrency, -40, ConsumeSource::CacheSetup, &own);
+	EXPECT_EQ(Value("type") + " " + Value("delta") + " " + Value("balanceAfter") + " " + Value("reason"),
+		"sink 40 500 mine");
+}
+
+TEST_F(AnalyticsTest, DungeonsCountAttempts) {
+	analytics->DungeonEnd(world.roster, Analytics::DungeonResult::Defeat);
+	EXPECT_EQ(Value("levelAttempts"), "1");
+	EXPECT_EQ(Value("rewards"), "none");
+	dungeon->progress.levelAttemptsByDifficulty.Set(1, {{5, 9}});
+	analytics->DungeonEnd(world.roster, Analytics::DungeonResult::Victory);
+	EXPECT_EQ(Value("levelAttempts"), "0");
+	EXPECT_EQ(Value("rewards"), "[]");
+}
+
+TEST_F(AnalyticsTest, WhatGoesWrongNeverReachesTheCaller) {
+	analytics->Setup(nullptr, nullptr, nullptr);
+	analytics->SendMatchStart({});
+	CharacterInstance lost;
+	lost.SetInformationId("unicorn");
+	analytics->SendPositiveRosterVariation(lost, true, RewardSource::Dungeon);
+	EXPECT_TRUE(module.events.empty());
+	EXPECT_EQ(log.lines.size(), 2u);
+}
+
+TEST_F(AnalyticsTest, EarlyRetentionEventsComeOnce) {
+	FakeGameplay gameplay;
+	FakeTutorials tutorials;
+	const auto cache = Make<PlayerCache>();
+	cache->SetHighestAchievedStage({0, 1, 6});
+	ServiceContext context(*analytics, *reinterpret_cast<IRemoteConfig*>(this));
+	const auto play = [&](BattleType defeat) {
+		module.events.clear();
+		const auto service = Make<AnalyticsService>(context, *cache, gameplay, tutorials);
+		service->Initialize();
+		if (!tutorials.isDone) tutorials.completed.Trigger();
+		gameplay.defeat.Set(defeat);
+		gameplay.defeat.Set(defeat);
+		service->Dispose();
+		std::string events;
+		for (const auto& event : module.events) events += event.id + " ";
+		return events;
+	};
+	EXPECT_EQ(play(BattleType::None), "AchievedStage_0-1-6 ");
+	tutorials.isDone = true;
+	EXPECT_EQ(play(BattleType::Boss), "AchievedStage_0-1-6 FirstSessionAfterFtue DefeatedAfterFtue ");
+	EXPECT_EQ(play(BattleType::Boss), "AchievedStage_0-1-6 ");
+}
