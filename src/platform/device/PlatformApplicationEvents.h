@@ -22,6 +22,7 @@ private:
 class PlatformApplicationEvents : public Owned, public IPlatformApplicationEvents {
 public:
 	PlatformApplicationEvents();
+	~PlatformApplicationEvents() override { PlatformApplicationEvents::Dispose(); }
 	void SetLogger(const std::shared_ptr<IPlatformLogger>& logger);
 	void EnableAnalytics(std::shared_ptr<ApplicationEventsAnalytics> analytics) {
 		this->analytics = std::move(analytics);
