@@ -85,7 +85,7 @@ JsonValue SkillPool(const Critter& critter, std::string_view pool, const Table& 
 		return !skill.Has(column) || skill[column] == own;
 	};
 	std::vector<std::string> traits = critter.traits;
-	traits.push_back("Neutral");
+	traits.emplace_back(); // skills without a trait are for everybody
 	JsonValue found = JsonValue::Array();
 	for (const std::string& trait : traits) {
 		for (const Row& skill : skills.rows()) {
