@@ -12,6 +12,7 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 #include "kit/GameLog.h"
+#include "kit/RecordingLog.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
 
@@ -53,6 +54,7 @@ protected:
 	TestDevice device;
 	Replaced<ILocalNotifications> notifications{ILocalNotifications::MakeDefault()};
 	GameLog log;
+	RecordingLog console;
 	Engine engine;
 };
 

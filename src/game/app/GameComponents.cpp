@@ -7,6 +7,7 @@
 #include "game/app/FirstScreen.h"
 #include "game/app/GameScope.h"
 #include "game/app/UIParent.h"
+#include "game/dialogue/TypeWriterEffect.h"
 #include "game/preloader/PreloaderView.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 
@@ -20,6 +21,7 @@ void RegisterAppComponents() {
 	ComponentTypes::Add<UIParent>("UIParent");
 	ComponentTypes::Add<FirstScreen>("FirstScreen");
 	ComponentTypes::Add<PreloaderView>("PreloaderView");
+	ComponentTypes::Add<TypeWriterEffect>("TypeWriterEffect");
 }
 
 } // namespace
