@@ -561,3 +561,27 @@ TEST(ShippedAssets, TheCodesOwnNamesExist) {
 	references.Picture("questionmarkcritter", "code");
 	references.Picture(AtlasSprite(Atlases::Items, "unknownAttack"), "code");
 }
+
+// What the code puts into a text, "{0}" and "<sv:raw>", has a place in both languages.
+TEST(ShippedAssets, TextsHaveTheSameTokens) {
+	using Texts = OrderedMap<std::string, std::string>;
+	const auto tokensOf = [](const std::string& text) {
+		std::set<std::string> tokens;
+		for (std::size_t start = text.find_first_of("{<"); start != std::string::npos;) {
+			const std::size_t end = text.find_first_of("}>", start);
+			tokens.insert(text.substr(start, end - start));
+			start = text.find_first_of("{<", end);
+		}
+		return tokens;
+	};
+	Catalogue::Open({"build/content"});
+	const auto portuguese = FromJson<Texts>(Catalogue::Read("pt-BR", ".json"));
+	Faults faults;
+	for (const auto& [key, text] : FromJson<Texts>(Catalogue::Read("en", ".json"))) {
+		faults.Expect(!IsBlank(text) && tokensOf(text) == tokensOf(portuguese.At(key)), key, " has other tokens");
+		const std::size_t longest = key.ends_with("notification_title") ? 50 : 150;
+		const bool fits = !key.contains("notification_") ||
+			std::max(Utf16Length(text), Utf16Length(portuguese.At(key))) <= longest;
+		faults.Expect(fits, key, " is too long");
+	}
+}
