@@ -19,8 +19,7 @@ struct PlatformBuild {
 // The services that every platform has, wired to each other, and the start of the player's authentication.
 void BuildCoreServices(PlatformBuild& build);
 
-// The services that the host asked for, in their fixed order. One whose options or prerequisites are missing is left
-// out.
+// The services that the host asked for, in their fixed order, except those whose prerequisites are missing.
 void BuildOptionalServices(PlatformBuild& build);
 
 } // namespace Velmora

@@ -1,0 +1,154 @@
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "kit/RecordingLog.h"
+#include "kit/Replaced.h"
+#include "kit/TestFolder.h"
+#include "kit/TestServer.h"
+#include "platform/core/PlatformSettings.h"
+#include "platform/core/VelmoraPlatform.h"
+#include "platform/core/VelmoraPlatformBuilder.h"
+#include "platform/core/identity/PlatformPlayer.h"
+#include "platform/device/IPlatformIdentification.h"
+
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace Velmora;
+
+namespace {
+
+class BuilderTest : public testing::Test {
+protected:
+	TestFolder folder;
+	RecordingLog log;
+	Engine engine;
+
+	static VelmoraPlatformBuilder Builder(bool shouldSkipAuthentication = true) {
+		return VelmoraPlatformBuilder(
+			VelmoraPlatformOptions("project", PlatformEnvironment::Production, shouldSkipAuthentication));
+	}
+	template<class Function> static std::string FailureOf(Function function) {
+		try {
+			function();
+		} catch (const Exception& exception) {
+			return exception.message();
+		}
+		return "";
+	}
+};
+
+} // namespace
+
+TEST_F(BuilderTest, RefusesOptionsThatSayTooLittle) {
+	EXPECT_EQ(FailureOf([] { VelmoraPlatformBuilder builder(std::nullopt); }),
+		"Velmora Platform cannot be built if 'VelmoraPlatformOptions' is "
+		"null. The Velmora Platform API will explicitly state "
+		"when a field or parameter is nullable. Aborting Velmora "
+		"Platform's initialization.");
+	EXPECT_EQ(FailureOf([] { VelmoraPlatformBuilder builder{VelmoraPlatformOptions(std::nullopt)}; }),
+		"Velmora Platform cannot be built if one or more of "
+		"'VelmoraPlatformOptions' fields are null. The Velmora Platform API "
+		"will explicitly state when a field or parameter is nullable. Aborting "
+		"Velmora Platform's initialization.");
+	EXPECT_EQ(
+		FailureOf([] { VelmoraPlatformBuilder builder{VelmoraPlatformOptions("project", PlatformEnvironment(6))}; }),
+		"Invalid 'PlatformEnvironment'. Aborting Velmora Platform's "
+		"initialization.");
+}
+
+TEST_F(BuilderTest, ThereIsOnePlatformAtATime) {
+	const auto platform = Builder().Build();
+	EXPECT_EQ(FailureOf([] { Builder().Build(); }),
+		"The Velmora Platform SDK can only be initialized once. Aborting "
+		"Velmora Platform's initialization.");
+	platform->Dispose();
+	EXPECT_FALSE(VelmoraPlatformBuilder::isAlreadyBuilt());
+	EXPECT_TRUE(Files::Exists(Files::Join(Folders::Current().persistent, "Production-Data/player_data.json")));
+	EXPECT_TRUE(log.Has(LogKind::Warning,
+		"Analytics is null. Cannot send analytics "
+		"event tracking enabled services"));
+}
+
+TEST_F(BuilderTest, AWrongPlayerIdLeavesNothingBehind) {
+	for (const std::string id : {"nobody", ""}) {
+		EXPECT_EQ(FailureOf([&] { Builder().WithPlayer(id).Build(); }),
+			"Velmora Platform cannot be built with invalid account ID '" + id +
+				"'. Player account ID should have UUID format.");
+		EXPECT_FALSE(VelmoraPlatformBuilder::isAlreadyBuilt());
+	}
+	EXPECT_EQ(log.Count(LogKind::Information, "Using custom player identifier: "), 1);
+	const std::string id = "11111111-2222-3333-4444-555555555555";
+	const auto platform = Builder().WithPlayer(id).Build();
+	EXPECT_EQ(platform->identification->player()->accountId(), id);
+	platform->Dispose();
+	EXPECT_EQ(Builder().Build()->identification->player()->accountId(), id);
+}
+
+// Without an address the service cannot be reached, which is known one frame
+// later.
+TEST_F(BuilderTest, TellsHowTheAuthenticationEnded) {
+	std::string order;
+	const auto note = [&order](const char* name) {
+		return [&order, name](
+				   const std::shared_ptr<VelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
+			order += name;
+			EXPECT_TRUE(platform && result.error && !result.player);
+		};
+	};
+	const auto platform =
+		Builder(false).WithAuthenticationResultHandler(note("a")).WithAuthenticationResultHandler(note("b")).Build();
+	EXPECT_EQ(order, "");
+	engine.Step(0.1);
+	EXPECT_EQ(order, "ab");
+}
+
+TEST_F(BuilderTest, ThePlayerKeepsTheAccountOverARestart) {
+	TestServer server;
+	JsonValue settings;
+	settings["Authentication"]["Address"] = server.address();
+	settings["ServiceHosts"]["Authentication"] = "127.0.0.1";
+	const Replaced<PlatformSettings> replaced(std::make_shared<PlatformSettings>(settings));
+	server.AnswerBy("POST", "/accounts", [](const TestRequest& request) {
+		const std::string id = JsonValue::Parse(request.body)["id"].AsText();
+		return TestAnswer{.body = R"({"account":{"id":")" + id + R"(","securityToken":"secret-token"}})"};
+	});
+	server.Answer("POST", "/accounts:authenticate", {.body = "{}"});
+
+	const auto play = [&] {
+		std::string id;
+		const auto platform = Builder(false)
+								  .WithAuthenticationResultHandler([&](const auto&, const auto& result) {
+									  id = result.player ? result.player->accountId() : "none";
+								  })
+								  .Build();
+		for (int i = 0; i < 5000 && id.empty(); ++i) {
+			engine.Step(0.01);
+			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+		}
+		platform->Dispose();
+		return id;
+	};
+	const std::string id = play();
+	EXPECT_TRUE(IsValidUUID(id));
+	EXPECT_EQ(play(), id);
+	const TestRequest proof = server.requests("/accounts:authenticate").at(0);
+	EXPECT_EQ(JsonValue::Parse(proof.body)["securityToken"].AsText(), "secret-token");
+	EXPECT_EQ(proof.Header("Velmora-Platform-Player-Id"), id);
+}
+
+TEST_F(BuilderTest, AnyNumberOfRestartsLeavesNothingBehind) {
+	const auto restart = [&] {
+		int answers = 0;
+		const auto platform =
+			Builder(false).WithAuthenticationResultHandler([&](const auto&, const auto&) { ++answers; }).Build();
+		platform->Dispose();
+		engine.Step(0.1);
+		EXPECT_EQ(answers, 0);
+	};
+	restart();
+	engine.Step(0.1);
+	const int objects = Owned::liveCount();
+	for (int i = 0; i < 10; ++i) restart();
+	engine.Step(0.1);
+	EXPECT_EQ(Owned::liveCount(), objects);
+}
