@@ -1,14 +1,20 @@
 #include "base/RecordPack.h"
 
+#include <algorithm>
 #include <cstring>
 
 namespace {
 
 bool IsSimple(ShapeKind kind) { return kind <= ShapeKind::Enum; }
 
+// Writes behind the bytes that are there already, into room that it makes beforehand: most values take few bytes, so that
+// appending each by itself would cost more than copying it.
 class Packer {
 public:
-	explicit Packer(std::string& bytes) : bytes(bytes) {}
+	explicit Packer(std::string& bytes) : bytes(bytes), used(bytes.size()) { MakeRoom(0); }
+	~Packer() { bytes.resize(used); }
+	Packer(const Packer&) = delete;
+	Packer& operator=(const Packer&) = delete;
 
 	void Put(const Shape& shape, const void* value) {
 		void* source = const_cast<void*>(value);
@@ -26,29 +32,51 @@ public:
 		case ShapeKind::Pointer:
 		case ShapeKind::Optional: {
 			const void* held = shape.target(source);
-			PutFlag(held != nullptr);
+			PutNumber(held != nullptr);
 			if (held) Put(*shape.element, held);
 			return;
 		}
 		case ShapeKind::Json:
 		case ShapeKind::Custom: return PutText(WriteValue(shape, value, JsonStyle::Compact));
-		default: PutRaw(value, shape.size);
+		default: PutSimple(value, shape.size);
 		}
 	}
 
 private:
-	void PutRaw(const void* from, std::size_t size) { bytes.append(static_cast<const char*>(from), size); }
-	void PutFlag(bool flag) { bytes.push_back(flag); }
-	void PutSize(std::size_t size) { PutRaw(&size, sizeof size); }
+	void MakeRoom(std::size_t size) {
+		const std::size_t wanted = std::max(bytes.capacity(), 2 * (used + size));
+		bytes.resize_and_overwrite(wanted, [](char*, std::size_t count) { return count; });
+	}
+	char* Take(std::size_t size) {
+		if (used + size > bytes.size()) MakeRoom(size);
+		used += size;
+		return bytes.data() + used - size;
+	}
+
+	template<class Number>
+	void PutNumber(Number number) {
+		std::memcpy(Take(sizeof number), &number, sizeof number);
+	}
+	void PutRaw(const void* from, std::size_t size) {
+		if (size > 0) std::memcpy(Take(size), from, size);
+	}
+	void PutSimple(const void* from, std::size_t size) {
+		// A copy of known size is no call.
+		switch (size) {
+		case 1: std::memcpy(Take(1), from, 1); return;
+		case 4: std::memcpy(Take(4), from, 4); return;
+		default: PutRaw(from, size);
+		}
+	}
 	void PutText(const std::string& text) {
-		PutSize(text.size());
-		bytes += text;
+		PutNumber(text.size());
+		PutRaw(text.data(), text.size());
 	}
 
 	void PutList(const Shape& shape, void* list) {
 		const auto [first, count] = shape.elements(list);
 		const Shape& element = *shape.element;
-		PutSize(count);
+		PutNumber(count);
 		if (IsSimple(element.kind)) return PutRaw(first, count * element.size);
 		for (std::size_t i = 0; i < count; ++i) {
 			Put(element, static_cast<char*>(first) + i * element.size);
@@ -63,19 +91,20 @@ private:
 		} context{*this, shape};
 		shape.visit(container, &context, [](void* passed, const void* key, void* value) {
 			const auto& [packer, shape] = *static_cast<Context*>(passed);
-			packer.PutFlag(true);
+			packer.PutNumber(true);
 			packer.Put(*shape.key, key);
 			if (value) packer.Put(*shape.element, value);
 		});
-		PutFlag(false);
+		PutNumber(false);
 	}
 
 	std::string& bytes;
+	std::size_t used;
 };
 
 class Unpacker {
 public:
-	explicit Unpacker(std::string_view bytes) : rest(bytes) {}
+	explicit Unpacker(std::string_view& rest) : rest(rest) {}
 
 	void Take(const Shape& shape, void* value) {
 		switch (shape.kind) {
@@ -138,10 +167,10 @@ private:
 		}
 	}
 
-	std::string_view rest;
+	std::string_view& rest;
 };
 
 } // namespace
 
 void PackValue(const Shape& shape, const void* value, std::string& bytes) { Packer(bytes).Put(shape, value); }
-void UnpackValue(const Shape& shape, void* value, std::string_view bytes) { Unpacker(bytes).Take(shape, value); }
+void UnpackValue(const Shape& shape, void* value, std::string_view& rest) { Unpacker(rest).Take(shape, value); }

@@ -1,10 +1,19 @@
 #include "base/Guid.h"
+#include "engine/Folders.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/save/InventoryStorage.h"
+#include "game/save/LocalSaveHandler.h"
 #include "game/save/RosterStorage.h"
-#include "game/save/SaveData.h"
+#include "game/save/SaveFiles.h"
+#include "game/save/SaveSettings.h"
+#include "game/save/SaveSnapshot.h"
+#include "game/save/VersionHandler.h"
 
 #include <benchmark/benchmark.h>
+
+#include <unistd.h>
+
+#include <filesystem>
 
 namespace {
 
@@ -43,37 +52,42 @@ SaveData MakeSave() {
 	return save;
 }
 
-void Copy(benchmark::State& state) {
-	const SaveData save = MakeSave();
-	SaveData copy;
-	for (auto _ : state) copy.CopyFrom(save);
-}
-BENCHMARK(Copy)->Name("save/copy")->Unit(benchmark::kMillisecond);
+// Files of a folder that goes with the process.
+class SaveOnDisk {
+public:
+	SaveOnDisk() {
+		Folders::Use(std::make_shared<Folders>(Folders::In(folder)));
+		Folders::Current().Create();
+	}
+	~SaveOnDisk() { std::filesystem::remove_all(folder); }
 
-void ToJson(benchmark::State& state) {
-	const SaveData save = MakeSave();
-	std::size_t size = 0;
-	for (auto _ : state) size = save.ToJson().size();
-	state.counters["bytes"] = double(size);
-}
-BENCHMARK(ToJson)->Name("save/json")->Unit(benchmark::kMillisecond);
+	const SaveSettings settings{"Tq7WmZbK4vNs8PhLe2YdRc5GuXa9JfHo", "qHwTnBvLcXmRkZpD", {}};
+	const std::string folder = std::filesystem::temp_directory_path() / ("save-bench-" + std::to_string(::getpid()));
+};
 
-void FromJson(benchmark::State& state) {
-	const std::string text = MakeSave().ToJson();
-	for (auto _ : state) SaveData::FromJson(text);
+// What a write costs the main thread. The worker's part is not counted.
+void Write(benchmark::State& state) {
+	const SaveOnDisk disk;
+	const auto handler =
+		Make<LocalSaveHandler>("p1", std::make_shared<VersionHandler>(VersionHandler::Patches()), disk.settings);
+	const SaveData save = MakeSave();
+	for (auto _ : state) {
+		handler->Save(std::make_shared<SaveSnapshot>(save));
+		state.PauseTiming();
+		handler->FinishSaving();
+		state.ResumeTiming();
+	}
 }
-BENCHMARK(FromJson)->Name("save/parse")->Unit(benchmark::kMillisecond);
+BENCHMARK(Write)->Name("save/write")->Unit(benchmark::kMillisecond);
+
+// From the file to the save in memory.
+void Load(benchmark::State& state) {
+	const SaveOnDisk disk;
+	SaveFiles(disk.folder, disk.settings).Write(MakeSave());
+	for (auto _ : state) {
+		benchmark::DoNotOptimize(SaveFiles(disk.folder, disk.settings).LoadData());
+	}
+}
+BENCHMARK(Load)->Name("save/load")->Unit(benchmark::kMillisecond);
 
 } // namespace
-#include "base/RecordPack.h"
-void PackIt(benchmark::State& state) {
-	const SaveData save = MakeSave();
-	std::size_t size = 0;
-	for (auto _ : state) {
-		std::string bytes;
-		for (const auto& [type, storage] : save.storages()) PackValue(type->shape, type->record(*storage), bytes);
-		size = bytes.size();
-	}
-	state.counters["bytes"] = double(size);
-}
-BENCHMARK(PackIt)->Name("save/pack")->Unit(benchmark::kMillisecond);

@@ -70,7 +70,9 @@ std::string SaveData::ToJson() const {
 }
 
 SaveData SaveData::FromJson(std::string_view json) {
-	const SaveText text = ::FromJson<SaveText>(json);
+	const JsonValue parsed = JsonValue::Parse(json);
+	if (!parsed.IsObject()) throw JsonException("a save is an object");
+	const auto text = ::FromJson<SaveText>(parsed);
 	SaveData save;
 	save.header() = text;
 	for (const StorageType* type : StorageConfig::Types()) {

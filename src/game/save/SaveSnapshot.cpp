@@ -3,22 +3,24 @@
 #include "base/RecordPack.h"
 
 SaveSnapshot::SaveSnapshot(const SaveData& save) : header(save.header()) {
+	// The save of a long game fits, and what stays unused costs nothing.
+	storages.reserve(1 << 20);
 	for (const auto& [type, storage] : save.storages()) {
-		std::string& bytes = storages.emplace_back(type).bytes;
-		if (storage) PackValue(type->shape, type->record(*storage), bytes);
+		const std::shared_ptr<IStorage> present = storage ? storage : type->create();
+		types.push_back(type);
+		PackValue(type->shape, type->record(*present), storages);
 	}
 }
 
 SaveData SaveSnapshot::ToSave() const {
 	SaveData save;
 	save.header() = header;
-	for (const PackedStorage& packed : storages) {
-		std::shared_ptr<IStorage> storage = packed.type->create();
-		if (!packed.bytes.empty()) {
-			UnpackValue(packed.type->shape, const_cast<void*>(packed.type->record(*storage)), packed.bytes);
-		}
+	std::string_view rest = storages;
+	for (const StorageType* type : types) {
+		const std::shared_ptr<IStorage> storage = type->create();
+		UnpackValue(type->shape, const_cast<void*>(type->record(*storage)), rest);
 		// Some storages leave things out when they are copied.
-		save.Set(*packed.type, storage->Clone());
+		save.Set(*type, storage->Clone());
 	}
 	return save;
 }

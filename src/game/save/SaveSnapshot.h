@@ -12,11 +12,7 @@ public:
 	SaveData ToSave() const;
 
 private:
-	struct PackedStorage {
-		const StorageType* type;
-		std::string bytes; // none for a missing storage
-	};
-
-	SaveHeader header;
-	std::vector<PackedStorage> storages;
+	const SaveHeader header;
+	std::vector<const StorageType*> types;
+	std::string storages; // packed, in the order of their types
 };

@@ -1,0 +1,341 @@
+#include "game/save/DataPersistenceService.h"
+
+#include "game/preferences/LocalPersistenceDevice.h"
+#include "game/save/FtueStorage.h"
+#include "game/save/ISaveAnalytics.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveFiles.h"
+#include "game/save/SaveSettings.h"
+#include "game/save/SettingsStorage.h"
+#include "game/save/SaveFixture.h"
+
+#include <sys/resource.h>
+
+#include <csignal>
+
+using namespace testing;
+
+namespace {
+
+constexpr std::int64_t Now = 1748779200; // 2025-06-01 12:00
+
+struct Analytics : ISaveAnalytics {
+	void Setup(std::shared_ptr<RosterStorage> roster, std::shared_ptr<PlayerStorage>,
+		std::shared_ptr<InventoryStorage>) override {
+		isSetUp = roster != nullptr;
+	}
+	bool isSetUp = false;
+};
+
+class DataPersistenceServiceTest : public SaveFixture {
+protected:
+	~DataPersistenceServiceTest() override {
+		if (service) service->Dispose();
+	}
+
+	SaveFiles Files() const {
+		return {::Files::Join(Folders::Current().persistent, "p1_Data"),
+			{"Tq7WmZbK4vNs8PhLe2YdRc5GuXa9JfHo", "qHwTnBvLcXmRkZpD", {}}};
+	}
+	// What a process would load that starts now.
+	std::int32_t Saved() const {
+		std::optional<SaveData> save = Files().LoadData();
+		return save ? save->Get<FtueStorage>()->failPower : 0;
+	}
+	SaveHeader SavedHeader() const { return Files().LoadData()->header(); }
+
+	static SaveData SaveOf(std::int32_t failPower, std::int64_t timestamp, const std::string& account = "acc") {
+		SaveData save;
+		save.applicationVersion = save.schemaVersion = "0.25.0";
+		save.accountId = account;
+		save.deviceId = "other device";
+		save.timestamp = timestamp;
+		save.Get<FtueStorage>()->failPower = failPower;
+		return save;
+	}
+
+	void Begin() {
+		service = Make<DataPersistenceService>(cloud, authentication, analytics);
+		initialization = service->Initialize("p1", stop.token());
+	}
+	void Start() {
+		Begin();
+		ASSERT_TRUE(RunUntil([&] { return initialization.isEnded(); }));
+		initialization.result();
+	}
+	// The game starts again in the same process.
+	void Restart() {
+		GameRestartEvent::Trigger(std::string("test"));
+		stop.Replace();
+		Start();
+	}
+	void Change(std::int32_t failPower) {
+		service->Load<FtueStorage>()->failPower = failPower;
+		service->Save();
+	}
+	// The system is about to end the app.
+	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
+
+	CancellationSource stop;
+	std::shared_ptr<Analytics> analytics = std::make_shared<Analytics>();
+	std::shared_ptr<DataPersistenceService> service;
+	Task<> initialization;
+};
+
+// Lets no file grow, as on a full disk.
+class FullDisk {
+public:
+	FullDisk() {
+		std::signal(SIGXFSZ, SIG_IGN);
+		getrlimit(RLIMIT_FSIZE, &former);
+		const rlimit tight{10, former.rlim_max};
+		setrlimit(RLIMIT_FSIZE, &tight);
+	}
+	~FullDisk() { setrlimit(RLIMIT_FSIZE, &former); }
+
+private:
+	rlimit former{};
+};
+
+template<class Function>
+std::string MessageOf(Function function) {
+	try {
+		function();
+	} catch (const InvalidOperationException& failure) {
+		return failure.message();
+	}
+	return {};
+}
+
+} // namespace
+
+TEST_F(DataPersistenceServiceTest, RefusesToServeBeforeItIsReady) {
+	service = Make<DataPersistenceService>(cloud, authentication, analytics);
+	EXPECT_EQ(MessageOf([&] { service->Load<FtueStorage>(); }), "Trying to load data before DataManager is ready");
+	EXPECT_EQ(MessageOf([&] { service->Save(); }), "Trying to save data before DataManager is ready");
+	EXPECT_EQ(MessageOf([&] { service->Save(std::make_shared<FtueStorage>()); }),
+		"Trying to save data before DataManager is ready");
+	EXPECT_EQ(MessageOf([&] { service->ForceSave(); }), "Trying to force save data before DataManager is ready");
+	service->saveEnabled = false;
+	EXPECT_EQ(MessageOf([&] { service->Save(), service->ForceSave(); }), "");
+	service->saveEnabled = true;
+	Start();
+	EXPECT_TRUE(analytics->isSetUp);
+	EXPECT_EQ(service->Load<FtueStorage>(), service->Load<FtueStorage>());
+}
+
+TEST_F(DataPersistenceServiceTest, WritesEveryFiveSecondsWhileThereAreChanges) {
+	device.deviceId = "phone";
+	LocalPersistenceDevice::SetCachedPlayerId("cached");
+	Start();
+	const auto written = [&] { return log.lines.size() && Saved() != 0; };
+	Change(1);
+	ASSERT_TRUE(RunUntil(written)); // the last write was long ago
+	for (int i = 2; i <= 10; ++i) Change(i);
+	Pass(4.9);
+	EXPECT_EQ(Saved(), 1);
+	Pass(0.2);
+	ASSERT_TRUE(RunUntil([&] { return Saved() == 10; }));
+	Pass(60);
+	EXPECT_EQ(::Files::FilesIn(::Files::Join(Folders::Current().persistent, "p1_Data")).size(), 2u);
+	EXPECT_EQ(SavedHeader().accountId, "cached");
+	EXPECT_EQ(SavedHeader().deviceId, "phone");
+	EXPECT_EQ(SavedHeader().timestamp, Now + 1);
+	EXPECT_EQ(Files().LoadData()->Get<PlayerStorage>()->createdAt, now);
+}
+
+TEST_F(DataPersistenceServiceTest, HasWrittenEverythingWhenAPauseBegins) {
+	Start();
+	Pause();
+	EXPECT_EQ(Saved(), 0);
+	for (int i = 1; i <= 20; ++i) {
+		Change(i);
+		service->ForceSave();
+		Change(100 + i); // while that write runs
+		Pause();
+		EXPECT_EQ(Saved(), 100 + i);
+	}
+}
+
+TEST_F(DataPersistenceServiceTest, TriesAgainAfterAFailedWrite) {
+	Start();
+	{
+		const FullDisk full;
+		Change(7);
+		Pause();
+		EXPECT_EQ(Saved(), 0);
+	}
+	Pass(5.1);
+	EXPECT_TRUE(RunUntil([&] { return Saved() == 7; }));
+}
+
+TEST_F(DataPersistenceServiceTest, WritesNothingMoreOnceTheGameRestarts) {
+	Start();
+	Change(1);
+	service->ForceSave();
+	const std::shared_ptr<DataPersistenceService> former = service;
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 1);
+	former->Load<FtueStorage>()->failPower = 2;
+	former->ForceSave();
+	Pause();
+	EXPECT_THAT(log.lines, Contains("debug: Force Save triggered"));
+	EXPECT_EQ(Saved(), 1);
+}
+
+TEST_F(DataPersistenceServiceTest, StillLooksLaterWhenTheClockWasSetBack) {
+	Start();
+	Change(1);
+	Pause();
+	now = now.AddDays(-300);
+	Change(2);
+	Pause();
+	EXPECT_EQ(SavedHeader().timestamp, Now + 1);
+}
+
+// The device holds 1, the cloud 2. What the player goes on with, and what the cloud holds after a forced write.
+TEST_F(DataPersistenceServiceTest, ComparesWithTheCloudAtTheStart) {
+	struct Case {
+		const char* name;
+		std::optional<SaveData> cloud;
+		int fetchError;
+		std::int32_t kept;
+		bool publishesAtOnce, publishesLater;
+	};
+	SaveData newerGame = SaveOf(2, 200);
+	newerGame.applicationVersion = "9.0.0";
+	SaveData support = SaveOf(2, 1);
+	support.deviceId = "support";
+	Case cases[8] = {
+		{"the cloud is older", SaveOf(2, 99), 0, 1, true, true},
+		{"the cloud is newer", SaveOf(2, 101), 0, 2, false, true},
+		{"the cloud has another account", SaveOf(2, 1, "old"), 0, 2, false, true},
+		{"support has put a save there", std::move(support), 0, 2, true, true},
+		{"a newer game has written the cloud copy", std::move(newerGame), 0, 1, false, false},
+		{"there is no document yet", std::nullopt, 0, 1, false, true},
+		{"cloud save is off", std::nullopt, -1, 1, false, true},
+		{"the service is broken", SaveOf(2, 200), 503, 1, false, false},
+	};
+	Connect();
+	SignIn("acc");
+	for (const Case& each : cases) {
+		SCOPED_TRACE(each.name);
+		SaveData local = SaveOf(1, 100);
+		local.Get<SettingsStorage>()->soundEnabled = false;
+		Files().DeleteAll();
+		Files().Write(local);
+		cloud->document.reset();
+		if (each.cloud) cloud->Put(*each.cloud);
+		cloud->fetchError = each.fetchError;
+		cloud->publishes = 0;
+
+		Start();
+		EXPECT_EQ(service->Load<FtueStorage>()->failPower, each.kept);
+		EXPECT_FALSE(service->Load<SettingsStorage>()->soundEnabled);
+		EXPECT_EQ(cloud->publishes > 0, each.publishesAtOnce);
+		ASSERT_TRUE(RunUntil([&] { return Saved() == each.kept; }));
+		cloud->publishes = 0;
+		Change(9);
+		service->ForceSave();
+		Pause();
+		for (int frame = 0; frame < 300 && cloud->publishes == 0; ++frame) {
+			engine.Step(0);
+			std::this_thread::sleep_for(std::chrono::microseconds(100));
+		}
+		EXPECT_EQ(cloud->publishes > 0, each.publishesLater);
+		service->Dispose();
+		stop.Replace();
+	}
+}
+
+TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
+	cloud->Put(SaveOf(2, 200));
+	Connect();
+	Begin();
+	for (int i = 0; i < 200; ++i) engine.Step(0), std::this_thread::sleep_for(std::chrono::microseconds(200));
+	Pass(3.9);
+	EXPECT_FALSE(service->isReady());
+	Pass(0.2);
+	EXPECT_TRUE(service->isReady());
+	EXPECT_THAT(log.lines, Contains("warning: Cloud sync timed out, proceeding without cloud sync."));
+	// Who signs in now has never been compared with the cloud.
+	SignIn("acc");
+	Change(1);
+	Pause();
+	Pass(1);
+	EXPECT_EQ(cloud->publishes, 0);
+}
+
+TEST_F(DataPersistenceServiceTest, PublishesNothingAfterAFailedSignIn) {
+	cloud->Put(SaveOf(2, 200));
+	Connect();
+	authentication->Failed();
+	Start();
+	SignIn("acc");
+	Change(1);
+	Pause();
+	Pass(1);
+	EXPECT_EQ(cloud->publishes, 0);
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+}
+
+// The game is running on its storages by then, so a newer copy comes in by a restart.
+TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
+	Files().Write(SaveOf(1, 100));
+	cloud->Put(SaveOf(2, 101));
+	cloud->isSlow = true;
+	Connect();
+	SignIn("acc");
+	Begin();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Pass(4.1);
+	ASSERT_TRUE(service->isReady());
+	const std::shared_ptr<FtueStorage> ftue = service->Load<FtueStorage>();
+	Change(3); // written now, long after the cloud copy
+	Pause();
+
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&](const std::string&) { ++restarts; });
+	cloud->isSlow = false;
+	cloud->AnswerAll();
+	ASSERT_TRUE(RunUntil([&] { return restarts == 1; }));
+	EXPECT_EQ(ftue->failPower, 3);
+	EXPECT_EQ(Saved(), 2);
+	stop.Replace();
+	Start();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(DataPersistenceServiceTest, DeletesBothCopiesOrNone) {
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+
+	cloud->publishError = 500;
+	Task<> refused = service->DeleteSave();
+	ASSERT_TRUE(RunUntil([&] { return refused.isEnded(); }));
+	EXPECT_THROW(refused.result(), InvalidOperationException);
+	EXPECT_EQ(Saved(), 1);
+
+	cloud->publishError = 0;
+	Task<> deletion = service->DeleteSave();
+	ASSERT_TRUE(RunUntil([&] { return deletion.isEnded(); }));
+	deletion.result();
+	Change(2);
+	Pass(6);
+	Pause();
+	EXPECT_EQ(Saved(), 0);
+	for (const auto& [type, storage] : cloud->Published().storages()) EXPECT_FALSE(storage) << type->name;
+}
+
+TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {
+	service = Make<DataPersistenceService>(cloud, authentication, analytics);
+	for (const char* id : {"../p", "a/b", ".."}) {
+		Task<> start = service->Initialize(id, {});
+		EXPECT_THROW(start.result(), ArgumentException) << id;
+	}
+}

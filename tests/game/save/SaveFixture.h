@@ -1,0 +1,139 @@
+#pragma once
+
+#include "base/Record.h"
+#include "engine/Assets.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "game/account/NetworkConnection.h"
+#include "game/account/PlatformAuthenticationHandler.h"
+#include "game/account/TestPlayer.h"
+#include "game/app/AppDateTime.h"
+#include "game/events/AppStateChangedEvent.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/app/RunningTime.h"
+#include "game/save/CompressedSaveData.h"
+#include "game/save/SaveData.h"
+#include "kit/GameLog.h"
+#include "kit/TestDevice.h"
+#include "kit/TestFolder.h"
+#include "kit/TestServer.h"
+#include "platform/account/IPlatformAccountManager.h"
+#include "platform/cloudsave/IPlatformCloudSave.h"
+
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+// The cloud-save service with one document. It answers fetches and publishes with an error when told to, and holds its
+// answers back while isSlow.
+class TestCloud : public Velmora::IPlatformCloudSave {
+public:
+	void FetchDocument(const std::string& id, std::function<void(const Velmora::CloudSaveDocument&)> success,
+		ErrorCallback error) override {
+		Answer([this, id, success, error] {
+			if (fetchError != 0) error({fetchError, "no fetch"});
+			else if (!document) error({404, "no document"});
+			else success({id, 5, *document});
+		});
+	}
+	void PublishDocument(const std::string& id, JsonValue body,
+		std::function<void(const Velmora::CloudPublishDocumentResponse&)> success, ErrorCallback error) override {
+		Answer([this, id, success, error, body = std::move(body)] {
+			if (publishError != 0) return error({publishError, "no publish"});
+			document = body;
+			++publishes;
+			success({id, 6});
+		});
+	}
+	void AnswerAll() {
+		std::unique_lock lock(mutex);
+		auto due = std::exchange(held, {});
+		lock.unlock();
+		for (const auto& answer : due) answer();
+	}
+	std::size_t heldCount() {
+		const std::lock_guard lock(mutex);
+		return held.size();
+	}
+
+	void Put(const SaveData& save) { document = ToJsonValue(CompressedSaveData(save, CompressionMethod::Brotli)); }
+	SaveData Published() { return FromJson<CompressedSaveData>(*document).Decompress(); }
+
+	std::optional<JsonValue> document;
+	std::atomic<int> publishes = 0;
+	int fetchError = 0;
+	int publishError = 0;
+	std::atomic<bool> isSlow = false;
+
+private:
+	void Answer(std::function<void()> answer) {
+		if (!isSlow) return answer();
+		const std::lock_guard lock(mutex);
+		held.push_back(std::move(answer));
+	}
+
+	std::mutex mutex;
+	std::vector<std::function<void()>> held;
+};
+
+// A device that is offline until Connect, its clocks in the test's hands, and an engine whose time passes only in Pass.
+class SaveFixture : public testing::Test {
+protected:
+	SaveFixture() {
+		device.reachable = Reachability::NotReachable;
+		server.AnswerBy("GET", "/", [this](const TestRequest&) { return TestAnswer{.status = probeStatus}; });
+		Files::WriteAllText(Files::Join(folder.path(), "network.json"), R"({"ServerUrl":")" + server.address("/") + "\"}");
+		Catalogue::Open({"content", folder.path()});
+		AppDateTime::SetSource([this] { return now; });
+		RunningTime::SetSource([this] { return runningTime; });
+		PlatformAuthenticationHandler::ResetAuthentication();
+	}
+	~SaveFixture() override {
+		NetworkConnection::StopNetworkConnectionChecks();
+		GameRestartEvent::Dispose();
+		AppStateChangedEvent::Dispose();
+		AppDateTime::SetSource({});
+		RunningTime::SetSource({});
+		PlatformAuthenticationHandler::ResetAuthentication();
+	}
+
+	// Frames without time, until the test holds.
+	template<class Test>
+	[[nodiscard]] bool RunUntil(Test test) {
+		const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+		while (!test()) {
+			if (std::chrono::steady_clock::now() > end) return false;
+			engine.Step(0);
+			std::this_thread::sleep_for(std::chrono::microseconds(100));
+		}
+		return true;
+	}
+	void Pass(double seconds) {
+		for (int frame = 0; frame < 10; ++frame) {
+			runningTime += seconds / 10;
+			engine.Step(seconds / 10);
+		}
+	}
+	void Connect() {
+		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+		NetworkConnection::StartNetworkConnectionChecks();
+		ASSERT_TRUE(RunUntil([] { return NetworkConnection::isConnected(); }));
+	}
+	void SignIn(const std::string& accountId) {
+		authentication->Authenticate({std::make_shared<TestPlayer>(accountId, "token"), {}});
+	}
+
+	TestFolder folder;
+	TestDevice device;
+	std::atomic<int> probeStatus = 200;
+	TestServer server;
+	GameLog log;
+	DateTime now = DateTime(2025, 6, 1, 12, 0, 0, DateTimeKind::Utc);
+	double runningTime = 1000;
+	std::shared_ptr<TestCloud> cloud = std::make_shared<TestCloud>();
+	std::shared_ptr<PlatformAuthenticationHandler> authentication = Make<PlatformAuthenticationHandler>();
+	Engine engine;
+};
