@@ -1,4 +1,5 @@
 #include "engine/Engine.h"
+#include "engine/Folders.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "platform/core/VelmoraPlatform.h"

@@ -4,7 +4,8 @@
 
 #include <functional>
 
-// The clock of all game rules: the platform's trusted one, which setting the device's clock cannot deceive.
+// The clock of all game rules: the platform's trusted one, which setting the device's clock cannot deceive. Main
+// thread only.
 class AppDateTime {
 public:
 	static DateTime UtcNow();

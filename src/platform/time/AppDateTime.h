@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// The clock that all of the game's timers read. It starts at the first reading.
+// The clock that all of the game's timers read. It starts at the first reading. Main thread only.
 class AppDateTime : public AutoCreateManager<AppDateTime, TrustedClock> {
 public:
 	static constexpr const char* TypeName = "VQZ.AppDateTime";
