@@ -354,8 +354,11 @@ void RecordReader::ReadString(const Shape& shape, std::string& value, const Json
 }
 
 void RecordReader::ReadCustom(const Shape& shape, void* value, const JsonValue& json, const Place& place) const {
+	// An address may be empty, and so may be absent. A date may not.
+	const bool isText = json.IsText() || json.IsNull();
+	const std::string_view text = json.IsText() ? std::string_view(json.AsText()) : std::string_view();
 	const bool read = shape.readJson ? shape.readJson(value, json)
-	                                 : json.IsText() && shape.readText && shape.readText(value, json.AsText());
+	                                 : isText && shape.readText && shape.readText(value, text);
 	if (!read) {
 		Unfit(shape, json, place);
 	}

@@ -7,8 +7,6 @@
 #include "game/critters/CharacterSkillInformation.h"
 #include "game/data/RewardPack.h"
 
-#include <algorithm>
-
 namespace {
 
 // A scope that replaces a setting as a whole. One that cannot be read leaves the setting as it is.
@@ -68,6 +66,9 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 	for (const JsonValue& entry : entries->items()) {
 		try {
 			Key key{};
+			if (!entry.IsObject()) {
+				throw JsonException("an entry of " + arrayKey + " is no object");
+			}
 			if (!ReadKey(entry[keyName], key)) {
 				continue;
 			}
@@ -109,7 +110,9 @@ RemoteConfig::RemoteConfig(std::shared_ptr<DataRepositoryAsset> dataRepositoryAs
 
 void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
 	for (const auto& [name, scope] : scopes) {
-		SetScope(name, scope);
+		if (!scope.IsNull()) {
+			SetScope(name, scope);
+		}
 	}
 	data_->Prepare();
 }
@@ -127,37 +130,50 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 	} else if (name == "DungeonsRepository") {
 		Populate(data_->dungeonsRepository, scope);
 	} else if (name == "Offers") {
-		StoreRepository::Products offers;
-		for (const auto& [id, offer] : FromJson<OrderedMap<std::string, std::shared_ptr<StoreProductData>>>(scope)) {
+		AddOffers(scope);
+	} else {
+		MergeRecords(name, scope);
+	}
+}
+
+void RemoteConfig::AddOffers(const JsonValue& scope) {
+	StoreRepository::Products offers;
+	for (const auto& [id, offer] : FromJson<OrderedMap<std::string, std::shared_ptr<StoreProductData>>>(scope)) {
+		if (offer) {
 			offers.push_back(offer);
 		}
-		data_->storeRepository.AddOffers(offers);
-	} else if (name == "CharacterRepository") {
-		Merge(
-			data_->characterRepository.characterInformationList, scope, "Characters", "Id", &CharacterInformation::id);
+	}
+	data_->storeRepository.AddOffers(offers);
+}
+
+// Scopes of other names are not for the data: the calibration key, badges, and whatever the service adds.
+void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
+	DataRepositoryAsset& data = *data_;
+	if (name == "CharacterRepository") {
+		Merge(data.characterRepository.characterInformationList, scope, "Characters", "Id", &CharacterInformation::id);
 	} else if (name == "CharacterSkillRepository") {
-		Merge(data_->characterSkills.skillInformationList, scope, "Skills", "Id", &CharacterSkillInformation::id);
+		Merge(data.characterSkills.skillInformationList, scope, "Skills", "Id", &CharacterSkillInformation::id);
 	} else if (name == "EnemyRepository") {
-		Merge(data_->enemyRepository.enemyList, scope, "Enemies", "id", &EnemyData::critterId);
+		Merge(data.enemyRepository.enemyList, scope, "Enemies", "id", &EnemyData::critterId);
 	} else if (name == "CharacterItemBalanceRepository") {
-		Merge<CharacterItemBalanceKey>(data_->characterItemRepository.characterItemBalanceList, scope, "CharacterItems",
+		Merge<CharacterItemBalanceKey>(data.characterItemRepository.characterItemBalanceList, scope, "CharacterItems",
 			"Key", &CharacterItemBalanceData::key,
 			[](CharacterItemBalanceData& record, const CharacterItemBalanceKey& key) {
 				record.effect = key.effect;
 				record.rank = key.rank;
 			});
 	} else if (name == "AreaRepository") {
-		Merge(data_->areaRepository.areaList, scope, "Areas", "areaIndex", &AreaData::index);
+		Merge(data.areaRepository.areaList, scope, "Areas", "areaIndex", &AreaData::index);
 	} else if (name == "DifficultyRepository") {
-		Merge(data_->difficultyRepository.difficultyList, scope, "Difficulties", "Id", &DifficultyData::id);
+		Merge(data.difficultyRepository.difficultyList, scope, "Difficulties", "Id", &DifficultyData::id);
 	} else if (name == "QuestRepository") {
-		Merge<QuestId>(data_->questsRepository.dailyQuestsConfig.quests, scope, "Quests", "Id", &QuestData::id,
+		Merge<QuestId>(data.questsRepository.dailyQuestsConfig.quests, scope, "Quests", "Id", &QuestData::id,
 			[](QuestData& record, const QuestId& id) {
 				record.type = id.questType;
 				record.difficulty = id.questDifficulty;
 			});
 	} else if (name == "CritterSkillSlotSystemRepository") {
-		Merge(data_->critterSkillSlotSystemRepository.skillSlotsList, scope, "CritterSkillSlots", "Id",
+		Merge(data.critterSkillSlotSystemRepository.skillSlotsList, scope, "CritterSkillSlots", "Id",
 			&CritterSkillSlot::slot);
 	}
 }

@@ -41,6 +41,8 @@ public:
 
 private:
 	void SetScope(std::string_view name, const JsonValue& scope);
+	void AddOffers(const JsonValue& scope);
+	void MergeRecords(std::string_view name, const JsonValue& scope);
 
 	std::shared_ptr<DataRepositoryAsset> data_;
 	FeatureFlags featureFlags_;

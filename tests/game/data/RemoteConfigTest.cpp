@@ -47,7 +47,8 @@ TEST_F(RemoteConfigTest, AnUnreadableSettingKeepsThePreviousOne) {
 
 TEST_F(RemoteConfigTest, EntriesChangeRecordsInPlaceOrAddNewOnes) {
 	const auto pig = data->enemyRepository.enemies.At("pig");
-	Set("EnemyRepository", R"({"Enemies": [{"id": "pig", "hp": 99}, {"hp": 1}, {"id": "duck", "attack": "x"},
+	Set("EnemyRepository",
+		R"({"Enemies": [{"id": "pig", "hp": 99, "sprite": null}, {"hp": 1}, {"id": "duck", "attack": "x"},
 		{"id": "rat", "hp": 5}]})");
 	EXPECT_EQ(pig->hp, 99);
 	EXPECT_EQ(pig->attack, 30);
@@ -101,8 +102,11 @@ TEST_F(RemoteConfigTest, TwinsInARemoteTableFailTheMerge) {
 	EXPECT_THROW(Set("EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"), ArgumentException);
 }
 
-TEST_F(RemoteConfigTest, OtherScopesChangeNothing) {
+TEST_F(RemoteConfigTest, NothingAndOtherScopesChangeNothing) {
 	const std::string before = ToJson(*data);
+	Set("EconomyRepository", "null");
+	Set("AreaRepository", R"({"Areas": [null]})");
+	Set("Offers", R"({"one": null})");
 	Set("BadgeRepository", R"({"Badges": [{"Id": "new"}]})");
 	Set("Anything", "{}");
 	EXPECT_EQ(ToJson(*data), before);
