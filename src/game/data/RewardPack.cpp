@@ -4,16 +4,13 @@
 #include "base/Members.h"
 #include "base/Numbers.h"
 #include "base/Text.h"
+#include "game/app/Defines.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/data/CharacterRepository.h"
 #include "game/data/Economy.h"
 
-#include <algorithm>
-
 namespace {
 
-// The most pieces of one set that a player can own.
-constexpr std::int32_t MostPiecesOfSet = 30;
 constexpr std::int64_t CoinsPerDungeonTicket = 250;
 
 // Sums that wrap around at 32 bits.
@@ -82,10 +79,15 @@ std::int32_t RewardPack::GetStableHashCode() const {
 }
 
 std::shared_ptr<RewardPack> RewardPack::Clone() const {
-	auto clone = std::make_shared<RewardPack>(*this);
-	for (std::size_t i = 0; i < list().size(); ++i) {
-		std::shared_ptr<Reward>& reward = (*clone->rewards)[i];
-		reward = reward ? reward->Clone() : nullptr;
+	auto clone = std::make_shared<RewardPack>();
+	if (!rewards) {
+		return clone;
+	}
+	clone->rewards.emplace();
+	for (const std::shared_ptr<Reward>& reward : *rewards) {
+		if (reward) {
+			clone->rewards->push_back(reward->Clone());
+		}
 	}
 	return clone;
 }
@@ -95,14 +97,15 @@ std::shared_ptr<RewardPack> RewardPack::WithoutExceedingEquipment(
 	OrderedMap<EquipmentSet::SetEffect, std::int32_t> pieces;
 	Rewards kept;
 	Rewards coins;
-	for (const std::shared_ptr<Reward>& reward : Clone()->list()) {
+	const std::shared_ptr<RewardPack> clone = Clone();
+	for (const std::shared_ptr<Reward>& reward : clone->list()) {
 		if (reward->rewardType != RewardType::Equipment) {
 			kept.push_back(reward);
 			continue;
 		}
 		const auto set = Parse<EquipmentSet::SetEffect>(reward->rewardId);
 		pieces.TryAdd(set, ownedPieces(set));
-		if (pieces.At(set) < MostPiecesOfSet) {
+		if (pieces.At(set) < Defines::MaxEquipmentsPerSet) {
 			++pieces.At(set);
 			kept.push_back(reward);
 		} else {
@@ -117,7 +120,8 @@ std::shared_ptr<RewardPack> RewardPack::WithoutExceedingEquipment(
 std::shared_ptr<RewardPack> RewardPack::WithoutDungeonTickets() const {
 	std::int64_t tickets = 0;
 	Rewards kept;
-	for (const std::shared_ptr<Reward>& reward : Clone()->list()) {
+	const std::shared_ptr<RewardPack> clone = Clone();
+	for (const std::shared_ptr<Reward>& reward : clone->list()) {
 		if (reward->rewardType == RewardType::Item && IsDungeonTicket(reward->ParseAsItemType())) {
 			tickets += reward->rewardAmount;
 		} else {
@@ -132,11 +136,13 @@ std::int64_t RewardPack::GetDynamicPrice(
 	const Economy& economy, const CharacterRepository& characters, ItemType currency) const {
 	if (currency != ItemType::SoftCurrency) {
 		throw InvalidOperationException(
-			"Dynamic pricing is only supported for soft currency, if you need hard currency, "
-			"implement it here");
+			"Dynamic pricing is only supported for soft currency, if you need hard currency, implement it here");
 	}
 	std::int64_t price = 0;
 	for (const std::shared_ptr<Reward>& reward : list()) {
+		if (!reward) {
+			continue;
+		}
 		switch (reward->rewardType) {
 		case RewardType::Item: price += PriceOfItem(economy, reward->ParseAsItemType()) * reward->rewardAmount; break;
 		case RewardType::Equipment:
@@ -152,9 +158,6 @@ std::int64_t RewardPack::GetDynamicPrice(
 }
 
 std::shared_ptr<RewardPack> RewardPack::Combine(const std::vector<std::shared_ptr<RewardPack>>& packs) {
-	if (packs.empty()) {
-		return nullptr;
-	}
 	Rewards all;
 	for (const std::shared_ptr<RewardPack>& pack : packs) {
 		all.insert(all.end(), pack->list().begin(), pack->list().end());

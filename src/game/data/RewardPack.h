@@ -23,7 +23,7 @@ public:
 	const Rewards& list() const;
 
 	std::int32_t GetStableHashCode() const;
-	// Shares no reward with this pack.
+	// Shares no reward with this pack. Absent rewards, which data from outside may hold, are left out.
 	std::shared_ptr<RewardPack> Clone() const;
 
 	// Copies of this pack: pieces beyond the limit of their set, or all dungeon tickets, are replaced by coins.
@@ -35,7 +35,7 @@ public:
 	std::int64_t GetDynamicPrice(
 		const Economy& economy, const CharacterRepository& characters, ItemType currency) const;
 
-	// One pack with the very rewards of all; null when there is no pack.
+	// One pack with the very rewards of all.
 	static std::shared_ptr<RewardPack> Combine(const std::vector<std::shared_ptr<RewardPack>>& packs);
 
 	void List(Members& m);

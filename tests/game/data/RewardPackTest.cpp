@@ -44,6 +44,7 @@ TEST(RewardPack, ACloneIsEqualAndItsOwn) {
 	const std::int32_t hash = pack.GetStableHashCode();
 	const auto clone = pack.Clone();
 	EXPECT_EQ(clone->GetStableHashCode(), hash);
+	EXPECT_EQ(clone->list().size(), 1u);
 	clone->list()[0]->AddMetadata(RewardMetadataKey::Level, "1");
 	EXPECT_NE(clone->GetStableHashCode(), hash);
 	EXPECT_EQ(pack.GetStableHashCode(), hash);
@@ -61,7 +62,7 @@ TEST(RewardPack, CombineSharesTheRewards) {
 	const auto both = RewardPack::Combine({first, RewardPackBuilder().WithXp(7).BuildPack()});
 	first->list()[0]->rewardAmount = 6;
 	EXPECT_EQ(TextOf(*both), "Xp*6 Xp*7 ");
-	EXPECT_EQ(RewardPack::Combine({}), nullptr);
+	EXPECT_EQ(RewardPack::Combine({})->GetStableHashCode(), 17);
 }
 
 TEST(RewardPack, PiecesBeyondTheLimitOfTheirSetBecomeCoins) {
