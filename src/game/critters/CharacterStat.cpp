@@ -3,7 +3,6 @@
 #include "base/Exception.h"
 
 #include <array>
-#include <bitset>
 #include <cctype>
 
 namespace {

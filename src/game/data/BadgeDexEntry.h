@@ -14,7 +14,7 @@ struct BadgeInformation;
 struct BadgeDexEntry {
 	std::string badgeId;
 	std::int32_t currentScore = 0;
-	std::vector<std::int32_t> collectedTiers;                            // ascending
+	std::vector<std::int32_t> collectedTiers;                      // ascending
 	OrderedMap<std::int32_t, std::int64_t> tierAchievedTimestamps; // seconds since 1970
 
 	std::int32_t GetCurrentTierIndex(const BadgeInformation* badgeInfo) const;

@@ -15,13 +15,18 @@ bool IsSign(char letter) { return letter == '-' || letter == '+'; }
 // The same number in plain digits, with its sign in front; none when the text is no such number.
 std::optional<std::string> PlainNumber(std::string_view text) {
 	text = Trim(text);
-	const bool signStands = !text.empty() && (IsSign(text.front()) || IsSign(text.back()));
-	const bool signLeads = signStands && IsSign(text.front());
-	std::string number;
-	if (signStands) {
-		number = (signLeads ? text.front() : text.back()) == '-' ? "-" : "";
-		text = Trim(signLeads ? text.substr(1) : text.substr(0, text.size() - 1));
+	if (text.empty()) {
+		return std::nullopt;
 	}
+	char sign = '+';
+	if (IsSign(text.front())) {
+		sign = text.front();
+		text.remove_prefix(1);
+	} else if (IsSign(text.back())) {
+		sign = text.back();
+		text = Trim(text.substr(0, text.size() - 1));
+	}
+	std::string number = sign == '-' ? "-" : "";
 	bool hasPoint = false;
 	bool hasDigits = false;
 	for (const char letter : text) {

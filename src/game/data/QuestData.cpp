@@ -2,32 +2,20 @@
 
 #include "base/Exception.h"
 #include "base/Members.h"
-#include "base/Numbers.h"
 #include "base/Text.h"
+#include "game/data/ExactName.h"
 #include "game/data/RewardPack.h"
-
-#include <algorithm>
-
-namespace {
-
-// A name exactly as written, or a number.
-template<class E>
-bool ReadExactly(std::string_view text, E& value) {
-	std::int64_t number = 0;
-	return TryParse(text, value) && (TryParse(text, number) || NameOf(value) == text);
-}
-
-} // namespace
 
 std::string QuestId::ToText() const { return NameOf(questType) + "_" + NameOf(questDifficulty); }
 
 QuestId QuestId::FromText(std::string_view text) {
 	const std::vector<std::string> parts = Split(text, "_");
-	QuestId id;
-	if (parts.size() < 2 || !ReadExactly(parts[0], id.questType) || !ReadExactly(parts[1], id.questDifficulty)) {
+	const auto type = FromExactName<QuestType>(parts.front());
+	const auto difficulty = FromExactName<QuestDifficulty>(parts.size() > 1 ? parts[1] : "");
+	if (!type || !difficulty) {
 		throw ArgumentException(std::string(text) + " names no quest");
 	}
-	return id;
+	return {*type, *difficulty};
 }
 
 std::uint64_t KeyHash(const QuestId& id) {

@@ -12,6 +12,7 @@
 #include "game/critters/EquipmentInfoManager.h"
 #include "game/critters/ICharacterFactory.h"
 #include "game/data/Economy.h"
+#include "game/data/ExactName.h"
 #include "game/data/RewardPackBuilder.h"
 
 #include <algorithm>
@@ -63,12 +64,11 @@ ItemType Reward::ParseAsItemType() const {
 	if (rewardType != RewardType::Item) {
 		throw InvalidOperationException("Reward is not an item");
 	}
-	ItemType type{};
-	std::int64_t number = 0;
-	if (!TryParse(rewardId, type) || (!TryParse(rewardId, number) && NameOf(type) != rewardId)) {
+	const std::optional<ItemType> type = FromExactName<ItemType>(rewardId);
+	if (!type) {
 		throw ArgumentException("There is no item " + rewardId);
 	}
-	return type;
+	return *type;
 }
 
 EquipmentType Reward::GetEquipmentType() const {

@@ -63,7 +63,7 @@ void ReadParts(Array<T>& items, const std::vector<std::string>& parts) {
 
 template<class T, T (*Parse)(std::string_view)>
 bool ReadMulti(void* value, const JsonValue& json) {
-	const std::optional<std::string> text = TextOf(json);
+	const std::optional<std::string> text = json.IsArray() ? json.Write() : TextOf(json);
 	if (!text || text->empty()) {
 		return false;
 	}

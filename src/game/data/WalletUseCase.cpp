@@ -39,9 +39,13 @@ void WalletUseCase::ClaimFreeCurrencies() {
 }
 
 void WalletUseCase::ClaimFreeCurrency(ItemType currencyType) {
-	const std::int64_t room = economy.GetFreeCurrencyLimit(currencyType) - wallet.GetCurrencyAmount(currencyType);
+	const std::int64_t limit = economy.GetFreeCurrencyLimit(currencyType);
 	const std::int64_t period = economy.GetFreeCurrencyRate(currencyType) * TimeSpan::TicksPerSecond;
-	if (room <= 0 || economy.GetFreeCurrencyLimit(currencyType) < 1 || period == 0) {
+	if (limit < 1 || period == 0) {
+		return;
+	}
+	const std::int64_t room = limit - wallet.GetCurrencyAmount(currencyType);
+	if (room <= 0) {
 		return;
 	}
 	const DateTime now = AppDateTime::UtcNow();

@@ -38,7 +38,8 @@ TEST(SheetConverters, ReadCells) {
 	EXPECT_EQ(Read(R"({"Wholes": "1, 2,3"})").wholes, (Array<std::int32_t>{1, 2, 3}));
 	EXPECT_TRUE(Read(R"({"Wholes": ""})").wholes.empty());
 	EXPECT_EQ(Read(R"({"Texts": "Fire,WATER"})").texts, (Array<std::string>{"fire", "water"}));
-	for (const char* multi : {R"({"Multi": "[1, 2]"})", R"({"Multi": "1,2"})", R"({"Multi": "1\n2"})"}) {
+	for (const char* multi :
+		{R"({"Multi": "[1, 2]"})", R"({"Multi": "1,2"})", R"({"Multi": "1\n2"})", R"({"Multi": [1, 2]})"}) {
 		EXPECT_EQ(Read(multi).multi, (Array<std::uint32_t>{1, 2}));
 	}
 }
