@@ -1,14 +1,18 @@
 #include "engine/Assets.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
+#include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/phone/LocalNotifications.h"
 #include "game/app/AppScope.h"
+#include "game/app/Defines.h"
 #include "game/app/FirstScreen.h"
 #include "game/app/GameComponents.h"
+#include "game/data/IPlayerCacheReader.h"
 #include "game/data/RemoteConfig.h"
 #include "game/events/EventChannels.h"
 #include "game/events/GameRestartEvent.h"
+#include "game/preferences/LocalPersistenceDevice.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 #include "kit/GameLog.h"
@@ -80,7 +84,8 @@ TEST_F(BootTest, ShowsTheFirstScreenWithTheShippedFlags) {
 	const auto& flags = scope().Reference<IRemoteConfig>().featureFlags();
 	EXPECT_TRUE(flags.improvedCollectionFtue);
 	EXPECT_TRUE(flags.storeV2Enabled);
-	EXPECT_EQ(std::ranges::count_if(log.lines, [](const std::string& line) { return line.starts_with("exception"); }), 0);
+	EXPECT_EQ(
+		std::ranges::count_if(log.lines, [](const std::string& line) { return line.starts_with("exception"); }), 0);
 }
 
 TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
@@ -97,6 +102,21 @@ TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
 	ASSERT_FALSE(engine.world.Find<FirstScreen>());
 	ASSERT_TRUE(ShowsFirstScreen());
 	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-3-4");
+}
+
+TEST_F(BootTest, TheTournamentBeginsWithNothingAndItsOwnData) {
+	ASSERT_TRUE(ShowsFirstScreen());
+	scope().Reference<DataPersistenceService>().Load<PlayerStorage>()->highestAchievedStage = {0, 2, 3};
+	scope().Reference<DataPersistenceService>().ForceSave();
+	LocalPersistenceDevice::SetTournamentCode(Defines::TournamentCode());
+	GameRestartEvent::Trigger("Entered tournament");
+	for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
+	ASSERT_TRUE(ShowsFirstScreen());
+	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-1-1");
+	EXPECT_TRUE(scope().Reference<IPlayerCacheReader>().inTournament());
+	EXPECT_TRUE(scope().Reference<IRemoteConfig>().featureFlags().leaderboardEnabled);
+	EXPECT_EQ(Preferences::Current().GetText("calibration_override"), "newcritters");
+	EXPECT_EQ(LocalPersistenceDevice::GetTournamentCode(), "");
 }
 
 TEST_F(BootTest, TenRestartsLeaveNothingBehind) {

@@ -49,8 +49,10 @@ Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<Velmora::IA
 
 	AppLogger::Debug("Tracking was never resolved, waiting for ads initialization", "Init");
 	const bool isResolved = co_await EndsWithin(LongestInitialization, UntilInitialized(initialized));
-	if (isResolved) Preferences::Current().SetInteger(TrackingStatusKey, 1);
-	else initialized.TryCancel();
+	if (isResolved)
+		Preferences::Current().SetInteger(TrackingStatusKey, 1);
+	else
+		initialized.TryCancel();
 }
 
 Task<RewardedAdsResult> MediationAdsWrapper::ShowRewarded(std::string tag) {
@@ -79,19 +81,23 @@ void MediationAdsWrapper::ListenToShow(std::string tag) {
 		Finish(RewardedAdsResult::NotDisplayed);
 	};
 	showBindings.Add({
-		service.loaded().Bind(this, [this, tag](const AdvertisementNotice& notice) {
-			LogWaterfallInfo(notice.waterfall);
-			ShowLoaded(tag);
-		}),
+		service.loaded().Bind(this,
+			[this, tag](const AdvertisementNotice& notice) {
+				LogWaterfallInfo(notice.waterfall);
+				ShowLoaded(tag);
+			}),
 		service.loadFailed().Bind(this, fail),
 		service.displayFailed().Bind(this, fail),
-		service.hidden().Bind(this, [this](const AdvertisementNotice& notice) {
-			SendViewStart(notice);
-			Finish(RewardedAdsResult::DisplayedWithSuccess);
-		}),
-		service.rewarded().Bind(this, [](const AdvertisementNotice& notice) {
-			AppLogger::Debug(Format("Rewarded user: {0} {1}", notice.rewardAmount, notice.rewardLabel), "ShowRewarded");
-		}),
+		service.hidden().Bind(this,
+			[this](const AdvertisementNotice& notice) {
+				SendViewStart(notice);
+				Finish(RewardedAdsResult::DisplayedWithSuccess);
+			}),
+		service.rewarded().Bind(this,
+			[](const AdvertisementNotice& notice) {
+				AppLogger::Debug(
+					Format("Rewarded user: {0} {1}", notice.rewardAmount, notice.rewardLabel), "ShowRewarded");
+			}),
 	});
 }
 

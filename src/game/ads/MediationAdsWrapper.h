@@ -11,8 +11,8 @@ namespace Velmora {
 class IPlayerConsent;
 }
 
-// Shows advertisements through the device's mediation service, one at a time, and keeps the next one loaded. One that is
-// closed early still counts as watched.
+// Shows advertisements through the device's mediation service, one at a time, and keeps the next one loaded. One that
+// is closed early still counts as watched.
 class MediationAdsWrapper : public Owned, public IDisposable, public IAdsWrapper {
 public:
 	MediationAdsWrapper(std::string adUnit, std::shared_ptr<Velmora::IPlayerConsent> playerConsent)

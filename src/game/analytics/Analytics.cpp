@@ -69,8 +69,7 @@ void Analytics::SendEvent(const std::string& eventId, bool addBreadcrumb, const 
 
 void Analytics::StartedGame() { SendEvent("StartedGame", true); }
 
-void Analytics::SendPlayerStatusEvent(
-	const OrderedMap<ItemType, std::int64_t>& wallet, const std::string& serverId) {
+void Analytics::SendPlayerStatusEvent(const OrderedMap<ItemType, std::int64_t>& wallet, const std::string& serverId) {
 	Guard([&] {
 		CheckIsSetUp();
 		Parameters parameters{{"accountId", platformIdentification.player()->accountId()},
@@ -226,9 +225,9 @@ void Analytics::SendCurrencyVariation(
 	if (amount == 0) return;
 	Guard([&] {
 		CheckIsSetUp();
-		Parameters parameters{{"type", isSource ? "source" : "sink"}, {"currency", NameOf(currency)}, {"reason", reason},
-			{"delta", Text(amount < 0 ? -amount : amount)}, {"balanceAfter", Text(inventory->GetCurrencyAmount(currency))},
-			{"league", PlayerStageNumber()}};
+		Parameters parameters{{"type", isSource ? "source" : "sink"}, {"currency", NameOf(currency)},
+			{"reason", reason}, {"delta", Text(amount < 0 ? -amount : amount)},
+			{"balanceAfter", Text(inventory->GetCurrencyAmount(currency))}, {"league", PlayerStageNumber()}};
 		if (customParams) {
 			for (const auto& [key, value] : *customParams) parameters.Set(key, value);
 		}
@@ -265,8 +264,9 @@ void Analytics::SendLevelUpEvent(const CharacterInstance& characterInstance, std
 		// Those in the party may be fighting.
 		if (!roster->IsCharacterInParty(character->uniqueId())) character->RecalculateStats();
 		SendEvent("CharacterLevelUp", false,
-			{{"Character", Describe(*character, false)}, {"XpGained", Text(xpFraction)}, {"FromLevel", Text(fromLevel + 1)},
-				{"ToLevel", Text(toLevel + 1)}, {"Rank", Text(character->rank() + 1)}, {"Source", NameOf(source)}});
+			{{"Character", Describe(*character, false)}, {"XpGained", Text(xpFraction)},
+				{"FromLevel", Text(fromLevel + 1)}, {"ToLevel", Text(toLevel + 1)},
+				{"Rank", Text(character->rank() + 1)}, {"Source", NameOf(source)}});
 	});
 }
 

@@ -23,9 +23,9 @@ class INimbel;
 class IPlatformIdentification;
 } // namespace Velmora
 
-// Builds the game's analytics events and sends them. Whatever goes wrong is logged and never reaches the caller. Stages,
-// ranks and levels count from 1 in all events. Balances are those of the save, which a change just shown on the screen has
-// not reached yet.
+// Builds the game's analytics events and sends them. Whatever goes wrong is logged and never reaches the caller.
+// Stages, ranks and levels count from 1 in all events. Balances are those of the save, which a change just shown on the
+// screen has not reached yet.
 class Analytics : public Owned, public IVariationAnalytics, public ISaveAnalytics {
 public:
 	using Parameters = IVariationAnalytics::Parameters;
@@ -35,9 +35,12 @@ public:
 	Analytics(Velmora::IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
 		const Velmora::IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
 		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache)
-		: analyticsModule(analyticsModule), equipmentBalanceManager(equipmentBalanceManager),
-		  platformIdentification(platformIdentification), rosterReader(rosterReader),
-		  characterRepository(characterRepository), dungeonCache(dungeonCache) {}
+		: analyticsModule(analyticsModule),
+		  equipmentBalanceManager(equipmentBalanceManager),
+		  platformIdentification(platformIdentification),
+		  rosterReader(rosterReader),
+		  characterRepository(characterRepository),
+		  dungeonCache(dungeonCache) {}
 
 	void Setup(std::shared_ptr<RosterStorage> rosterStorage, std::shared_ptr<PlayerStorage> playerStorage,
 		std::shared_ptr<InventoryStorage> inventoryStorage) override;
@@ -85,8 +88,8 @@ private:
 	void AddParty(Parameters& parameters, IPartyProvider& partyProvider) const;
 	std::string PlayerStageNumber() const;
 	std::string UnlockedPartySlots() const;
-	void SendCurrencyVariation(ItemType currency, bool isSource, std::int64_t amount, std::string reason,
-		const Parameters* customParams);
+	void SendCurrencyVariation(
+		ItemType currency, bool isSource, std::int64_t amount, std::string reason, const Parameters* customParams);
 	void SendCharacterVariation(
 		bool positive, bool isNewDexEntry, const ICharacterInstance& characterInstance, std::string reason);
 	Rarity RarityOf(const ICharacterInstance& characterInstance) const;

@@ -15,8 +15,8 @@ constexpr const char* LastLesson = "Boss5DefeatAndBreed";
 } // namespace
 
 void AnalyticsService::Initialize() {
-	disposables.Add(playerCache.highestAchievedStageBinder().BindAndInvoke(
-		this, &AnalyticsService::OnHighestAchievedStageChanged));
+	disposables.Add(
+		playerCache.highestAchievedStageBinder().BindAndInvoke(this, &AnalyticsService::OnHighestAchievedStageChanged));
 	HandleEarlyRetentionEvents();
 }
 

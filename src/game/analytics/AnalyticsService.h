@@ -15,7 +15,9 @@ class AnalyticsService : public BaseService, public IInitializableFeature {
 public:
 	AnalyticsService(ServiceContext& context, IPlayerCacheReader& playerCache, IGameplayReader& gameplayCache,
 		ITutorialReader& tutorialCache)
-		: BaseService("AnalyticsService", context), playerCache(playerCache), gameplayCache(gameplayCache),
+		: BaseService("AnalyticsService", context),
+		  playerCache(playerCache),
+		  gameplayCache(gameplayCache),
 		  tutorialCache(tutorialCache) {}
 
 	void Initialize() override;

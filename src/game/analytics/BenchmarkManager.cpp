@@ -13,8 +13,8 @@ void BenchmarkManager::Initialize() {
 	const bool isSamplerOn = enabled && enabled->IsBool() && enabled->AsBool();
 	if (!isSamplerOn || !remoteConfig.featureFlags().nimbelEnabled) return;
 	nimbel.Configure(config);
-	disposables.Add(Loop::Current().Insert(
-		Phase::Update, Placement::Last(), "Benchmark", [this] { CheckForUpload(); }));
+	disposables.Add(
+		Loop::Current().Insert(Phase::Update, Placement::Last(), "Benchmark", [this] { CheckForUpload(); }));
 	nextUpload = RunningTime::Seconds() + UploadInterval;
 }
 

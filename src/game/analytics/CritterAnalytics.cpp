@@ -82,6 +82,7 @@ std::string CritterAnalytics::Gear(const NewCharacterHandler& character, const E
 	return json.Write();
 }
 
-std::string CritterAnalytics::Equipment(const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance) {
+std::string CritterAnalytics::Equipment(
+	const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance) {
 	return ToJsonObject(item, balance).Write();
 }

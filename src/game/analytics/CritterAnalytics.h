@@ -6,7 +6,8 @@ class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
 class NewCharacterHandler;
 
-// The critter of a party as match events describe it: each operation gives a JSON object. Ranks and levels count from 1.
+// The critter of a party as match events describe it: each operation gives a JSON object. Ranks and levels count
+// from 1.
 struct CritterAnalytics {
 	static std::string Stats(const NewCharacterHandler& character);
 	// The first five, each as "id|level"; those not bought have level 0.

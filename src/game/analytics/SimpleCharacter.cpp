@@ -7,8 +7,13 @@
 #include <algorithm>
 
 SimpleCharacter::SimpleCharacter(const ICharacterInstance& character, Rarity rarity, bool isNew, float powerScore)
-	: characterId(character.informationId()), level(character.level() + 1), rank(character.rank() + 1),
-	  breedCount(character.breedCount()), rarity(NameOf(rarity)), gender(NameOf(character.gender())), isNew(isNew),
+	: characterId(character.informationId()),
+	  level(character.level() + 1),
+	  rank(character.rank() + 1),
+	  breedCount(character.breedCount()),
+	  rarity(NameOf(rarity)),
+	  gender(NameOf(character.gender())),
+	  isNew(isNew),
 	  totalPowerScore(CutToWhole(powerScore)) {
 	for (const auto& skill : character.characterSkills()) {
 		if (skill && skill->state() == SkillInstanceState::Available) ++unlockedSkillCount;

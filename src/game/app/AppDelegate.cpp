@@ -19,12 +19,15 @@ Task<> AppDelegate::Boot() {
 	appScope->Build(initializer);
 }
 
-// The log's sinks stay for the whole process. A reporter that is not ready is tried again at the next start of the game.
+// The log's sinks stay for the whole process. A reporter that is not ready is tried again at the next start of the
+// game.
 void AppDelegate::SetUpLogging() {
 	AppLogger::AddLogger(std::make_shared<ConsoleAppLogger>());
 	static bool isReporterReady = false;
 	if (isReporterReady) return;
 	Log::Guard("The crash reporter", [] { isReporterReady = ICrashReporter::Current().Prepare(); });
-	if (isReporterReady) AppLogger::AddLogger(std::make_shared<CrashReportLogger>());
-	else Log::Error("The crash reporter is not available");
+	if (isReporterReady)
+		AppLogger::AddLogger(std::make_shared<CrashReportLogger>());
+	else
+		Log::Error("The crash reporter is not available");
 }

@@ -7,14 +7,16 @@ class IInitializationClient;
 class PreloaderViewController;
 class Scope;
 
-// Fills the caches from the save, before any screen reads them. When that fails, the game starts anew; after a few failures
-// in a row it stays on the loading screen and says so.
+// Fills the caches from the save, before any screen reads them. When that fails, the game starts anew; after a few
+// failures in a row it stays on the loading screen and says so.
 class CacheInitializationService : public BaseService {
 public:
 	CacheInitializationService(ServiceContext& context, IInitializationClient& initializationClient,
 		PreloaderViewController& preloader, Scope& scope)
-		: BaseService("CacheInitializationService", context), initializationClient(initializationClient),
-		  preloader(preloader), scope(scope) {}
+		: BaseService("CacheInitializationService", context),
+		  initializationClient(initializationClient),
+		  preloader(preloader),
+		  scope(scope) {}
 
 	// Throws when it fails.
 	Task<> Initialize(CancellationToken cancellation);

@@ -2,8 +2,8 @@
 
 #include "game/app/AppLogger.h"
 
-// Hands the game's log to the crash reporter: lines travel with the next report, exceptions become reports of their own.
-// Debug lines stay out of it.
+// Hands the game's log to the crash reporter: lines travel with the next report, exceptions become reports of their
+// own. Debug lines stay out of it.
 class CrashReportLogger : public BaseAppLogger {
 public:
 	void Debug(const std::string&) override {}

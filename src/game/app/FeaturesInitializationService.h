@@ -14,7 +14,8 @@ class FeaturesInitializationService : public BaseService {
 public:
 	FeaturesInitializationService(ServiceContext& context, std::vector<std::shared_ptr<IInitializableFeature>> features,
 		Velmora::IPlatformIdentification& platId)
-		: BaseService("FeaturesInitializationService", context), initializableFeatures(std::move(features)),
+		: BaseService("FeaturesInitializationService", context),
+		  initializableFeatures(std::move(features)),
 		  platId(platId) {}
 
 	void Initialize();

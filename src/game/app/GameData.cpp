@@ -13,7 +13,9 @@ void RegisterGameData(Scope& scope, const std::shared_ptr<RemoteConfig>& remoteC
 	scope.Instance(remoteConfig).AlsoAs<IRemoteConfig>();
 
 	const std::shared_ptr<DataRepositoryAsset>& data = remoteConfig->data();
-	const auto add = [&](auto& repository) { scope.Instance(std::shared_ptr<std::remove_reference_t<decltype(repository)>>(data, &repository)); };
+	const auto add = [&](auto& repository) {
+		scope.Instance(std::shared_ptr<std::remove_reference_t<decltype(repository)>>(data, &repository));
+	};
 	add(data->audioConfig);
 	add(data->equipmentDictionary);
 	add(data->areaRepository);

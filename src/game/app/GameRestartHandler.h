@@ -6,8 +6,8 @@
 
 class PreloaderViewController;
 
-// Starts the game anew from its last written save when it is asked to, once in each run of the game: covers the screen and
-// loads the first scene, which takes the place of everything.
+// Starts the game anew from its last written save when it is asked to, once in each run of the game: covers the screen
+// and loads the first scene, which takes the place of everything.
 class GameRestartHandler : public Owned, public IStartable, public IDisposable {
 public:
 	explicit GameRestartHandler(PreloaderViewController& preloader) : preloader(preloader) {}

@@ -8,7 +8,8 @@ class IRosterReader;
 class RemoteConfig;
 class UIParent;
 
-// The scene in which the game is played: fills the caches, shows the first screen, and tells of clicks and of time played.
+// The scene in which the game is played: fills the caches, shows the first screen, and tells of clicks and of time
+// played.
 class GameScope : public Component {
 public:
 	Ref<UIParent> uiParent;

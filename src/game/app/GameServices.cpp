@@ -40,8 +40,8 @@ void RegisterStart(Scope& scope) {
 
 } // namespace
 
-// Features begin their work in the order in which they stand here: wallet, store, daily quests, rewards while away, dex,
-// feature unlocks, analytics, profiles, leaderboards, dungeons, audio.
+// Features begin their work in the order in which they stand here: wallet, store, daily quests, rewards while away,
+// dex, feature unlocks, analytics, profiles, leaderboards, dungeons, audio.
 void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	dependencies.Register(scope);
 	RegisterStart(scope);

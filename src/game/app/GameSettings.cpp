@@ -9,6 +9,4 @@ const GameSettings& GameSettings::Current() {
 	return settings;
 }
 
-void GameSettings::List(Members& m) {
-	m("TournamentCode", tournamentCode)("RewardedAdUnit", rewardedAdUnit);
-}
+void GameSettings::List(Members& m) { m("TournamentCode", tournamentCode)("RewardedAdUnit", rewardedAdUnit); }

@@ -34,8 +34,7 @@ Task<InitializationResponse> OfflineInitializationClient::Fill(CancellationToken
 		std::vector<AnyTask> initializations;
 		for (const auto& client : clients) initializations.push_back(client->Initialize(cancellation));
 		co_await WhenAll(std::move(initializations));
-		ValidateRoster(
-			*dataPersistenceService.Load<PlayerStorage>(), *dataPersistenceService.Load<RosterStorage>());
+		ValidateRoster(*dataPersistenceService.Load<PlayerStorage>(), *dataPersistenceService.Load<RosterStorage>());
 		broker.ClaimFreeCurrencies();
 		co_return CopySave();
 	} catch (const std::exception&) {
@@ -45,9 +44,8 @@ Task<InitializationResponse> OfflineInitializationClient::Fill(CancellationToken
 
 InitializationResponse OfflineInitializationClient::CopySave() {
 	InitializationResponse save;
-	const auto copy = [this]<class T>(std::shared_ptr<T>& storage) {
-		storage = dataPersistenceService.Load<T>()->Clone();
-	};
+	const auto copy = [this]<class T>(
+						  std::shared_ptr<T>& storage) { storage = dataPersistenceService.Load<T>()->Clone(); };
 	copy(save.playerStorage);
 	copy(save.inventoryStorage);
 	copy(save.rosterStorage);

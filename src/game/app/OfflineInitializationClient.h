@@ -12,15 +12,18 @@ class DataPersistenceService;
 class PlayerStorage;
 class RosterStorage;
 
-// Waits until every backend client is ready, brings the saved roster in line with the game's data and hands out copies of
-// the save.
+// Waits until every backend client is ready, brings the saved roster in line with the game's data and hands out copies
+// of the save.
 class OfflineInitializationClient : public Owned, public IInitializationClient {
 public:
 	OfflineInitializationClient(DataPersistenceService& dataPersistenceService, CharacterFactory& characterFactory,
 		std::vector<std::shared_ptr<IClient>> clients, BackendBroker& broker,
 		const CharacterRepository& characterRepository)
-		: dataPersistenceService(dataPersistenceService), characterFactory(characterFactory),
-		  clients(std::move(clients)), broker(broker), characterRepository(characterRepository) {}
+		: dataPersistenceService(dataPersistenceService),
+		  characterFactory(characterFactory),
+		  clients(std::move(clients)),
+		  broker(broker),
+		  characterRepository(characterRepository) {}
 
 	Task<InitializationResponse> InitializeAsync(CancellationToken cancellation) override;
 

@@ -15,8 +15,8 @@ public:
 // Refuses every request within the call.
 class CloudSaveDummy : public Velmora::IPlatformCloudSave {
 public:
-	void FetchDocument(const std::string&, std::function<void(const Velmora::CloudSaveDocument&)>,
-		ErrorCallback error) override {
+	void FetchDocument(
+		const std::string&, std::function<void(const Velmora::CloudSaveDocument&)>, ErrorCallback error) override {
 		error(Disabled());
 	}
 	void PublishDocument(const std::string&, JsonValue,

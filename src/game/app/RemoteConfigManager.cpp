@@ -33,15 +33,17 @@ struct CalibrationData {
 void LogFailure(const std::exception_ptr& failure) {
 	const std::string message = Describe(failure).message;
 	const bool isOffline = message.contains("InternetNotReachable") || message.contains("TimeoutException");
-	if (isOffline) AppLogger::Warn(message, "GetRemoteConfiguration");
-	else AppLogger::Exception(failure);
+	if (isOffline)
+		AppLogger::Warn(message, "GetRemoteConfiguration");
+	else
+		AppLogger::Exception(failure);
 }
 
 // Null when nothing has come in time.
 Task<std::shared_ptr<const Scopes>> FetchScopes(
 	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
-	const Task<Result<Scopes>> fetch =
-		configuration->FetchScopes(RemoteConfig::Scopes, {cancellation, Defines::RemoteConfigTimeoutInSeconds});
+	const Task<Result<Scopes>> fetch = configuration->FetchScopes(
+		RemoteConfig::Scopes, {cancellation, Defines::RemoteConfigTimeoutInSeconds});
 	co_await EndsWithin(FetchWait, fetch, cancellation);
 	if (fetch.outcome() == TaskOutcome::Failed) AppLogger::Exception(fetch.failure());
 	if (fetch.outcome() != TaskOutcome::Done) co_return nullptr;

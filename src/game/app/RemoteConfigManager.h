@@ -12,9 +12,9 @@ class IConfiguration;
 class Scopes;
 } // namespace Velmora
 
-// Chooses the data that the game plays by, once for each start: one of the shipped data sets, with what the configuration
-// service sends merged over it. Whatever goes wrong, the game starts. A data set is known by the address of its file and
-// read afresh, so that nothing merged outlives a restart; "default" must be among them.
+// Chooses the data that the game plays by, once for each start: one of the shipped data sets, with what the
+// configuration service sends merged over it. Whatever goes wrong, the game starts. A data set is known by the address
+// of its file and read afresh, so that nothing merged outlives a restart; "default" must be among them.
 class RemoteConfigManager : public Owned {
 public:
 	static constexpr const char* DefaultCalibrationKey = "default";

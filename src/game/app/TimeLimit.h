@@ -2,6 +2,6 @@
 
 #include "engine/Task.h"
 
-// Waits for a task, but only so many seconds of frame time. False when time was up; the task then runs on. What has become
-// of it is for the caller to ask.
+// Waits for a task, but only so many seconds of frame time. False when time was up; the task then runs on. What has
+// become of it is for the caller to ask.
 Task<bool> EndsWithin(double seconds, AnyTask task, CancellationToken cancellation = {});

@@ -2,8 +2,8 @@
 
 #include "base/EventBindings.h"
 
-// Tells its handlers that something happened. Unlike a bindable event it keeps no value, so nothing that was sent through
-// it lives longer for that.
+// Tells its handlers that something happened. Unlike a bindable event it keeps no value, so nothing that was sent
+// through it lives longer for that.
 template<class Payload = void>
 class Signal : public Bindable<Signal<Payload>, Payload> {
 public:

@@ -30,10 +30,11 @@ void EventChannels::Reset(bool quitting) {
 }
 
 std::size_t EventChannels::handlerCount() {
-	return GameRestartEvent::handlerCount() + PlayUISoundEvent::handlerCount() + PlayGameplaySoundEvent::handlerCount() +
-		AudioSettingsChangedEvent::handlerCount() + PopupOpenedEvent::handlerCount() + PopupClosedEvent::handlerCount() +
-		AllPopupsClosedEvent::handlerCount() + CloseAllPopupsEventRequest::handlerCount() +
-		AppStateChangedEvent::handlerCount() + QuestEvents::handlerCount() + BossBattleEvents::handlerCount() +
-		SkillPerformedEvent::handlerCount() + AccountEvents::onAccountConnectionChanged.handlerCount() +
-		MouseClickedEvent::handlerCount() + ViewControllerLeakCheckEvent::handlerCount();
+	return GameRestartEvent::handlerCount() + PlayUISoundEvent::handlerCount() +
+		PlayGameplaySoundEvent::handlerCount() + AudioSettingsChangedEvent::handlerCount() +
+		PopupOpenedEvent::handlerCount() + PopupClosedEvent::handlerCount() + AllPopupsClosedEvent::handlerCount() +
+		CloseAllPopupsEventRequest::handlerCount() + AppStateChangedEvent::handlerCount() +
+		QuestEvents::handlerCount() + BossBattleEvents::handlerCount() + SkillPerformedEvent::handlerCount() +
+		AccountEvents::onAccountConnectionChanged.handlerCount() + MouseClickedEvent::handlerCount() +
+		ViewControllerLeakCheckEvent::handlerCount();
 }

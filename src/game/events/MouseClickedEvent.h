@@ -3,6 +3,6 @@
 #include "engine/Geometry.h"
 #include "game/events/EventChannel.h"
 
-// A press began somewhere on the screen. The position is in pixels of the window. Its listeners unbind themselves; the end
-// of the app's scope leaves them alone.
+// A press began somewhere on the screen. The position is in pixels of the window. Its listeners unbind themselves; the
+// end of the app's scope leaves them alone.
 class MouseClickedEvent : public EventChannel<MouseClickedEvent, Vector3> {};

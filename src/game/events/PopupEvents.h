@@ -6,8 +6,8 @@
 
 class IPopup;
 
-// A popup is open, its animation done. One can listen for any popup or for those of exactly one class; derived classes do
-// not count.
+// A popup is open, its animation done. One can listen for any popup or for those of exactly one class; derived classes
+// do not count.
 class PopupOpenedEvent {
 public:
 	// The handler takes nothing.

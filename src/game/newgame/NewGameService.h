@@ -20,9 +20,15 @@ public:
 	NewGameService(ServiceContext& context, const Economy& economy, const CharacterRepository& characterRepository,
 		CharacterFactory& characterFactory, INewGameClient& client, IRosterWriter& rosterWriter, IDexWriter& dexWriter,
 		IBrokerWriter& broker, IPlayerProfileWriter& profileCache)
-		: BaseService("NewGameService", context), economy(economy), characterRepository(characterRepository),
-		  characterFactory(characterFactory), client(client), rosterWriter(rosterWriter), dexWriter(dexWriter),
-		  broker(broker), profileCache(profileCache) {}
+		: BaseService("NewGameService", context),
+		  economy(economy),
+		  characterRepository(characterRepository),
+		  characterFactory(characterFactory),
+		  client(client),
+		  rosterWriter(rosterWriter),
+		  dexWriter(dexWriter),
+		  broker(broker),
+		  profileCache(profileCache) {}
 
 	// Those on offer, to be shown only.
 	std::vector<std::shared_ptr<NewCharacterHandler>> CreateStarterCharacters();

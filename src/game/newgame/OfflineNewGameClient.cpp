@@ -30,8 +30,8 @@ Task<GameIntroResponse> OfflineNewGameClient::SelectStartingCritter(std::int32_t
 	return Answer<GameIntroResponse>([this, index](GameIntroResponse& answer) {
 		const auto starters = static_cast<std::int32_t>(characterRepository.starterCharacters.size());
 		if (index < 0 || index >= starters) {
-			AppLogger::Error(Format("SelectStartingCritter: Invalid starting critter index: {0}, valid range: 0-{1}", index,
-								 starters - 1),
+			AppLogger::Error(Format("SelectStartingCritter: Invalid starting critter index: {0}, valid range: 0-{1}",
+								 index, starters - 1),
 				"SelectStartingCritter");
 			return;
 		}

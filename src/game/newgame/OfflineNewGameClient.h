@@ -18,10 +18,14 @@ struct EconomyRepository;
 class OfflineNewGameClient : public Owned, public INewGameClient, public IClient {
 public:
 	OfflineNewGameClient(DataPersistenceService& dataService, const EconomyRepository& economy,
-		CharacterFactory& characterFactory, const CharacterRepository& characterRepository, BackendBroker& backendBroker,
-		const IRemoteConfig& remoteConfig)
-		: dataService(dataService), economy(economy), characterFactory(characterFactory),
-		  characterRepository(characterRepository), backendBroker(backendBroker), remoteConfig(remoteConfig) {}
+		CharacterFactory& characterFactory, const CharacterRepository& characterRepository,
+		BackendBroker& backendBroker, const IRemoteConfig& remoteConfig)
+		: dataService(dataService),
+		  economy(economy),
+		  characterFactory(characterFactory),
+		  characterRepository(characterRepository),
+		  backendBroker(backendBroker),
+		  remoteConfig(remoteConfig) {}
 
 	Task<> Initialize(CancellationToken cancellation) override;
 	Task<GameIntroResponse> SelectStartingCritter(

@@ -19,15 +19,18 @@ public:
 	virtual std::optional<DateTime> GetNextAvailableFreeProduct() = 0;
 };
 
-// Calls the player back: four hours after the game was left, and when the next free charm waits. Notifications exist only
-// while the game is not in use; each return cancels them.
+// Calls the player back: four hours after the game was left, and when the next free charm waits. Notifications exist
+// only while the game is not in use; each return cancels them.
 class NotificationsManager : public Owned, public IStartable, public IDisposable {
 public:
 	NotificationsManager(IRemoteConfig& remoteConfig, std::shared_ptr<Velmora::INotificationCenter> notificationCenter,
 		IPlayerCacheReader& playerCache, std::vector<std::shared_ptr<IFreeOffers>> freeOffers,
 		SettingsService& settingsService)
-		: remoteConfig(remoteConfig), notificationCenter(std::move(notificationCenter)), playerCache(playerCache),
-		  freeOffers(std::move(freeOffers)), settingsService(settingsService) {}
+		: remoteConfig(remoteConfig),
+		  notificationCenter(std::move(notificationCenter)),
+		  playerCache(playerCache),
+		  freeOffers(std::move(freeOffers)),
+		  settingsService(settingsService) {}
 
 	void Start() override { Initialize().Forget(); }
 	void Dispose() override;

@@ -19,8 +19,9 @@ Tween FadeTo(Ref<Group> group, float alpha) {
 } // namespace
 
 void PreloaderView::List(Members& m) {
-	m("viewCG", viewCG)("sliderCG", sliderCG)("progressSlider", progressSlider)("critterSprite", critterSprite)
-	 ("bgCritterSprite", bgCritterSprite)("messageText", messageText)("appVersionText", appVersionText)("playerIdText", playerIdText);
+	m("viewCG", viewCG)("sliderCG", sliderCG)("progressSlider", progressSlider)("critterSprite", critterSprite)(
+		"bgCritterSprite", bgCritterSprite)("messageText", messageText)("appVersionText", appVersionText)(
+		"playerIdText", playerIdText);
 }
 
 void PreloaderView::OnCreated() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/Waits.h"
 #include "game/requests/BaseResponse.h"
 
 // The frame of every answer of a backend client.
@@ -8,8 +8,8 @@
 // Logs a failure. Call it while the exception is being handled.
 std::int32_t CodeOfCurrentFailure();
 
-// For requests that the save answers at once. The work gets a refused answer; once everything is checked and applied, it
-// calls Succeed. To refuse, it logs why and returns.
+// For requests that the save answers at once. The work gets a refused answer; once everything is checked and applied,
+// it calls Succeed. To refuse, it logs why and returns.
 //
 //	return Answer<BaseResponse<std::int64_t>>([&](auto& answer) {
 //		if (!CanSell(critterId)) return AppLogger::Error("...", "SellCritter");
@@ -29,7 +29,8 @@ Task<Response> Answer(const Work& work) {
 	return Finished(std::move(answer));
 }
 
-// For requests that have to wait: the task makes the answer, and this one answers when it fails.
+// For requests that have to wait: the task makes the answer, and this one answers when it fails. When the game ends or
+// starts anew meanwhile, nobody is answered any more.
 template<class Response>
 Task<Response> Answer(Task<Response> work) {
 	Response answer;
@@ -38,5 +39,6 @@ Task<Response> Answer(Task<Response> work) {
 	} catch (...) {
 		answer.code = CodeOfCurrentFailure();
 	}
+	if (answer.code == AnswerCode::Cancelled) co_await NextFrame();
 	co_return answer;
 }

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// Base of the clients that reach the network. Their requests run one at a time, first come, first served: each begins by
-// waiting for its turn, and passes it on by disposing the token.
+// Base of the clients that reach the network. Their requests run one at a time, first come, first served: each begins
+// by waiting for its turn, and passes it on by disposing the token.
 class BaseClient : public Owned {
 public:
 	// Ends at an update point, also while nobody else is waiting. A waiter who is cancelled leaves the queue.

@@ -29,8 +29,7 @@ void BaseService::Refuse(std::string_view reason, std::int32_t code, const char*
 	RestartGame(RequestException(code, caller, line));
 }
 
-void BaseService::Compare(
-	std::int64_t expected, std::int64_t actual, const std::string& valueName, Place place) {
+void BaseService::Compare(std::int64_t expected, std::int64_t actual, const std::string& valueName, Place place) {
 	if (actual == expected) return;
 	if (!valueName.empty()) {
 		exceptionDataBuffer.Set("expected" + valueName, Format("{0}", expected));
@@ -51,8 +50,8 @@ void BaseService::RestartGame(const std::exception_ptr& exception) {
 	Restart(exception, reason, &exceptionDataBuffer);
 }
 
-void BaseService::Restart(const std::exception_ptr& exception, const std::string& reason,
-	const OrderedMap<std::string, std::string>* data) {
+void BaseService::Restart(
+	const std::exception_ptr& exception, const std::string& reason, const OrderedMap<std::string, std::string>* data) {
 	// Nothing that the restart takes down is a leak.
 	ViewControllerLeakCheckEvent::Dispose();
 	AppLogger::Exception(exception, data);

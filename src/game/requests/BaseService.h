@@ -16,14 +16,15 @@ class RewardPack;
 // What every service works with.
 class ServiceContext : public Owned {
 public:
-	ServiceContext(Analytics& analytics, IRemoteConfig& remoteConfig) : analytics(analytics), remoteConfig(remoteConfig) {}
+	ServiceContext(Analytics& analytics, IRemoteConfig& remoteConfig)
+		: analytics(analytics), remoteConfig(remoteConfig) {}
 
 	Analytics& analytics;
 	IRemoteConfig& remoteConfig;
 };
 
-// Base of what the screens ask. A service knows the rules, so it shows the outcome of a request in the caches at once and
-// then sends the request to its backend client, which works it out again on the save. The game never repairs a
+// Base of what the screens ask. A service knows the rules, so it shows the outcome of a request in the caches at once
+// and then sends the request to its backend client, which works it out again on the save. The game never repairs a
 // disagreement: it starts again from the last written save.
 //
 //	if (!broker.TryConsume(ItemType::SoftCurrency, price, source)) return Refuse("...");
@@ -47,8 +48,8 @@ protected:
 	// Cancelled with the service. Requests that a screen waits for take the screen's own token.
 	CancellationToken disposeToken() const { return disposeTokenSource.token(); }
 
-	// Restarts the game when the answer is an error, or its value is not the expected one. Values are numbers, flags and
-	// reward packs; with a name, both go into the report as "expected<Name>" and "actual<Name>".
+	// Restarts the game when the answer is an error, or its value is not the expected one. Values are numbers, flags
+	// and reward packs; with a name, both go into the report as "expected<Name>" and "actual<Name>".
 	void Expect(Task<BaseResponse<>> request, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 	template<class T>
 	void Expect(Task<BaseResponse<T>> request, const std::type_identity_t<T>& value, std::string valueName = {},
@@ -83,8 +84,10 @@ private:
 
 	template<class T>
 	static std::int64_t ToNumber(const T& value) {
-		if constexpr (std::is_arithmetic_v<T>) return static_cast<std::int64_t>(value);
-		else return HashOf(value.get());
+		if constexpr (std::is_arithmetic_v<T>)
+			return static_cast<std::int64_t>(value);
+		else
+			return HashOf(value.get());
 	}
 	static std::int64_t HashOf(const RewardPack* pack);
 

@@ -11,7 +11,8 @@ class ClientBroker : public BaseBroker, public IStartable {
 public:
 	ClientBroker(const Economy& economy, IVariationAnalytics& analytics, std::shared_ptr<IWalletWriter> walletWriter,
 		std::shared_ptr<IRosterWriter> rosterWriter)
-		: BaseBroker("client", economy, &analytics), walletWriter(std::move(walletWriter)),
+		: BaseBroker("client", economy, &analytics),
+		  walletWriter(std::move(walletWriter)),
 		  rosterWriter(std::move(rosterWriter)) {}
 
 	void Start() override;

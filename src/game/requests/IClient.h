@@ -2,8 +2,8 @@
 
 #include "engine/Task.h"
 
-// The backend's side of a feature: it applies the game's rules to the save, or asks a server. Its operations answer with
-// a BaseResponse and never throw.
+// The backend's side of a feature: it applies the game's rules to the save, or asks a server. Its operations answer
+// with a BaseResponse and never throw.
 class IClient {
 public:
 	virtual ~IClient() = default;

@@ -7,8 +7,8 @@
 // A request that was refused, failed or had another result than the service expected.
 class RequestException : public Exception {
 public:
-	explicit RequestException(std::int32_t statusCode, const char* memberName = __builtin_FUNCTION(),
-		std::int32_t line = __builtin_LINE());
+	explicit RequestException(
+		std::int32_t statusCode, const char* memberName = __builtin_FUNCTION(), std::int32_t line = __builtin_LINE());
 
 	std::int32_t statusCode() const { return statusCode_; }
 	const char* typeName() const noexcept override { return "RequestException"; }

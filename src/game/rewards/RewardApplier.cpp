@@ -36,8 +36,10 @@ void RewardApplier::ApplyRewards(const RewardPack& rewards, RewardSource source,
 	for (const auto& reward : rewards.list()) {
 		if (reward->rewardType == RewardType::Item) {
 			const ItemType type = reward->ParseAsItemType();
-			if (type == ItemType::Xp) xp += reward->rewardAmount;
-			else broker.Add(type, reward->rewardAmount, source);
+			if (type == ItemType::Xp)
+				xp += reward->rewardAmount;
+			else
+				broker.Add(type, reward->rewardAmount, source);
 		}
 		if (reward->rewardType == RewardType::Equipment) ApplyEquipment(*reward, source, allowExceedingSetLimit);
 		if (reward->rewardType == RewardType::Character) ApplyCharacter(*reward, source);
@@ -60,8 +62,8 @@ void RewardApplier::ApplyEquipment(const Reward& reward, RewardSource source, bo
 
 void RewardApplier::ApplyCharacter(const Reward& reward, RewardSource source) {
 	const auto held = static_cast<std::int32_t>(rosterStorage->characters.size());
-	const std::int32_t capacity =
-		economy.RosterSlotsPerExpansion() * rosterStorage->rosterExpansions + economy.InitialRosterSlots();
+	const std::int32_t capacity = economy.RosterSlotsPerExpansion() * rosterStorage->rosterExpansions +
+		economy.InitialRosterSlots();
 	if (held >= capacity) {
 		throw OverflowException(Format("CaptureCritter: Not enough roster space: {0}/{1}", held, capacity));
 	}
@@ -83,14 +85,15 @@ void RewardApplier::AddCharacterToRoster(std::shared_ptr<CharacterInstance> char
 	isCaptured = true;
 }
 
-void RewardApplier::DistributeXp(
-	std::int64_t xp, RewardSource source, const std::vector<std::string>* partyMembers) {
+void RewardApplier::DistributeXp(std::int64_t xp, RewardSource source, const std::vector<std::string>* partyMembers) {
 	std::vector<std::shared_ptr<CharacterInstance>> critters;
 	const auto add = [&](const std::string& id) {
 		if (auto critter = rosterStorage->characters.ValueOr(id, nullptr)) critters.push_back(std::move(critter));
 	};
-	if (partyMembers) std::ranges::for_each(*partyMembers, add);
-	else for (const auto& id : rosterStorage->partyMembers) add(id.value_or(""));
+	if (partyMembers)
+		std::ranges::for_each(*partyMembers, add);
+	else
+		for (const auto& id : rosterStorage->partyMembers) add(id.value_or(""));
 	AddXpToParty(economy, critters, xp, rosterStorage->levelCap, source, nullptr);
 	AppLogger::BreadCrumb(
 		Format("[Backend][{0}] Distributing xp: {1} party", source, partyMembers ? "Custom" : "Default"));

@@ -25,13 +25,16 @@ class RewardApplier : public Owned, public IAsyncStartable {
 public:
 	RewardApplier(const Economy& economy, CharacterFactory& characterFactory,
 		const CharacterRepository& characterRepository, DataPersistenceService& dataService, BackendBroker& broker)
-		: economy(economy), characterFactory(characterFactory), characterRepository(characterRepository),
-		  dataService(dataService), broker(broker) {}
+		: economy(economy),
+		  characterFactory(characterFactory),
+		  characterRepository(characterRepository),
+		  dataService(dataService),
+		  broker(broker) {}
 
 	Task<> StartAsync(CancellationToken token) override;
 
-	// Experience is shared over the given critters, or over the party. A piece beyond the limit of its set becomes coins,
-	// unless that is allowed. Throws when the roster is full; what came before in the pack stays given.
+	// Experience is shared over the given critters, or over the party. A piece beyond the limit of its set becomes
+	// coins, unless that is allowed. Throws when the roster is full; what came before in the pack stays given.
 	void ApplyRewards(const RewardPack& rewards, RewardSource source, bool allowExceedingSetLimit = false,
 		const std::vector<std::string>* partyMembers = nullptr);
 	void AddCharacterToRoster(std::shared_ptr<CharacterInstance> characterInstance, RewardSource source);

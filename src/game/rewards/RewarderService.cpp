@@ -41,8 +41,8 @@ void RewarderService::ApplyEquipment(const Reward& reward, RewardSource source) 
 }
 
 void RewarderService::ApplyCharacter(const Reward& reward, RewardSource source) {
-	const auto character =
-		characterFactory.CreateCharacterHandlerFromInstance(reward.ToCharacterInstance(characterFactory, source));
+	const auto character = characterFactory.CreateCharacterHandlerFromInstance(
+		reward.ToCharacterInstance(characterFactory, source));
 	const bool isNewDexEntry = dexService.AddCritter(character->id(), character->age());
 	broker.TryAddCharacter(*character->instance(), isNewDexEntry, source);
 	AppLogger::BreadCrumb(Format("[Client][{0}] Adding character to roster: {1}", source, character->uniqueId()));

@@ -30,8 +30,13 @@ class RewarderService : public BaseService, public IRewarderService {
 public:
 	RewarderService(ServiceContext& context, const Economy& economy, IEquipmentService& equipmentService,
 		IRosterWriter& rosterCache, CharacterFactory& characterFactory, IDexService& dexService, IBrokerWriter& broker)
-		: BaseService("RewarderService", context), economy(economy), equipmentService(equipmentService),
-		  rosterCache(rosterCache), characterFactory(characterFactory), dexService(dexService), broker(broker) {}
+		: BaseService("RewarderService", context),
+		  economy(economy),
+		  equipmentService(equipmentService),
+		  rosterCache(rosterCache),
+		  characterFactory(characterFactory),
+		  dexService(dexService),
+		  broker(broker) {}
 
 	void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source, const std::vector<std::string>* party,
 		RewardSource customAnalyticsSource, const Parameters* analyticsParams) override;

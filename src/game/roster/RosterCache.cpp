@@ -156,8 +156,10 @@ RosterCache::PartyIds RosterCache::GetBestParty() const {
 	PartyIds best;
 	const std::size_t usableSlots = best.size() - std::min<std::size_t>(lockedPartySlots.value(), best.size());
 	for (std::size_t i = 0; i < usableSlots; ++i) {
-		if (!party[i].empty()) best[i] = party[i];
-		else if (next != candidates.end()) best[i] = (*next++)->uniqueId();
+		if (!party[i].empty())
+			best[i] = party[i];
+		else if (next != candidates.end())
+			best[i] = (*next++)->uniqueId();
 	}
 	return best;
 }

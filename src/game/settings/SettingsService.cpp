@@ -99,8 +99,10 @@ Task<> SettingsService::SetNotificationsStateAsync(bool state, std::function<voi
 	const bool granted = state && GetNotificationAuthorizationStatus() == Authorized;
 	settingsClient.SetNotificationsPreference(
 		granted ? NotificationPreference::Authorized : NotificationPreference::Denied);
-	if (state && !granted) Call(onError);
-	else Call(onSuccess, granted);
+	if (state && !granted)
+		Call(onError);
+	else
+		Call(onSuccess, granted);
 }
 
 void SettingsService::SetSoundEnabled(bool enabled, const std::function<void()>& onSuccess) {

@@ -17,15 +17,19 @@ struct AccountConnectionCallbacks {
 	std::function<void()> onFinally; // in any case, last
 };
 
-// What the settings offer: sound, music, notifications, the accounts that the progress is tied to, and the end of it all.
+// What the settings offer: sound, music, notifications, the accounts that the progress is tied to, and the end of it
+// all.
 class SettingsService : public BaseService {
 public:
 	using ProviderType = IAccountRecovery::ProviderType;
 
 	SettingsService(ServiceContext& context, ISettingsClient& settingsClient,
-		std::shared_ptr<IAccountRecovery> accountRecovery, std::shared_ptr<Velmora::INotificationCenter> notificationCenter)
-		: BaseService("SettingsService", context), settingsClient(settingsClient),
-		  accountRecovery(std::move(accountRecovery)), notificationCenter(std::move(notificationCenter)) {}
+		std::shared_ptr<IAccountRecovery> accountRecovery,
+		std::shared_ptr<Velmora::INotificationCenter> notificationCenter)
+		: BaseService("SettingsService", context),
+		  settingsClient(settingsClient),
+		  accountRecovery(std::move(accountRecovery)),
+		  notificationCenter(std::move(notificationCenter)) {}
 
 	std::vector<ProviderType> GetProviders();
 	bool IsConnectedToProvider(ProviderType providerType) const {

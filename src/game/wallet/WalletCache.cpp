@@ -28,8 +28,9 @@ void WalletCache::ConsumeCurrency(ItemType currencyType, std::int64_t amount) {
 	CheckAmount(amount);
 	const std::int64_t available = GetCurrencyAmount(currencyType);
 	if (available < amount) {
-		throw InvalidOperationException(Format("Not enough currency {0} to consume. Available: {1}, Tried to consume: {2}",
-			currencyType, available, amount));
+		throw InvalidOperationException(
+			Format("Not enough currency {0} to consume. Available: {1}, Tried to consume: {2}", currencyType, available,
+				amount));
 	}
 	SharedAmount(currencyType)->Set(available - amount);
 }

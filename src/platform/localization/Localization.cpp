@@ -1,7 +1,7 @@
 #include "platform/localization/Localization.h"
 
-#include "base/Record.h"
 #include "base/OrderedMap.h"
+#include "base/Record.h"
 #include "engine/Assets.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"
@@ -40,9 +40,7 @@ Task<> Localization::LoadLanguageStringsAsync() {
 	co_return;
 }
 
-std::string Localization::GetDefaultLanguageId() {
-	return Device::Current().language == "pt" ? "pt-BR" : English;
-}
+std::string Localization::GetDefaultLanguageId() { return Device::Current().language == "pt" ? "pt-BR" : English; }
 
 const std::string& Localization::GetSelectedLanguageId() {
 	std::string& selected = TheLanguages().selected;

@@ -7,7 +7,9 @@ namespace Velmora {
 
 namespace {
 
-std::exception_ptr Constraint(std::string message) { return std::make_exception_ptr(ArgumentException(std::move(message))); }
+std::exception_ptr Constraint(std::string message) {
+	return std::make_exception_ptr(ArgumentException(std::move(message)));
+}
 
 std::exception_ptr TooLong(const char* what, std::size_t limit) {
 	return Constraint(Format("{0} exceeded the maximum size of {1} characters.", what, limit));

@@ -59,8 +59,9 @@ void NotificationCenter::RequestAuthorization() {
 Result<std::vector<std::string>> NotificationCenter::ScheduleLocalNotifications(
 	const std::vector<std::shared_ptr<Notification>>& notifications) {
 	if (authorizationStatus() != AuthorizationStatus::Authorized) {
-		return std::make_exception_ptr(InvalidOperationException("Attempting to schedule local notifications without "
-			"authorization, please call RequestAuthorization first."));
+		return std::make_exception_ptr(
+			InvalidOperationException("Attempting to schedule local notifications without "
+									  "authorization, please call RequestAuthorization first."));
 	}
 	std::vector<int> scheduled;
 	for (const auto& notification : notifications) {

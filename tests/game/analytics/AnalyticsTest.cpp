@@ -112,8 +112,8 @@ TEST_F(AnalyticsTest, CurrencyVariations) {
 	EXPECT_TRUE(module.events.empty());
 	const Analytics::Parameters own{{"reason", "mine"}};
 	analytics->SendNegativeCurrencyVariation(ItemType::SoftCurrency, -40, ConsumeSource::CacheSetup, &own);
-	EXPECT_EQ(Value("type") + " " + Value("delta") + " " + Value("balanceAfter") + " " + Value("reason"),
-		"sink 40 500 mine");
+	EXPECT_EQ(
+		Value("type") + " " + Value("delta") + " " + Value("balanceAfter") + " " + Value("reason"), "sink 40 500 mine");
 }
 
 TEST_F(AnalyticsTest, DungeonsCountAttempts) {

@@ -94,8 +94,8 @@ TEST_F(RemoteConfigManagerTest, ChoosesTheDataSet) {
 
 TEST_F(RemoteConfigManagerTest, ABrokenMergeStartsFromAFreshDefaultSet) {
 	configuration->answered.TrySet();
-	configuration->scopes = {
-		{"EnemyRepository", R"({"Enemies": [{"id": "ghost", "hp": 9}]})"}, {"EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"}};
+	configuration->scopes = {{"EnemyRepository", R"({"Enemies": [{"id": "ghost", "hp": 9}]})"},
+		{"EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"}};
 	const auto config = Choose();
 	ASSERT_TRUE(config);
 	EXPECT_EQ(config->enemyRepository().enemies.size(), 1u);

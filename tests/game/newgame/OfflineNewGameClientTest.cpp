@@ -28,8 +28,9 @@ protected:
 TEST_F(OfflineNewGameClientTest, AnUnknownStarterChangesNothing) {
 	for (const int index : {-1, 2}) {
 		EXPECT_EQ(client->SelectStartingCritter(index, {}).result().code, 400);
-		EXPECT_EQ(log.lines.back(), "error: SelectStartingCritter: Invalid starting critter index: " +
-				std::to_string(index) + ", valid range: 0-1");
+		EXPECT_EQ(log.lines.back(),
+			"error: SelectStartingCritter: Invalid starting critter index: " + std::to_string(index) +
+				", valid range: 0-1");
 	}
 	EXPECT_EQ(Saved<PlayerStorage>().chosenStartingCharacter, -1);
 	EXPECT_EQ(Saved<InventoryStorage>().GetCurrencyAmount(ItemType::SoftCurrency), 0);

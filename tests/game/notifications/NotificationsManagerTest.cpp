@@ -45,11 +45,11 @@ protected:
 		return channels;
 	}
 
-	std::shared_ptr<DesktopNotifications> device =
-		Make<DesktopNotifications>(::Files::Join(folder.path(), "notifications.json"));
+	std::shared_ptr<DesktopNotifications> device = Make<DesktopNotifications>(
+		::Files::Join(folder.path(), "notifications.json"));
 	Replaced<ILocalNotifications> replaced{device};
-	std::shared_ptr<Velmora::NotificationCenter> center =
-		Make<Velmora::NotificationCenter>(Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>()));
+	std::shared_ptr<Velmora::NotificationCenter> center = Make<Velmora::NotificationCenter>(
+		Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>()));
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
 	RemoteConfig config{std::make_shared<DataRepositoryAsset>()};
 	ServiceContext context{*reinterpret_cast<Analytics*>(this), config};

@@ -1,5 +1,6 @@
 #include "game/requests/BaseService.h"
 
+#include "engine/Completion.h"
 #include "engine/Engine.h"
 #include "game/data/RewardPack.h"
 #include "game/events/GameRestartEvent.h"
@@ -61,8 +62,9 @@ TEST_F(BaseServiceTest, RestartsTheGameWhenTheAnswerDiffers) {
 	service->Buy(Answer<BaseResponse<std::int64_t>>([](auto& answer) { answer.Succeed(31); }), 30);
 	service->Claim(
 		Answer<BaseResponse<std::shared_ptr<RewardPack>>>([](auto& answer) { answer.Succeed(Coins(5)); }), Coins(6));
-	EXPECT_EQ(restarts, (std::vector<std::string>{"Service PricedService exception: RE[403: Buy - 7]",
-							"Service PricedService exception: RE[403: Claim - 8]"}));
+	EXPECT_EQ(restarts,
+		(std::vector<std::string>{"Service PricedService exception: RE[403: Buy - 7]",
+			"Service PricedService exception: RE[403: Claim - 8]"}));
 	EXPECT_EQ(log.lines[0], "breadcrumb: | expectedCost : 30 || actualCost : 31 |");
 }
 
@@ -70,10 +72,23 @@ TEST_F(BaseServiceTest, RestartsTheGameWithTheCodeOfAnError) {
 	service->Rename(Answer<BaseResponse<>>([](auto&) {}));
 	service->Rename(Answer<BaseResponse<>>([](auto&) { throw Exception("no disk"); }));
 	service->Rename(Answer<BaseResponse<>>([](auto&) { throw Cancelled(); }));
-	EXPECT_EQ(restarts, (std::vector<std::string>{"Service PricedService exception: RE[400: Rename - 9]",
-							"Service PricedService exception: RE[500: Rename - 9]",
-							"Service PricedService exception: RE[499: Rename - 9]"}));
+	EXPECT_EQ(restarts,
+		(std::vector<std::string>{"Service PricedService exception: RE[400: Rename - 9]",
+			"Service PricedService exception: RE[500: Rename - 9]",
+			"Service PricedService exception: RE[499: Rename - 9]"}));
 	EXPECT_EQ(std::ranges::count(log.lines, "exception: no disk"), 1);
+}
+
+TEST_F(BaseServiceTest, NobodyHearsAnAnswerWhenTheGameHasEnded) {
+	constexpr auto work = [](Completion<> never) -> Task<BaseResponse<>> {
+		co_await never;
+		co_return BaseResponse<>();
+	};
+	{
+		Engine engine;
+		service->Rename(Answer(work({})));
+	}
+	EXPECT_EQ(restarts, std::vector<std::string>());
 }
 
 TEST_F(BaseServiceTest, AnExpectedRestartHasNoContext) {

@@ -34,8 +34,8 @@ protected:
 		applier->ApplyRewards(RewardPack(std::move(rewards)), RewardSource::Dungeon, allowExceedingSetLimit);
 	}
 
-	std::shared_ptr<RewardApplier> applier =
-		Make<RewardApplier>(economy, world.factory(), world.characters, *service, *broker);
+	std::shared_ptr<RewardApplier> applier = Make<RewardApplier>(
+		economy, world.factory(), world.characters, *service, *broker);
 };
 
 } // namespace

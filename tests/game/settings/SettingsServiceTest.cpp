@@ -45,8 +45,9 @@ protected:
 	std::string Connect(AccountConnectionResult result) {
 		recovery->result = result;
 		calls.clear();
-		settings->ConnectToProvider(Velmora::ProviderType::Facebook, {Note("error"), Note("already linked"),
-			Note("no connection"), Note("success"), Note("linked"), Note("finally")});
+		settings->ConnectToProvider(Velmora::ProviderType::Facebook,
+			{Note("error"), Note("already linked"), Note("no connection"), Note("success"), Note("linked"),
+				Note("finally")});
 		return calls;
 	}
 	std::string SwitchNotifications(bool on) {
@@ -58,15 +59,16 @@ protected:
 
 	std::string calls;
 	Disposables tokens;
-	std::shared_ptr<DesktopNotifications> device =
-		Make<DesktopNotifications>(::Files::Join(folder.path(), "notifications.json"));
+	std::shared_ptr<DesktopNotifications> device = Make<DesktopNotifications>(
+		::Files::Join(folder.path(), "notifications.json"));
 	Replaced<ILocalNotifications> replaced{device};
 	std::shared_ptr<FakeRecovery> recovery = Make<FakeRecovery>();
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
 	// The service under test uses neither.
 	ServiceContext context{*reinterpret_cast<Analytics*>(this), *reinterpret_cast<IRemoteConfig*>(this)};
 	std::shared_ptr<SettingsService> settings = Make<SettingsService>(context, *client, recovery,
-		Make<Velmora::NotificationCenter>(Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>())));
+		Make<Velmora::NotificationCenter>(
+			Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>())));
 };
 
 } // namespace

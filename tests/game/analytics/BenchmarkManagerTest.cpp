@@ -1,0 +1,63 @@
+#include "game/analytics/BenchmarkManager.h"
+
+#include "engine/Engine.h"
+#include "game/analytics/Analytics.h"
+#include "game/app/RunningTime.h"
+#include "game/critters/EquipmentBalanceManager.h"
+#include "game/data/RemoteConfig.h"
+#include "kit/CritterWorld.h"
+#include "platform/PlatformFakes.h"
+#include "platform/telemetry/INimbel.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct FakeNimbel : Velmora::INimbel {
+	std::string calls;
+	void Configure(const JsonValue&) override { calls += "configure "; }
+	void StartMarker(const std::string& name) override { calls += "+" + name + " "; }
+	void StopMarker(const std::string& name) override { calls += "-" + name + " "; }
+	TextMap GetHalvexFormattedData() override { return {{"Shop", "60"}}; }
+	TextMap GetHalvexFormattedMetadata() override { return {}; }
+	void ClearData(bool) override {}
+};
+
+} // namespace
+
+TEST(BenchmarkManager, NamesWhatThePlayerDoesAndReportsEverySixSeconds) {
+	Engine engine;
+	double time = 10;
+	RunningTime::SetSource([&time] { return time; });
+	RemoteConfig config(std::make_shared<DataRepositoryAsset>());
+	CritterWorld world;
+	Velmora::FakeAnalytics module;
+	Velmora::FakeIdentification identification;
+	const EquipmentBalanceManager balance(world.itemBalance);
+	const auto scope = Make<Scope>();
+	const auto analytics = Make<Analytics>(
+		module, balance, identification, world.roster, world.characters, Lazy<IDungeonReader>(*scope));
+	FakeNimbel nimbel;
+	const auto benchmark = Make<BenchmarkManager>(config, *analytics, nimbel);
+
+	benchmark->Initialize();
+	benchmark->SetGameplayArea("woods");
+	benchmark->SetMenuTab("Shop");
+	benchmark->ReturnToGameplay();
+	EXPECT_EQ(nimbel.calls, "- +woods -woods +Shop -Shop +woods ");
+
+	config.SetScopes({{"PackageConfigs", JsonValue::Parse(R"({"NimbelConfig": {"Enabled": true}})")},
+		{"FeatureFlags", JsonValue::Parse(R"({"NimbelEnabled": true})")}});
+	benchmark->Initialize();
+	for (const double now : {15.9, 16.1, 22.0, 22.2}) {
+		time = now;
+		engine.Step(0.1);
+	}
+	EXPECT_EQ(module.events.size(), 2u);
+	benchmark->Dispose();
+	time = 100;
+	engine.Step(0.1);
+	engine.Step(0.1);
+	EXPECT_EQ(module.events.size(), 2u);
+	RunningTime::SetSource({});
+}
