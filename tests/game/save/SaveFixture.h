@@ -120,7 +120,8 @@ protected:
 	void Connect() {
 		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 		NetworkConnection::StartNetworkConnectionChecks();
-		ASSERT_TRUE(RunUntil([] { return NetworkConnection::isConnected(); }));
+		// The state may stem from an earlier test; the request does not.
+		ASSERT_TRUE(RunUntil([this] { return NetworkConnection::isConnected() && !server.requests().empty(); }));
 	}
 	void SignIn(const std::string& accountId) {
 		authentication->Authenticate({std::make_shared<TestPlayer>(accountId, "token"), {}});
