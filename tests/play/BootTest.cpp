@@ -4,6 +4,7 @@
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/phone/LocalNotifications.h"
+#include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/Defines.h"
 #include "game/app/FirstScreen.h"
@@ -37,6 +38,7 @@ protected:
 		device.reachable = Reachability::NotReachable;
 		Scenes::Load("Boot");
 	}
+	~BootTest() override { NetworkConnection::StopNetworkConnectionChecks(); }
 
 	// Loading goes on in real time, on a worker.
 	[[nodiscard]] bool ShowsFirstScreen() {

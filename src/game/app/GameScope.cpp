@@ -28,7 +28,9 @@
 void GameScope::List(Members& m) { m("uiParent", uiParent); }
 
 void GameScope::OnCreated() {
-	scope = Make<Scope>(World::Current().Find<AppScope>()->scope());
+	const AppScope* app = World::Current().Find<AppScope>();
+	if (!app || !app->scope()) throw InvalidOperationException("The game's scene needs the services of the app");
+	scope = Make<Scope>(app->scope());
 	scope->Instance(SharedFrom(uiParent.get()));
 	scope->Build();
 	InitializeGame(scopeTokenSource.token()).Forget();
@@ -44,7 +46,7 @@ void GameScope::OnUpdate() {
 
 void GameScope::OnDestroyed() {
 	scopeTokenSource.Cancel();
-	scope->Dispose();
+	if (scope) scope->Dispose();
 }
 
 Task<> GameScope::InitializeGame(CancellationToken cancellation) {
