@@ -1,0 +1,19 @@
+# Protocol-buffers messages: all .proto files below src/platform/messages, where their imports begin as well. The header
+# of catalog/item.proto is "catalog/item.pb.h".
+set(protoFolder ${CMAKE_SOURCE_DIR}/src/platform/messages)
+set(messageFolder ${CMAKE_BINARY_DIR}/messages)
+file(MAKE_DIRECTORY ${messageFolder})
+file(GLOB_RECURSE protos CONFIGURE_DEPENDS ${protoFolder}/*.proto)
+string(REPLACE ${protoFolder} ${messageFolder} messageSources "${protos}")
+string(REPLACE ".proto" ".pb.cc" messageSources "${messageSources}")
+string(REPLACE ".pb.cc" ".pb.h" messageHeaders "${messageSources}")
+add_custom_command(OUTPUT ${messageSources} ${messageHeaders}
+	COMMAND protoc --proto_path=${protoFolder} --cpp_out=${messageFolder} ${protos}
+	DEPENDS ${protos}
+	COMMENT "Generating the messages"
+	VERBATIM)
+
+add_library(messages STATIC ${messageSources})
+target_include_directories(messages SYSTEM PUBLIC ${messageFolder})
+target_link_libraries(messages PUBLIC protobuf)
+target_compile_options(messages PRIVATE -w) # nobody reads what the tool writes
