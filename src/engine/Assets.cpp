@@ -67,7 +67,8 @@ void AssetLoading::Finish(std::shared_ptr<const void> result, const std::excepti
 }
 
 Task<> AssetLoading::UntilIsLoaded(CancellationToken token) {
-	if (!done) co_await WaitUntil([this] { return done; }, token);
+	const auto hasEnded = [this] { return done || disposed; };
+	if (!hasEnded()) co_await WaitUntil(hasEnded, token);
 }
 
 void AssetLoading::Dispose() {

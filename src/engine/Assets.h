@@ -39,7 +39,7 @@ public:
 	// Everything ships with the game.
 	std::int64_t downloadSize() const { return 0; }
 	IEventBinder<>& loaded() { return loaded_; }
-	// Ends when the load has ended, also without success. Cancelling it does not stop the load.
+	// Ends with the load, also without success, or when the handle is disposed. Cancelling it does not stop the load.
 	Task<> UntilIsLoaded(CancellationToken token = {});
 
 	// The last asset stays readable; handlers are no longer called.
