@@ -33,6 +33,12 @@ constexpr std::pair<Traits, CharacterStat> Enhancements[] = {{Traits::Fire, Fire
 
 bool IsDebuff(CharacterStat stat, float value) { return value != 0 && !IsBuff(stat, value); }
 
+CharacterStat GetRandomStatus(bool isBuff) {
+	std::vector<CharacterStat> statuses = ValuesOf<CharacterStat>();
+	std::erase_if(statuses, [isBuff](CharacterStat stat) { return !IsBoolean(stat) || IsBuff(stat, 1) != isBuff; });
+	return Choose(statuses);
+}
+
 } // namespace
 
 std::int32_t CharacterBattleStats::GetCharacterOriginalStat(CharacterStat stat) const {
@@ -87,26 +93,21 @@ void CharacterBattleStats::ResetTemporaryStats() {
 
 CharacterStat CharacterBattleStats::GetRandomStatWithOdds(bool isBuff) const {
 	const auto odds = isBuff ? &SkillStatData::randomBuffOdds : &SkillStatData::randomDebuffOdds;
+	std::vector<const SkillStatData*> candidates;
 	float sum = 0;
-	CharacterStat last = None;
 	for (const std::shared_ptr<SkillStatData>& row : skillStats.GetSkillStatList()) {
 		if ((*row).*odds <= 0) continue;
+		candidates.push_back(row.get());
 		sum += (*row).*odds;
-		last = row->stat;
 	}
-	if (last != None) {
-		const float drawn = Random::Range(0.0f, sum);
-		float passed = 0;
-		for (const std::shared_ptr<SkillStatData>& row : skillStats.GetSkillStatList()) {
-			if ((*row).*odds <= 0) continue;
-			passed += (*row).*odds;
-			if (passed >= drawn) return row->stat;
-		}
-		return last;
+	if (candidates.empty()) return GetRandomStatus(isBuff);
+	const float drawn = Random::Range(0.0f, sum);
+	float passed = 0;
+	for (const SkillStatData* row : candidates) {
+		passed += row->*odds;
+		if (passed >= drawn) return row->stat;
 	}
-	std::vector<CharacterStat> statuses = ValuesOf<CharacterStat>();
-	std::erase_if(statuses, [isBuff](CharacterStat stat) { return !IsBoolean(stat) || IsBuff(stat, 1) != isBuff; });
-	return Choose(statuses);
+	return candidates.back()->stat;
 }
 
 CharacterBattleStats::StatChange CharacterBattleStats::GenerateAndConsumeRandomStat(CharacterStat stat) {

@@ -69,5 +69,7 @@ std::int32_t EquipmentInfoManager::GetSetEffectValueFromEquipments(
 
 std::int32_t EquipmentInfoManager::GetUpgradeSuccessChance(const ICharacterEquipmentInstance& equipment) const {
 	const std::uint8_t level = equipment.level();
-	return level < 4 ? 100 : level < 8 ? 75 : level < 12 ? 50 : 25;
+	if (level < 4) return 100;
+	if (level < 8) return 75;
+	return level < 12 ? 50 : 25;
 }

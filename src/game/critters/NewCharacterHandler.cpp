@@ -20,6 +20,14 @@
 #include <algorithm>
 #include <array>
 
+namespace {
+
+std::string UniqueIdOf(const std::shared_ptr<ICharacterEquipmentInstance>& item) {
+	return item ? item->uniqueId() : std::string();
+}
+
+} // namespace
+
 NewCharacterHandler::NewCharacterHandler(std::shared_ptr<ICharacterInstance> instance, const CritterServices& services,
 	std::shared_ptr<const CharacterInformation> information)
 	: CharacterBattleStats(services.skillStats),
@@ -169,6 +177,7 @@ void NewCharacterHandler::LoadEquipment(const std::shared_ptr<ICharacterEquipmen
 	std::shared_ptr<EquipmentHandler>& handler = equipment_[slot];
 	if (handler) handler->Dispose();
 	handler = nullptr;
+	loadedEquipment.Set(slot, UniqueIdOf(item));
 	if (!item) return;
 	try {
 		const EquipmentInfoManager& info = services.equipmentInfoManager;
@@ -182,8 +191,7 @@ void NewCharacterHandler::LoadEquipment(const std::shared_ptr<ICharacterEquipmen
 std::shared_ptr<ICharacterEquipmentInstance> NewCharacterHandler::ReloadEquipment(bool& changed) {
 	std::shared_ptr<ICharacterEquipmentInstance> changedItem;
 	for (const auto& [slot, item] : instance_->characterEquipment()) {
-		const std::shared_ptr<EquipmentHandler>& loaded = equipment_[slot];
-		if (item ? loaded && loaded->uniqueId() == item->uniqueId() : !loaded) continue;
+		if (loadedEquipment[slot] == UniqueIdOf(item)) continue;
 		changed = true;
 		LoadEquipment(item, slot);
 		if (item) changedItem = item;

@@ -106,7 +106,7 @@ public:
 private:
 	void LoadSkills();
 	void LoadEquipment(const std::shared_ptr<ICharacterEquipmentInstance>& item, EquipmentType slot);
-	// The piece that was put on last.
+	// Gives the piece that was put on last.
 	std::shared_ptr<ICharacterEquipmentInstance> ReloadEquipment(bool& changed);
 
 	const CritterServices& services;
@@ -128,5 +128,6 @@ private:
 	std::shared_ptr<AssetHandle<Sprite>> spriteHandle;
 	Skills skills_;
 	Equipment equipment_;
+	OrderedMap<EquipmentType, std::string> loadedEquipment; // the unique ids, empty without a piece
 	CharacterUpgradeHints hints;
 };

@@ -5,15 +5,13 @@
 class ICharacterStatsProvider;
 struct CharacterSkillInformation;
 
-// The stat that a skill's strength follows.
-enum class SkillEffectPart {
-	Hit,					  // its damage or healing
-	TemporaryStat,            // the status that it brings
-	AdditionalTemporaryStat,  // and the second one
-};
+// What a skill does to its target: damage or healing, the status that comes with it, and a second one.
+enum class SkillEffectPart { Hit, TemporaryStat, AdditionalTemporaryStat };
+
+// The stat that the strength of that part follows.
 CharacterStat ScalingStatOf(const CharacterSkillInformation& skill, SkillEffectPart part);
 
-// What that stat is worth, of the caster or of the target, whichever the skill counts with; 1 when nobody or no stat is
-// there to ask.
+// How much the caster or the target, whichever the skill counts with, has of that stat; 1 when there is nobody or no
+// stat to ask.
 float SkillAttributeUsed(const CharacterSkillInformation& skill, const ICharacterStatsProvider* caster,
 	const ICharacterStatsProvider* target, SkillEffectPart part);

@@ -19,7 +19,7 @@ public:
 		CharacterStat stat, const CharacterInformation& information, std::uint8_t rank, std::uint8_t level) const;
 
 private:
-	// Rank and level 0 of the first rank count about 1. A rank without a row is logged and does not grow.
+	// What health, attack and defense are multiplied by. A rank without a row is logged and does not grow.
 	float GrowthOf(std::uint8_t rank, std::uint8_t level) const;
 
 	StatsMultiplierDictionary dictionary;

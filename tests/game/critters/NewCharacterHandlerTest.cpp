@@ -39,10 +39,11 @@ TEST_F(NewCharacterHandlerTest, TellsOfEquipment) {
 	GameLog log;
 	saved->items().Set(EquipmentType::HeadWear, item);
 	critter->TriggerCharacterInstanceChanged();
+	critter->TriggerCharacterInstanceChanged();
 	EXPECT_EQ(log.lines.size(), 1u) << "it belongs to no set, which the data does not have";
 	saved->items().Set(EquipmentType::HeadWear, nullptr);
 	critter->TriggerCharacterInstanceChanged();
-	EXPECT_EQ(told.front(), item.get());
+	EXPECT_EQ(told, (std::vector<ICharacterEquipmentInstance*>{item.get(), nullptr}));
 }
 
 TEST_F(NewCharacterHandlerTest, BrokenSkillsLeaveTheirSlotEmpty) {
@@ -78,6 +79,7 @@ TEST_F(NewCharacterHandlerTest, WaitsForItsPictures) {
 	const auto critter = world.Live("rat");
 	const Task<> wait = critter->UntilIsLoaded({});
 	EXPECT_FALSE(wait.isEnded());
+	critter->ReloadSkills(); // which nobody waits for
 	for (int i = 0; i < 1000 && !wait.isEnded(); ++i) engine.Step(0.01);
 	EXPECT_EQ(wait.outcome(), TaskOutcome::Done) << "also without an icon";
 }
