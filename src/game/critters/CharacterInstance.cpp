@@ -8,7 +8,10 @@
 #include "base/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/EquipmentFactory.h"
+#include "game/data/CharacterSkillRepository.h"
 #include "game/data/Economy.h"
+
+#include <tuple>
 
 CharacterEquipmentInstance::CharacterEquipmentInstance(
 	EquipmentSet::SetEffect set, std::uint8_t rank, Rarity rarity, EquipmentType equipmentType, RewardSource source)
@@ -68,12 +71,25 @@ CharacterSkillInstance::CharacterSkillInstance(const ICharacterSkillInstance& so
 	  state_(source.state()),
 	  learnedFrom_(source.learnedFrom()) {}
 
+std::shared_ptr<const CharacterSkillInformation> CharacterSkillInstance::GetInformation(
+	const CharacterSkillRepository& repository) const {
+	return repository.skills.ValueOr(skillId_, nullptr);
+}
+
 void CharacterSkillInstance::Relearn(
 	std::string skillId, SkillPool learnedFrom, SkillInstanceState state, std::uint8_t unlockedLevel) {
 	skillId_ = std::move(skillId);
 	learnedFrom_ = learnedFrom;
 	state_ = state;
 	unlockedLevel_ = unlockedLevel;
+}
+
+bool CharacterSkillInstanceOrderComparer::operator()(
+	const ICharacterSkillInstance& left, const ICharacterSkillInstance& right) const {
+	const auto keys = [](const ICharacterSkillInstance& skill) {
+		return std::tuple(skill.learnedFrom(), skill.unlockedLevel(), std::string_view(skill.skillId()));
+	};
+	return keys(left) < keys(right);
 }
 
 Gender RandomGender() { return Random::Range(0, 2) == 0 ? Gender::Male : Gender::Female; }

@@ -6,6 +6,8 @@
 class Economy;
 class Members;
 struct CharacterInformation;
+struct CharacterSkillInformation;
+struct CharacterSkillRepository;
 
 // The records of critters, skills and equipment as the save keeps them. They are plain data: copying one copies all
 // that it holds. Every service that changes a critter works on a copy.
@@ -92,6 +94,8 @@ public:
 	SkillInstanceState state() const override { return state_; }
 	SkillPool learnedFrom() const override { return learnedFrom_; }
 	bool IsUnlocked() const { return state_ >= SkillInstanceState::AvailableForPurchase; }
+	// Null when the data no longer have the skill.
+	std::shared_ptr<const CharacterSkillInformation> GetInformation(const CharacterSkillRepository& repository) const;
 
 	void SetSkillId(std::string skillId) { skillId_ = std::move(skillId); }
 	void SetSkillRank(std::uint8_t rank) { skillRank_ = rank; }
@@ -109,6 +113,11 @@ private:
 	std::uint8_t unlockedLevel_ = 0;
 	SkillInstanceState state_{};
 	SkillPool learnedFrom_{};
+};
+
+// Orders skills by where they were learned, then by the level that opens them, then by id.
+struct CharacterSkillInstanceOrderComparer {
+	bool operator()(const ICharacterSkillInstance& left, const ICharacterSkillInstance& right) const;
 };
 
 Gender RandomGender();

@@ -12,6 +12,7 @@ constexpr std::int32_t CritDamageWeight = 25;
 constexpr std::int32_t AccuracyWeight = 45;
 constexpr std::int32_t ResistanceWeight = 45;
 constexpr std::int32_t SpeedWeight = 55;
+constexpr std::int32_t PercentageWeight = 50; // of attack, defense and health
 constexpr float FinalMultiplier = 0.1f;
 
 float SkillPowerScoreMultiplierByRarity(Rarity rarity) {
@@ -81,6 +82,24 @@ float NewPowerCalculator::GetPower() {
 	}
 	Reset();
 	return power * FinalMultiplier;
+}
+
+std::int32_t NewPowerCalculator::GetEffectWeight(CharacterItemEffect effect) {
+	using enum CharacterItemEffect;
+	switch (effect) {
+	case FlatAttack: return AttackWeight;
+	case FlatDefense: return DefenseWeight;
+	case FlatHealth: return HpWeight;
+	case FlatCriticalChance: return CritChanceWeight;
+	case FlatCriticalDamage: return CritDamageWeight;
+	case FlatAccuracy: return AccuracyWeight;
+	case FlatResistance: return ResistanceWeight;
+	case FlatSpeed: return SpeedWeight;
+	case AttackPercentage:
+	case DefensePercentage:
+	case HealthPercentage: return PercentageWeight;
+	default: return 1;
+	}
 }
 
 void NewPowerCalculator::Reset() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/critters/CharacterItemEffect.h"
 #include "game/critters/StatsAggregator.h"
 
 #include <memory>
@@ -26,6 +27,9 @@ public:
 
 	float GetPower();
 	void Reset();
+
+	// How much one point of an item's effect counts, by the same measure.
+	static std::int32_t GetEffectWeight(CharacterItemEffect effect);
 
 private:
 	float attack = 0;
