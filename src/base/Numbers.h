@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <concepts>
 #include <cstdint>
 #include <limits>
 #include <string>
@@ -42,6 +43,13 @@ Whole RoundHalfToEven(double value) {
 // On overflow these give the nearest 64-bit limit.
 std::int64_t SafeAdd(std::int64_t left, std::int64_t right);
 std::int64_t SafeSubtract(std::int64_t left, std::int64_t right);
+// Only for numbers that are unsigned themselves: all others, literals too, take the signed ones.
+std::uint64_t SafeAdd(std::same_as<std::uint64_t> auto left, std::same_as<std::uint64_t> auto right) {
+	return left > UINT64_MAX - right ? UINT64_MAX : left + right;
+}
+std::uint64_t SafeSubtract(std::same_as<std::uint64_t> auto left, std::same_as<std::uint64_t> auto right) {
+	return left < right ? 0 : left - right;
+}
 
 // Reads a whole text as a number or flag, whatever the device's region. Blanks around it and a leading plus are
 // accepted. When the text is something else or out of range, the value stays as it was and the answer is false.

@@ -61,3 +61,10 @@ void Shuffle(std::vector<T>& items) {
 		swap(items[left - 1], items[Random::ShuffleIndex(left)]);
 	}
 }
+
+// A shuffled copy.
+template<class T>
+std::vector<T> ShuffleNew(std::vector<T> items) {
+	Shuffle(items);
+	return items;
+}

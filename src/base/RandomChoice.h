@@ -1,18 +1,36 @@
 #pragma once
 
-#include "base/Exception.h"
+#include "base/Lists.h"
 #include "base/Random.h"
 
 #include <utility>
 #include <vector>
 
-// One item, each with the same chance, by one draw of the game's generator.
+// One item, each with the same chance, by one draw of the game's generator. From an empty list comes an empty text or
+// pointer; types without a nothing throw InvalidOperationException.
 template<class T>
 const T& Choose(const std::vector<T>& items) {
 	if (items.empty()) {
-		throw InvalidOperationException("No items to choose from");
+		return NoItem<T>("No items to choose from");
 	}
 	return items[static_cast<std::size_t>(Random::Range(0, static_cast<std::int32_t>(items.size())))];
+}
+
+// The same for items with weights: each one's chance is its weight's share of the sum.
+template<class T>
+const T& Choose(const std::vector<std::pair<T, float>>& items) {
+	float sum = 0;
+	for (const auto& [item, weight] : items) {
+		sum += weight;
+	}
+	float left = Random::Value() * sum;
+	for (const auto& [item, weight] : items) {
+		if (left < weight) {
+			return item;
+		}
+		left -= weight;
+	}
+	return NoItem<T>("No items to choose from");
 }
 
 // A whole number from 0 to 99 that follows from the state alone. The game's generator goes on as if nothing had

@@ -35,6 +35,8 @@ TEST(Numbers, SafeSumsStopAtTheLimits) {
 	EXPECT_EQ(SafeSubtract(INT64_MIN, 1), INT64_MIN);
 	EXPECT_EQ(SafeSubtract(0, INT64_MIN), INT64_MAX);
 	EXPECT_EQ(SafeSubtract(5, 7), -2);
+	EXPECT_EQ(SafeAdd(UINT64_MAX, std::uint64_t{1}), UINT64_MAX);
+	EXPECT_EQ(SafeSubtract(std::uint64_t{5}, std::uint64_t{7}), 0u);
 }
 
 TEST(Numbers, AreReadFromWholeTextsOnly) {

@@ -17,6 +17,19 @@ TEST(RandomChoice, AChoiceIsOneDrawEvenWhenItIsCertain) {
 	EXPECT_EQ(Choose(std::vector<std::string>{"only"}), "only");
 	EXPECT_NE(Random::state(), before);
 	EXPECT_THROW(Choose(std::vector<int>()), InvalidOperationException);
+	EXPECT_EQ(Choose(std::vector<std::string>()), "");
+}
+
+TEST(RandomChoice, WhatWeighsNothingIsNeverChosen) {
+	const std::vector<std::pair<std::string, float>> items{{"a", 1}, {"b", 0}, {"c", 3}};
+	int first = 0;
+	for (int i = 0; i < 4000; ++i) {
+		const std::string& chosen = Choose(items);
+		EXPECT_NE(chosen, "b");
+		first += chosen == "a";
+	}
+	EXPECT_NEAR(first, 1000, 150);
+	EXPECT_EQ(Choose(std::vector<std::pair<std::string, float>>{{"b", 0}}), "");
 }
 
 TEST(RandomChoice, WeightsAreShares) {

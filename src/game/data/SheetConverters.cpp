@@ -1,6 +1,7 @@
 #include "game/data/SheetConverters.h"
 
 #include "base/Format.h"
+#include "base/Lists.h"
 #include "base/Numbers.h"
 #include "base/Record.h"
 #include "base/Text.h"
@@ -25,17 +26,8 @@ void WriteNumber(const void* value, JsonValue& json) {
 }
 
 template<class T>
-std::string Joined(const void* value, std::string_view separator) {
-	std::vector<std::string> texts;
-	for (const T& item : *static_cast<const Array<T>*>(value)) {
-		texts.push_back(ToText(item));
-	}
-	return Join(texts, separator);
-}
-
-template<class T>
 void WriteJoined(const void* value, JsonValue& json) {
-	json = Joined<T>(value, ",");
+	json = AsArrayItems(*static_cast<const Array<T>*>(value));
 }
 
 template<class T>
@@ -146,7 +138,10 @@ constinit const Shape StringToInt = CellShape<std::int32_t>(
 constinit const Shape StringToFloat = CellShape<float>(
 	&ReadNumber<float, &InvariantParse::Float>, &WriteNumber<float>, "a number");
 constinit const Shape StringToRarityInt = CellShape<Array<std::int32_t>>(
-	&ReadRarities, [](const void* value, JsonValue& json) { json = Joined<std::int32_t>(value, "|"); },
+	&ReadRarities,
+	[](const void* value, JsonValue& json) {
+		json = AsArrayItems(*static_cast<const Array<std::int32_t>*>(value), "|");
+	},
 	"whole numbers joined by |");
 constinit const Shape StringToIntArray = CellShape<Array<std::int32_t>>(
 	&ReadWholes, &WriteJoined<std::int32_t>, "whole numbers joined by commas");
