@@ -9,4 +9,6 @@ void AffinitySystemData::List(Members& m) {
 }
 
 void AffinitySystemRepository::Prepare() { FillLookup(traits, affinitySystemList, &AffinitySystemData::trait); }
+void AffinitySystemRepository::UpdateList() { BakeLookup(affinitySystemList, traits); }
+
 void AffinitySystemRepository::List(Members& m) { m("AffinitySystemList", affinitySystemList); }

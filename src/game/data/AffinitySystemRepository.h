@@ -21,5 +21,7 @@ struct AffinitySystemRepository {
 	OrderedMap<Traits, std::shared_ptr<AffinitySystemData>> traits;
 
 	void Prepare();
+	// Takes the list from the look-up.
+	void UpdateList();
 	void List(Members& m);
 };

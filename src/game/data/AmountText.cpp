@@ -10,11 +10,19 @@ std::string ShortFraction(std::int64_t hundredths) {
 	return ToText(static_cast<double>(hundredths) / 100, form, Culture::Player);
 }
 
+std::int64_t DivideDown(std::int64_t value, std::int64_t divisor) {
+	return value / divisor - (value % divisor < 0 ? 1 : 0);
+}
+
 } // namespace
 
 std::string ToCurrencyString(std::int64_t value) {
 	if (value > 999'999) {
-		return ShortFraction(value / 10'000) + "M";
+		return ToMCurrencyString(value);
 	}
-	return value > 9999 ? ShortFraction(value / 100 * 10) + "K" : ToText(value);
+	return value > 9999 ? ToKCurrencyString(value) : ToText(value);
 }
+
+std::string ToKCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 100) * 10) + "K"; }
+
+std::string ToMCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 10'000)) + "M"; }

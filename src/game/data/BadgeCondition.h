@@ -99,6 +99,7 @@ struct DungeonCompletionCondition : BadgeCondition {
 	std::string dungeonId;
 
 	bool Matches(std::string_view id) const { return !dungeonId.empty() && dungeonId == id; }
+	std::int32_t GetScoreForLevel(std::int32_t level) const { return level; }
 	bool hasRelativeValue() const override { return false; }
 
 	std::string GetDescription() const override;

@@ -40,6 +40,7 @@ struct BadgeInformation {
 
 	// The stage whose completion the badge stands for, if it is such a badge.
 	std::optional<AreaIndex> GetUnlockedArea() const;
+	bool unlocksAreaOnCompletion() const { return GetUnlockedArea().has_value(); }
 
 	void List(Members& m);
 };

@@ -6,11 +6,24 @@
 #include <algorithm>
 #include <tuple>
 
+namespace {
+
+void Sort(BadgeRepository::Badges& badges) {
+	std::ranges::sort(badges, {},
+		[](const auto& badge) { return std::tuple(badge->category, badge->sortOrder, std::string_view(badge->id)); });
+}
+
+} // namespace
+
 void BadgeRepository::Prepare() {
 	std::erase(badgeInformationList, nullptr);
-	std::ranges::sort(badgeInformationList, {},
-		[](const auto& badge) { return std::tuple(badge->category, badge->sortOrder, std::string_view(badge->id)); });
+	Sort(badgeInformationList);
 	FillLookup(badges, badgeInformationList, &BadgeInformation::id);
+}
+
+void BadgeRepository::BakeData() {
+	BakeLookup(badgeInformationList, badges);
+	Sort(badgeInformationList);
 }
 
 BadgeRepository::Badges BadgeRepository::GetBadgesByCategory(BadgeCategory category) const {

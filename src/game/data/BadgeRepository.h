@@ -12,6 +12,8 @@ public:
 	OrderedMap<std::string, std::shared_ptr<BadgeInformation>> badges;
 
 	void Prepare();
+	// Takes the list from the look-up, in its usual order.
+	void BakeData();
 
 	// Throws ArgumentException when there is none.
 	const BadgeInformation& Item(std::string_view badgeId) const { return *badges.At(badgeId); }

@@ -20,4 +20,6 @@ void CharacterItemBalanceRepository::Prepare() {
 	FillLookup(characterItemBalanceMap, characterItemBalanceList, &CharacterItemBalanceData::key);
 }
 
+void CharacterItemBalanceRepository::BakeData() { BakeLookup(characterItemBalanceList, characterItemBalanceMap); }
+
 void CharacterItemBalanceRepository::List(Members& m) { m("CharacterItemBalanceList", characterItemBalanceList); }

@@ -38,5 +38,7 @@ struct CharacterItemBalanceRepository {
 	OrderedMap<CharacterItemBalanceKey, std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceMap;
 
 	void Prepare();
+	// Takes the list from the look-up.
+	void BakeData();
 	void List(Members& m);
 };

@@ -13,6 +13,8 @@ void CharacterRepository::Prepare() {
 	}
 }
 
+void CharacterRepository::BakeData() { BakeLookup(characterInformationList, characters); }
+
 std::vector<std::shared_ptr<CharacterInformation>> CharacterRepository::GetAllMergesFromCharacter(
 	std::string_view characterId, bool includeSelf) const {
 	std::vector<std::shared_ptr<CharacterInformation>> merges;

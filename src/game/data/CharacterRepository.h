@@ -18,6 +18,8 @@ public:
 	Array<std::string> starterCharacters; // in the order in which a new player is offered them
 
 	void Prepare();
+	// Takes the list from the look-up.
+	void BakeData();
 
 	// Throws ArgumentException when there is none.
 	const CharacterInformation& Item(std::string_view characterId) const { return *characters.At(characterId); }

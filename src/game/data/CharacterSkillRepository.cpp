@@ -4,6 +4,8 @@
 #include "game/critters/CharacterSkillInformation.h"
 #include "game/data/Lookup.h"
 
+#include <algorithm>
+
 void SkillPrecast::List(Members& m) { m("SkillTrait", skillTrait)("PrecastPrefab", precastPrefab); }
 
 void CharacterSkillRepository::Prepare() {
@@ -15,6 +17,12 @@ void CharacterSkillRepository::Prepare() {
 	}
 	FillLookup(skills, enabledSkills, &CharacterSkillInformation::id);
 	FillLookup(precastMap, preCasts, &SkillPrecast::skillTrait);
+}
+
+void CharacterSkillRepository::OrganizeSkills() {
+	std::erase(skillInformationList, nullptr);
+	std::ranges::sort(skillInformationList, {},
+		[](const auto& skill) { return std::pair(!skill->enabled, std::string_view(skill->id)); });
 }
 
 void CharacterSkillRepository::List(Members& m) {

@@ -25,5 +25,7 @@ struct CharacterSkillRepository {
 	OrderedMap<Traits, std::shared_ptr<SkillPrecast>> precastMap;
 
 	void Prepare();
+	// Sorts the list: enabled skills first, then by id.
+	void OrganizeSkills();
 	void List(Members& m);
 };

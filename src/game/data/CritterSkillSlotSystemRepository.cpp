@@ -7,6 +7,8 @@ void CritterSkillSlot::List(Members& m) { m("slot", slot)("Type", type)("levelAv
 
 void CritterSkillSlotSystemRepository::Prepare() { FillLookup(skillSlots, skillSlotsList, &CritterSkillSlot::slot); }
 
+void CritterSkillSlotSystemRepository::UpdateList() { BakeLookup(skillSlotsList, skillSlots); }
+
 std::int32_t CritterSkillSlotSystemRepository::GetLevelToUnlockSkill(std::int32_t skillSlot) const {
 	const std::shared_ptr<CritterSkillSlot>* slot = skillSlots.Find(skillSlot);
 	return slot ? (*slot)->levelAvailable : 99;

@@ -27,6 +27,8 @@ struct CritterSkillSlotSystemRepository {
 	OrderedMap<std::int32_t, std::shared_ptr<CritterSkillSlot>> skillSlots;
 
 	void Prepare();
+	// Takes the list from the look-up.
+	void UpdateList();
 	std::int32_t GetNumberOfSkillSlots() const { return static_cast<std::int32_t>(skillSlots.size()); }
 	// 99, which no critter reaches, for a slot that does not exist.
 	std::int32_t GetLevelToUnlockSkill(std::int32_t skillSlot) const;

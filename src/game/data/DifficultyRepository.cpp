@@ -4,4 +4,6 @@
 #include "game/data/Lookup.h"
 
 void DifficultyRepository::Prepare() { FillLookup(difficulties, difficultyList, &DifficultyData::id); }
+void DifficultyRepository::BakeData() { BakeLookup(difficultyList, difficulties); }
+
 void DifficultyRepository::List(Members& m) { m("DifficultyList", difficultyList); }

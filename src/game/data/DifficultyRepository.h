@@ -10,5 +10,7 @@ struct DifficultyRepository {
 	OrderedMap<std::int32_t, std::shared_ptr<DifficultyData>> difficulties;
 
 	void Prepare();
+	// Takes the list from the look-up.
+	void BakeData();
 	void List(Members& m);
 };

@@ -3,8 +3,14 @@
 #include "base/OrderedMap.h"
 #include "game/data/DungeonConfig.h"
 
+// A critter that is seen walking as a dungeon's boss.
+struct DungeonBossWalk {
+	std::string characterId;
+};
+
 struct DungeonsRepository {
 	Array<std::shared_ptr<DungeonConfig>> dungeonConfigs;
+	Array<DungeonBossWalk> dungeonBossWalks; // set by code, never read from JSON
 	OrderedMap<std::string, std::shared_ptr<DungeonConfig>> dungeonConfigMap;
 
 	void Prepare();

@@ -38,6 +38,10 @@ void ConsumableCost::List(Members& m) {
 	m("Consumable", consumable).Balance()("Cost", cost).Balance()("XpGain", xpGain).Balance();
 }
 
+void DropRates::List(Members& m) {
+	m("PercentageByRank", percentageByRank).Balance()("PercentageByRarity", percentageByRarity).Balance();
+}
+
 void EconomyRepository::List(Members& m) {
 	m("SkillMaxRank", skillMaxRank).Balance()("StartingTamingCharms", startingTamingCharms).Balance();
 	m("CaptureTimer", captureTimer).Balance();

@@ -30,6 +30,14 @@ struct ConsumableCost {
 	void List(Members& m);
 };
 
+// Chances in percent.
+struct DropRates {
+	Array<std::int32_t> percentageByRank;
+	Array<std::int32_t> percentageByRarity;
+
+	void List(Members& m);
+};
+
 // The balance numbers themselves. Everybody else asks Economy, which knows how each table is indexed.
 struct EconomyRepository {
 	std::uint8_t skillMaxRank = 0;

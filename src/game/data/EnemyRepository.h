@@ -10,5 +10,7 @@ struct EnemyRepository {
 	OrderedMap<std::string, std::shared_ptr<EnemyData>> enemies;
 
 	void Prepare();
+	// Asks the list itself, so it needs no preparation. Null when there is none.
+	std::shared_ptr<EnemyData> GetEnemyDataAsset(std::string_view critterId) const;
 	void List(Members& m);
 };

@@ -153,6 +153,8 @@ std::string ToPluralNameKey(ItemType type) {
 	return item->plural;
 }
 
+std::int32_t ItemTypeCount() { return static_cast<std::int32_t>(GetAllItemTypes().size()); }
+
 std::int32_t HighestItemTypeId() { return static_cast<std::int32_t>(GetAllItemTypes().back()); }
 
 const std::vector<ItemType>& GetAllItemTypes() {

@@ -43,6 +43,7 @@ std::string ToSizeLocalizationKey(ItemType type);
 // Only currencies and tickets have one; throws ArgumentException for the rest.
 std::string ToPluralNameKey(ItemType type);
 
+std::int32_t ItemTypeCount();
 std::int32_t HighestItemTypeId();
 // Every type in ascending order, Undefined included.
 const std::vector<ItemType>& GetAllItemTypes();

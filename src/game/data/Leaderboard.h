@@ -36,6 +36,7 @@ struct Leaderboard {
 
 	// An entry without rank while the board is empty.
 	LeaderboardEntry GetMyEntryOrDefault() const;
+	LeaderboardEntry myEntry() const { return GetMyEntryOrDefault(); }
 	// The score of the entry before the last.
 	std::int64_t GetLastScore() const;
 };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 class Members;
 
@@ -10,8 +9,8 @@ struct LocalizedSkillString {
 	std::string ptBr;
 	std::string enUs;
 
-	// In the language of this id: Brazilian Portuguese for exactly "pt-BR", else English.
-	const std::string& In(std::string_view languageId) const { return languageId == "pt-BR" ? ptBr : enUs; }
+	// In the game's language: Brazilian Portuguese for exactly "pt-BR", else English.
+	const std::string& ToText() const;
 
 	void List(Members& m);
 };

@@ -23,3 +23,12 @@ void FillLookup(
 		}
 	}
 }
+
+// The way back: the list becomes the look-up's records, in their order.
+template<class Key, class T>
+void BakeLookup(std::vector<std::shared_ptr<T>>& records, const OrderedMap<Key, std::shared_ptr<T>>& lookup) {
+	records.clear();
+	for (const auto& [key, record] : lookup) {
+		records.push_back(record);
+	}
+}

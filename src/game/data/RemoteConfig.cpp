@@ -96,6 +96,25 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 	Merge<Key>(records, scope, arrayKey, keyName, key, [key](T& record, const Key& value) { record.*key = value; });
 }
 
+// A remote area may list levels to override. Nothing says yet what they override, so they only have to name their
+// level.
+void CheckLevelOverrides(const JsonValue& scope) {
+	const JsonValue& areas = scope["Areas"];
+	if (!areas.IsArray()) {
+		AppLogger::Warn("Failed to read remote Areas json", "CheckLevelOverrides");
+	}
+	for (const JsonValue& area : areas.items()) {
+		if (area["areaIndex"].IsNull()) {
+			continue;
+		}
+		for (const JsonValue& level : area["LevelOverrides"].items()) {
+			if (!level["Index"].IsWhole()) {
+				AppLogger::Warn("A level override without Index: " + level.Write(), "CheckLevelOverrides");
+			}
+		}
+	}
+}
+
 } // namespace
 
 const std::vector<std::string> RemoteConfig::Scopes{CalibrationScope, "FeatureFlags", "GameViewConfigs",
@@ -164,6 +183,7 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 			});
 	} else if (name == "AreaRepository") {
 		Merge(data.areaRepository.areaList, scope, "Areas", "areaIndex", &AreaData::index);
+		CheckLevelOverrides(scope);
 	} else if (name == "DifficultyRepository") {
 		Merge(data.difficultyRepository.difficultyList, scope, "Difficulties", "Id", &DifficultyData::id);
 	} else if (name == "QuestRepository") {

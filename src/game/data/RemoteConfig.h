@@ -20,6 +20,8 @@ public:
 	// Merges scopes, given by name, and prepares the data set. A record that cannot be read is logged and left out; any
 	// other failure is thrown and leaves the data set half merged: then start over from a fresh one.
 	void SetScopes(const OrderedMap<std::string, JsonValue>& scopes);
+	// For switches that a build sets by itself. At present there are none.
+	void ApplyFeatureFlagOverrides() {}
 
 	const FeatureFlags& featureFlags() const override { return featureFlags_; }
 	FeatureFlags& featureFlags() { return featureFlags_; }

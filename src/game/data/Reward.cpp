@@ -5,6 +5,7 @@
 #include "base/Guid.h"
 #include "base/Members.h"
 #include "base/Numbers.h"
+#include "base/OrderedSlots.h"
 #include "base/Random.h"
 #include "game/app/AppLogger.h"
 #include "game/critters/CharacterInstance.h"
@@ -43,6 +44,11 @@ RewardMetadataKey SkillKey(std::size_t slot) {
 RewardMetadataKey SecondaryEffectKey(std::size_t slot) {
 	return static_cast<RewardMetadataKey>(
 		static_cast<std::int32_t>(RewardMetadataKey::SecondaryEffect0) + static_cast<std::int32_t>(slot));
+}
+
+std::uint64_t RewardMetadata::ToHashCode() const {
+	const auto number = static_cast<std::uint64_t>(key) << 32 | static_cast<std::uint32_t>(index);
+	return std::uint64_t{MixKey(number)} << 32 | MixKey(value);
 }
 
 void RewardMetadata::List(Members& m) { m("Key", key)("Value", value)("Index", index); }

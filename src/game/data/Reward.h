@@ -37,6 +37,7 @@ struct RewardMetadata {
 	std::string value;
 	std::int32_t index = -1;
 
+	std::uint64_t ToHashCode() const;
 	void List(Members& m);
 };
 

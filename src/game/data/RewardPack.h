@@ -6,6 +6,7 @@
 
 class CharacterRepository;
 class Economy;
+struct FeatureFlags;
 
 // Everything that the player is given at once, in order. The client and the backend each build the pack of a request;
 // the game goes on only when both have the same stable hash.
@@ -30,6 +31,8 @@ public:
 	std::shared_ptr<RewardPack> WithoutExceedingEquipment(
 		const Economy& economy, const std::function<std::int32_t(EquipmentSet::SetEffect)>& ownedPieces) const;
 	std::shared_ptr<RewardPack> WithoutDungeonTickets() const;
+	// Boss chests pass here last, for switches that change what they hold. At present none does.
+	void AdjustRewards(const FeatureFlags&) {}
 
 	// What the pack is worth in coins; other currencies and contents without a price throw.
 	std::int64_t GetDynamicPrice(

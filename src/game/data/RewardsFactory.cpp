@@ -13,6 +13,7 @@
 #include "game/data/CharacterRepository.h"
 #include "game/data/DifficultyManager.h"
 #include "game/data/Economy.h"
+#include "game/data/IRemoteConfig.h"
 #include "game/data/RewardPackBuilder.h"
 
 namespace {
@@ -77,7 +78,9 @@ std::shared_ptr<RewardPack> RewardsFactory::CreateBossChestRewards(const AreaInd
 			}
 		}
 	}
-	return pack.BuildPack();
+	std::shared_ptr<RewardPack> rewards = pack.BuildPack();
+	rewards->AdjustRewards(remoteConfig.featureFlags());
+	return rewards;
 }
 
 std::shared_ptr<Reward> RewardsFactory::DraftReward(const RewardSpec& spec, const EquipmentDraftSpecs* equipmentSpecs,

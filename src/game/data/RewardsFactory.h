@@ -12,18 +12,20 @@ class DifficultyManager;
 class EquipmentFactory;
 class ICharacterEquipmentInstance;
 class ICharacterInstance;
+class IRemoteConfig;
 struct AreaIndex;
 
 // Builds the packs of battles, chests and time away, and draws the random rewards that balance data describe.
 class RewardsFactory {
 public:
 	RewardsFactory(const Economy& economy, AreasManager& areasManager, DifficultyManager& difficultyManager,
-		EquipmentFactory& equipmentFactory, CharacterRepository& characterRepository,
+		EquipmentFactory& equipmentFactory, const IRemoteConfig& remoteConfig, CharacterRepository& characterRepository,
 		ICharacterFactory& characterFactory)
 		: economy(economy),
 		  areasManager(areasManager),
 		  difficultyManager(difficultyManager),
 		  equipmentFactory(equipmentFactory),
+		  remoteConfig(remoteConfig),
 		  characterRepository(characterRepository),
 		  characterFactory(characterFactory) {}
 
@@ -61,6 +63,7 @@ private:
 	AreasManager& areasManager;
 	DifficultyManager& difficultyManager;
 	EquipmentFactory& equipmentFactory;
+	const IRemoteConfig& remoteConfig;
 	CharacterRepository& characterRepository;
 	ICharacterFactory& characterFactory;
 };

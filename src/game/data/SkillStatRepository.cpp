@@ -12,4 +12,6 @@ void SkillStatData::List(Members& m) {
 }
 
 void SkillStatRepository::Prepare() { FillLookup(skillStats, skillStatsList, &SkillStatData::stat); }
+void SkillStatRepository::UpdateList() { BakeLookup(skillStatsList, skillStats); }
+
 void SkillStatRepository::List(Members& m) { m("SkillStatsList", skillStatsList); }

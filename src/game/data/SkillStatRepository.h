@@ -25,5 +25,7 @@ struct SkillStatRepository {
 	OrderedMap<CharacterStat, std::shared_ptr<SkillStatData>> skillStats;
 
 	void Prepare();
+	// Takes the list from the look-up.
+	void UpdateList();
 	void List(Members& m);
 };

@@ -16,4 +16,15 @@ void StoreRepository::AddOffers(const Products& offers) {
 	Prepare();
 }
 
-void StoreRepository::List(Members& m) { m("products", products); }
+void StoreRepository::FixOrdering() {
+	std::array<std::int32_t, SectionCount> next{};
+	for (const std::shared_ptr<StoreProductData>& product : products) {
+		product->displayOrderInSection = next.at(static_cast<std::size_t>(product->section))++;
+	}
+}
+
+void StoreRepository::List(Members& m) {
+	m("products", products)("productTagToTabMaps", productTagToTabMaps);
+	m("storeSectionToTabMaps", storeSectionToTabMaps)("storeForcedRotationCost", storeForcedRotationCost);
+	m("storeSlotUnlockCost", storeSlotUnlockCost);
+}

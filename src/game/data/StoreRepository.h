@@ -2,6 +2,7 @@
 
 #include "base/OrderedMap.h"
 #include "game/data/StoreProductData.h"
+#include "game/data/StoreTabType.h"
 
 #include <array>
 
@@ -12,10 +13,18 @@ public:
 	using Products = std::vector<std::shared_ptr<StoreProductData>>;
 
 	Products products;
+	// The tabs and prices of the store's first form. Today's screens have their own.
+	OrderedMap<ProductTags, StoreTabType> productTagToTabMaps;
+	OrderedMap<StoreSection, StoreTabType> storeSectionToTabMaps;
+	std::int64_t storeForcedRotationCost = 0;
+	std::int64_t storeSlotUnlockCost = 0;
+
 	OrderedMap<std::string, std::shared_ptr<StoreProductData>> productsMap;
 	std::array<Products, SectionCount> productsBySection; // by the section's number
 
 	void Prepare();
+	// Numbers the products of each section in the order of the catalogue.
+	void FixOrdering();
 	// Adds them behind the others. A product id that is taken throws ArgumentException.
 	void AddOffers(const Products& offers);
 

@@ -10,6 +10,9 @@ TEST(AmountText, IsCutNotRounded) {
 	for (const auto& [value, text] : cases) {
 		EXPECT_EQ(ToCurrencyString(value), text);
 	}
+	EXPECT_EQ(ToKCurrencyString(1'250'000), "1250K");
+	EXPECT_EQ(ToKCurrencyString(-1250), "-1.3K");
+	EXPECT_EQ(ToMCurrencyString(12'345), "0.01M");
 	SetPlayerRegion("pt-BR");
 	EXPECT_EQ(ToCurrencyString(12345), "12,3K");
 	SetPlayerRegion("en-US");

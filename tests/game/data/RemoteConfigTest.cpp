@@ -67,6 +67,13 @@ TEST_F(RemoteConfigTest, AnAreaWithoutNumberIsTheFirst) {
 	EXPECT_EQ(log.lines.back(), "warning: Failed to read remote Areas json");
 }
 
+TEST_F(RemoteConfigTest, LevelOverridesChangeNothing) {
+	const std::string before = ToJson(data->areaRepository);
+	Set("AreaRepository", R"({"Areas": [{"areaIndex": 1, "LevelOverrides": [{"Index": 2, "Coins": 9}, {}, null]}]})");
+	EXPECT_EQ(ToJson(data->areaRepository), before);
+	EXPECT_EQ(log.lines.size(), 3u); // the scope itself, and two entries that name no level
+}
+
 TEST_F(RemoteConfigTest, KeysMayStandBesideTheRecord) {
 	Set("CharacterItemBalanceRepository", R"({"CharacterItems": [{"Key": {"Item1": 1, "Item2": 2}, "subStats": [7]},
 		{"Key": "{\"Item1\": 1, \"Item2\": 3}", "mainStats": [9]}, {"mainStats": [8]}]})");

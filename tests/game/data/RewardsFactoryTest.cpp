@@ -14,6 +14,7 @@
 #include "game/data/EconomyRepository.h"
 #include "game/data/EquipmentDictionary.h"
 #include "game/data/EquipmentResourcesManager.h"
+#include "game/data/RemoteConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -79,7 +80,8 @@ protected:
 	EquipmentInfoManager equipmentInfo{icons, dictionary};
 	EquipmentFactory equipmentFactory{areas, equipmentInfo, difficulties};
 	TestCharacterFactory characterFactory;
-	RewardsFactory factory{economy, areas, difficulties, equipmentFactory, characters, characterFactory};
+	RemoteConfig config{std::make_shared<DataRepositoryAsset>()};
+	RewardsFactory factory{economy, areas, difficulties, equipmentFactory, config, characters, characterFactory};
 };
 
 TEST_F(RewardsFactoryTest, BattlesAndChests) {
