@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Exception.h"
+#include "engine/MainThread.h"
 #include "game/app/AppLogger.h"
 
 #include <string>
@@ -31,13 +32,16 @@ private:
 		void Warn(const std::string& message) override { Add("warning: ", message); }
 		void Error(const std::string& message) override { Add("error: ", message); }
 		void Exception(const std::exception_ptr& exception) override {
-			if (current()) {
-				current()->lines.push_back("exception: " + Describe(exception).message);
-			}
+			Add("exception: " + Describe(exception).message);
 		}
 		static void Add(const char* kind, const std::string& message) {
+			Add(kind + message.substr(message.find(']') + 1));
+		}
+		// Lines of workers come at the next update point.
+		static void Add(std::string line) {
+			if (!MainThread::isCurrent()) return MainThread::Post([line] { Add(line); });
 			if (current()) {
-				current()->lines.push_back(kind + message.substr(message.find(']') + 1));
+				current()->lines.push_back(std::move(line));
 			}
 		}
 	};

@@ -49,6 +49,7 @@ TEST_F(NetworkConnectionTest, AsksNobodyWhileTheDeviceIsOffline) {
 	ASSERT_TRUE(wait.isEnded());
 	EXPECT_FALSE(wait.result());
 
+	probeDelay = 0.5;
 	device.reachable = Reachability::ReachableViaCarrierDataNetwork;
 	Pass(0.1);
 	EXPECT_TRUE(NetworkConnection::isConnecting());

@@ -12,6 +12,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <filesystem>
 
 using namespace testing;
 
@@ -33,16 +34,22 @@ protected:
 		if (service) service->Dispose();
 	}
 
-	SaveFiles Files() const {
-		return {::Files::Join(Folders::Current().persistent, "p1_Data"),
-			{"Tq7WmZbK4vNs8PhLe2YdRc5GuXa9JfHo", "qHwTnBvLcXmRkZpD", {}}};
+	SaveFiles FilesIn(const std::string& folder) const {
+		return {folder, {"Tq7WmZbK4vNs8PhLe2YdRc5GuXa9JfHo", "qHwTnBvLcXmRkZpD", {}}};
 	}
-	// What a process would load that starts now.
+	// What a process would load that starts now. It looks at copies, since a write may be under way.
+	std::optional<SaveData> Load() const {
+		const std::string copies = Files::Join(folder.path(), "copies");
+		Files::CreateFolder(copies);
+		Files::DeleteFolder(copies, true);
+		std::error_code ignored;
+		std::filesystem::copy(saves, copies, ignored);
+		return FilesIn(copies).LoadData();
+	}
 	std::int32_t Saved() const {
-		std::optional<SaveData> save = Files().LoadData();
+		std::optional<SaveData> save = Load();
 		return save ? save->Get<FtueStorage>()->failPower : 0;
 	}
-	SaveHeader SavedHeader() const { return Files().LoadData()->header(); }
 
 	static SaveData SaveOf(std::int32_t failPower, std::int64_t timestamp, const std::string& account = "acc") {
 		SaveData save;
@@ -76,6 +83,7 @@ protected:
 	// The system is about to end the app.
 	void Pause() { AppStateChangedEvent::Trigger(ApplicationState::Paused); }
 
+	const std::string saves = Files::Join(Folders::Current().persistent, "p1_Data");
 	CancellationSource stop;
 	std::shared_ptr<Analytics> analytics = std::make_shared<Analytics>();
 	std::shared_ptr<DataPersistenceService> service;
@@ -128,20 +136,19 @@ TEST_F(DataPersistenceServiceTest, WritesEveryFiveSecondsWhileThereAreChanges) {
 	device.deviceId = "phone";
 	LocalPersistenceDevice::SetCachedPlayerId("cached");
 	Start();
-	const auto written = [&] { return log.lines.size() && Saved() != 0; };
 	Change(1);
-	ASSERT_TRUE(RunUntil(written)); // the last write was long ago
+	ASSERT_TRUE(RunUntil([&] { return Saved() == 1; })); // the last write was long ago
 	for (int i = 2; i <= 10; ++i) Change(i);
 	Pass(4.9);
 	EXPECT_EQ(Saved(), 1);
 	Pass(0.2);
 	ASSERT_TRUE(RunUntil([&] { return Saved() == 10; }));
 	Pass(60);
-	EXPECT_EQ(::Files::FilesIn(::Files::Join(Folders::Current().persistent, "p1_Data")).size(), 2u);
-	EXPECT_EQ(SavedHeader().accountId, "cached");
-	EXPECT_EQ(SavedHeader().deviceId, "phone");
-	EXPECT_EQ(SavedHeader().timestamp, Now + 1);
-	EXPECT_EQ(Files().LoadData()->Get<PlayerStorage>()->createdAt, now);
+	EXPECT_EQ(Files::FilesIn(saves).size(), 2u);
+	EXPECT_EQ(Load()->header().accountId, "cached");
+	EXPECT_EQ(Load()->header().deviceId, "phone");
+	EXPECT_EQ(Load()->header().timestamp, Now + 1);
+	EXPECT_EQ(Load()->Get<PlayerStorage>()->createdAt, now);
 }
 
 TEST_F(DataPersistenceServiceTest, HasWrittenEverythingWhenAPauseBegins) {
@@ -190,7 +197,7 @@ TEST_F(DataPersistenceServiceTest, StillLooksLaterWhenTheClockWasSetBack) {
 	now = now.AddDays(-300);
 	Change(2);
 	Pause();
-	EXPECT_EQ(SavedHeader().timestamp, Now + 1);
+	EXPECT_EQ(Load()->header().timestamp, Now + 1);
 }
 
 // The device holds 1, the cloud 2. What the player goes on with, and what the cloud holds after a forced write.
@@ -222,8 +229,8 @@ TEST_F(DataPersistenceServiceTest, ComparesWithTheCloudAtTheStart) {
 		SCOPED_TRACE(each.name);
 		SaveData local = SaveOf(1, 100);
 		local.Get<SettingsStorage>()->soundEnabled = false;
-		Files().DeleteAll();
-		Files().Write(local);
+		FilesIn(saves).DeleteAll();
+		FilesIn(saves).Write(local);
 		cloud->document.reset();
 		if (each.cloud) cloud->Put(*each.cloud);
 		cloud->fetchError = each.fetchError;
@@ -281,7 +288,7 @@ TEST_F(DataPersistenceServiceTest, PublishesNothingAfterAFailedSignIn) {
 
 // The game is running on its storages by then, so a newer copy comes in by a restart.
 TEST_F(DataPersistenceServiceTest, TakesALateAnswerOfTheCloudByARestart) {
-	Files().Write(SaveOf(1, 100));
+	FilesIn(saves).Write(SaveOf(1, 100));
 	cloud->Put(SaveOf(2, 101));
 	cloud->isSlow = true;
 	Connect();

@@ -22,6 +22,7 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <mutex>
@@ -84,7 +85,9 @@ class SaveFixture : public testing::Test {
 protected:
 	SaveFixture() {
 		device.reachable = Reachability::NotReachable;
-		server.AnswerBy("GET", "/", [this](const TestRequest&) { return TestAnswer{.status = probeStatus}; });
+		server.AnswerBy("GET", "/", [this](const TestRequest&) {
+			return TestAnswer{.status = probeStatus, .delay = probeDelay};
+		});
 		Files::WriteAllText(Files::Join(folder.path(), "network.json"), R"({"ServerUrl":")" + server.address("/") + "\"}");
 		Catalogue::Open({"content", folder.path()});
 		AppDateTime::SetSource([this] { return now; });
@@ -120,8 +123,12 @@ protected:
 	void Connect() {
 		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 		NetworkConnection::StartNetworkConnectionChecks();
-		// The state may stem from an earlier test; the request does not.
-		ASSERT_TRUE(RunUntil([this] { return NetworkConnection::isConnected() && !server.requests().empty(); }));
+		// The state may stem from an earlier test; this line does not.
+		const std::size_t before = log.lines.size();
+		ASSERT_TRUE(RunUntil([&] {
+			return std::find(log.lines.begin() + static_cast<std::ptrdiff_t>(before), log.lines.end(),
+					   "debug: Connected to internet") != log.lines.end();
+		}));
 	}
 	void SignIn(const std::string& accountId) {
 		authentication->Authenticate({std::make_shared<TestPlayer>(accountId, "token"), {}});
@@ -130,6 +137,7 @@ protected:
 	TestFolder folder;
 	TestDevice device;
 	std::atomic<int> probeStatus = 200;
+	std::atomic<double> probeDelay = 0;
 	TestServer server;
 	GameLog log;
 	DateTime now = DateTime(2025, 6, 1, 12, 0, 0, DateTimeKind::Utc);
