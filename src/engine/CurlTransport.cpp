@@ -198,7 +198,8 @@ private:
 		if (to.scheme != "https" && to.scheme != "http") return Fail("A redirect led to no web address");
 		if (from.scheme == "https" && !to.isPrivate()) return Fail("A redirect led from https to http");
 
-		if (!(from == to)) std::erase_if(headers, IsSecret);
+		if (!(from == to))
+			std::erase_if(headers, [](const HttpHeader& header) { return header.isForHostOnly || IsSecret(header); });
 		// Only the codes 307 and 308 ask for the same request once more.
 		if (status == 303 || (status < 303 && method == "POST")) {
 			if (method != "HEAD") method = "GET";

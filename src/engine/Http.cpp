@@ -40,11 +40,20 @@ void HttpRequest::SetMethod(std::string method) {
 }
 
 void HttpRequest::SetHeader(std::string_view name, std::string_view value) {
-	if (!IsHeaderName(name)) throw ArgumentException("\"" + std::string(name) + "\" is no header name");
-	if (!IsHeaderValue(value)) throw ArgumentException("The header " + std::string(name) + " cannot hold a line break");
+	PutHeader({std::string(name), std::string(value)});
+}
+
+void HttpRequest::SetHostHeader(std::string_view name, std::string_view value) {
+	PutHeader({std::string(name), std::string(value), true});
+}
+
+void HttpRequest::PutHeader(HttpHeader header) {
+	if (!IsHeaderName(header.name)) throw ArgumentException("\"" + header.name + "\" is no header name");
+	if (!IsHeaderValue(header.value))
+		throw ArgumentException("The header " + header.name + " cannot hold a line break");
 	auto& headers = Open().headers;
-	std::erase_if(headers, [name](const HttpHeader& header) { return EqualsIgnoreCase(header.name, name); });
-	headers.push_back({std::string(name), std::string(value)});
+	std::erase_if(headers, [&](const HttpHeader& other) { return EqualsIgnoreCase(other.name, header.name); });
+	headers.push_back(std::move(header));
 }
 
 const std::vector<HttpHeader>& HttpRequest::headers() const { return exchange->headers; }

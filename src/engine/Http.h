@@ -30,6 +30,8 @@ public:
 	// A later value replaces that of the same name. Throws ArgumentException when name or value cannot stand in a
 	// header, a line break above all.
 	void SetHeader(std::string_view name, std::string_view value);
+	// The same for a header that only the addressed host may see: a redirect to another one goes on without it.
+	void SetHostHeader(std::string_view name, std::string_view value);
 	const std::vector<HttpHeader>& headers() const;
 	void SetBody(std::optional<std::string> body);
 	const std::optional<std::string>& body() const;
@@ -51,6 +53,7 @@ public:
 
 private:
 	HttpExchange& Open();
+	void PutHeader(HttpHeader header);
 
 	std::shared_ptr<HttpExchange> exchange;
 };

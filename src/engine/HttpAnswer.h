@@ -12,6 +12,7 @@ ENUM(HttpOutcome, InProgress, Success, ConnectionError, ProtocolError, DataProce
 struct HttpHeader {
 	std::string name;
 	std::string value;
+	bool isForHostOnly = false; // of a request: a redirect to another host goes on without it
 };
 
 // How a request ended. A connection error has the status 0 and no body; an HTTP error status still brings its body.

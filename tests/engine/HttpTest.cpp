@@ -114,7 +114,7 @@ TEST_F(HttpTest, TimeRunsOutInRealTime) {
 	EXPECT_EQ(answer.error, "Request timeout");
 }
 
-TEST_F(HttpTest, RedirectsKeepAccountTokensAtTheirHost) {
+TEST_F(HttpTest, RedirectsKeepAccountTokensAndHostHeadersAtTheirHost) {
 	TestServer other;
 	other.Answer("GET", "/end", {.body = "end"});
 	server.Answer("POST", "/away", {.status = 302, .headers = {{"Location", other.address("/end")}}});
@@ -125,15 +125,18 @@ TEST_F(HttpTest, RedirectsKeepAccountTokensAtTheirHost) {
 		request.SetHeader("Velmora-Platform-Player-Token", "secret");
 		request.SetHeader("Authorization", "secret");
 		request.SetHeader("X-Other", "1");
+		request.SetHostHeader("X-Player", "7");
 		request.SetBody("body");
 		EXPECT_TRUE(Send(request).isSuccess()) << path;
 	}
 	const TestRequest away = other.requests("/end").at(0);
 	EXPECT_EQ(away.Header("Velmora-Platform-Player-Token") + away.Header("Authorization"), "");
 	EXPECT_EQ(away.Header("X-Other"), "1");
+	EXPECT_FALSE(away.HasHeader("X-Player"));
 	EXPECT_EQ(away.body, "");
 	const TestRequest here = server.requests("/end").at(0);
 	EXPECT_EQ(here.Header("Velmora-Platform-Player-Token"), "secret");
+	EXPECT_EQ(here.Header("X-Player"), "7");
 	EXPECT_EQ(here.body, "body");
 
 	HttpRequest plain("http://192.0.2.1/");
