@@ -1,5 +1,5 @@
 #include "engine/MainThread.h"
-#include "platform/core/logging/PlatformLogger.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/core/networking/PlatformNetworking.h"
 #include "platform/core/threading/PlatformThreading.h"
 
@@ -27,6 +27,7 @@ struct InstantRequest : IPlatformEngineWebRequest {
 	void SetMethod(const std::string&) override {}
 	void SetTimeout(std::int32_t) override {}
 	void SetRequestHeader(const std::string&, const std::string&) override {}
+	void SetHostHeader(const std::string&, const std::string&) override {}
 	void SetBody(std::string sent) override { body = std::move(sent); }
 	void Send(Callback callback) override { callback({.data = body, .statusCode = 200}); }
 	void Release() override {}
@@ -36,8 +37,8 @@ void Request(benchmark::State& state) {
 	MainThread::Claim();
 	const auto threading = Make<PlatformThreading>();
 	const auto networking = Make<PlatformNetworking>(threading, nullptr, nullptr);
-	networking->SetLogger(Make<PlatformLogger>(std::weak_ptr<IPlatformIdentification>(), threading,
-		PlatformLoggerOptions{.logLevel = PlatformLogLevel::Warn}));
+	networking->SetLogger(
+		PlatformLoggerBuilder({}, threading, PlatformLoggerOptions{.logLevel = PlatformLogLevel::Warn}).Build());
 	networking->UseSharedIWebRequest(std::make_shared<InstantRequest>());
 	networking->SetPlatformHeader({{PlatformServiceHosts::PlayerIdHeader, "0f8fad5b-d9cb-469f-a165-70867728950e"},
 									  {PlatformServiceHosts::PlayerTokenHeader, std::string(200, 'x')}},

@@ -7,7 +7,7 @@
 #include "game/app/GameData.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/cloudsave/IPlatformCloudSave.h"
-#include "platform/core/VelmoraPlatform.h"
+#include "platform/core/IVelmoraPlatform.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/notifications/INotificationCenter.h"

@@ -15,7 +15,7 @@ class IPlatformCloudSave;
 class IPlatformDeviceInfo;
 class IPlatformIdentification;
 class IPlaytest;
-class VelmoraPlatform;
+class IVelmoraPlatform;
 } // namespace Velmora
 
 // What the boot has brought up before the app's scope is built. It is anew for each run of the game.
@@ -27,7 +27,7 @@ public:
 	void Register(Scope& scope) const;
 
 	std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
-	std::shared_ptr<Velmora::VelmoraPlatform> platform;
+	std::shared_ptr<Velmora::IVelmoraPlatform> platform;
 	std::shared_ptr<RemoteConfig> remoteConfig; // with the data set
 	std::shared_ptr<IAccountRecovery> accountRecovery;
 	std::shared_ptr<Velmora::IPlatformIdentification> identification;

@@ -10,11 +10,11 @@ class IAnalytics;
 class IAnalyticsLogger;
 
 struct AnalyticsOptions {
-	std::vector<std::shared_ptr<IAnalyticsLogger>> loggers; // more receivers of all events
-	std::shared_ptr<IAnalytics> customAnalytics;            // used in place of the platform's own
-	std::string halvexAppId;
-	std::string legacyIOSHalvexAppId;
-	std::string legacyAndroidHalvexAppId; // under which older versions kept their install ids
+	std::vector<std::shared_ptr<IAnalyticsLogger>> loggers = {}; // more receivers of all events
+	std::shared_ptr<IAnalytics> customAnalytics = {};            // used in place of the platform's own
+	std::string halvexAppId = {};
+	std::string legacyIOSHalvexAppId = {};
+	std::string legacyAndroidHalvexAppId = {}; // under which older versions kept their install ids
 };
 
 } // namespace Velmora

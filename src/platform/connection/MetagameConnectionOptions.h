@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/OrderedMap.h"
+#include "platform/core/options/VelmoraPlatformOptions.h"
 
 #include <cstdint>
 #include <memory>
@@ -21,6 +22,7 @@ struct MetagameClientOptions {
 	bool enableReconnect = false;
 	std::string certificateName;
 	std::int32_t connectionTimeout = 0;
+	std::optional<VelmoraPlatformOptions> options = {};
 };
 
 struct MetagameConnectionOptions {

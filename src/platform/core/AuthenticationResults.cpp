@@ -1,12 +1,12 @@
 #include "platform/core/AuthenticationResults.h"
 
-#include "platform/core/VelmoraPlatform.h"
+#include "platform/core/IVelmoraPlatform.h"
 #include "platform/device/IPlatformIdentification.h"
 
 namespace Velmora {
 
 void AuthenticationResults::Listen(
-	IPlatformAccountManagerInternal& accountManager, std::weak_ptr<VelmoraPlatform> platform) {
+	IPlatformAccountManagerInternal& accountManager, std::weak_ptr<IVelmoraPlatform> platform) {
 	this->platform = std::move(platform);
 	disposables.Add(accountManager.onAuthenticated().Bind(this, [this] {
 		isAuthenticated_ = true;

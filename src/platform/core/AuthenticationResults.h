@@ -5,17 +5,17 @@
 
 namespace Velmora {
 
-class VelmoraPlatform;
+class IVelmoraPlatform;
 
 using AuthenticationResultHandler =
-	std::function<void(const std::shared_ptr<VelmoraPlatform>& platform, const PlatformAuthenticationResult& result)>;
+	std::function<void(const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result)>;
 
 // Tells the host and waiting services each time the player was authenticated, or was not, in the order in which they
 // asked.
 class AuthenticationResults : public Owned, public IDisposable {
 public:
 	void Add(AuthenticationResultHandler handler) { handlers.push_back(std::move(handler)); }
-	void Listen(IPlatformAccountManagerInternal& accountManager, std::weak_ptr<VelmoraPlatform> platform);
+	void Listen(IPlatformAccountManagerInternal& accountManager, std::weak_ptr<IVelmoraPlatform> platform);
 	void Dispose() override { disposables.Dispose(); }
 
 	bool isAuthenticated() const { return isAuthenticated_; }
@@ -24,7 +24,7 @@ private:
 	void Tell(const PlatformAuthenticationResult& result);
 
 	std::vector<AuthenticationResultHandler> handlers;
-	std::weak_ptr<VelmoraPlatform> platform;
+	std::weak_ptr<IVelmoraPlatform> platform;
 	Disposables disposables;
 	bool isAuthenticated_ = false;
 };

@@ -19,9 +19,9 @@ std::string TextOf(const JsonValue& value) {
 	return value.Write();
 }
 
-std::string ResultText(bool isSuccessful, const std::exception_ptr& exception, const std::string* value) {
-	if (!value) return Format("Result: IsSuccessful={0} ", isSuccessful) + "Exception=" + TextOf(exception);
-	return Format("Result: IsSuccessful={0}, ", isSuccessful) + "Exception={ " + TextOf(exception) + " }, Value={ " +
+std::string ResultState::ToText(const std::string* value) const {
+	if (!value) return Format("Result: IsSuccessful={0} ", IsSuccessful()) + "Exception=" + TextOf(exception_);
+	return Format("Result: IsSuccessful={0}, ", IsSuccessful()) + "Exception={ " + TextOf(exception_) + " }, Value={ " +
 		*value + " }";
 }
 

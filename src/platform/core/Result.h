@@ -10,7 +10,7 @@ namespace Velmora {
 
 // "null", or the type and the message.
 std::string TextOf(const std::exception_ptr& exception);
-// A text without quotes, True or False, else the JSON.
+// A text without quotes, nothing for null, True or False, else the JSON.
 std::string TextOf(const JsonValue& value);
 
 // The text of any value in messages: its own text, or its JSON.
@@ -24,82 +24,83 @@ std::string TextOf(const T& value) {
 		return ToJson(value);
 }
 
-std::string ResultText(bool isSuccessful, const std::exception_ptr& exception, const std::string* value);
+enum class OperationResult : unsigned char { Success, Error };
+
+// What results with and without a value share: whether it went well, and what went wrong. A failure may come without an
+// exception.
+class ResultState {
+public:
+	bool IsSuccessful() const { return result == OperationResult::Success; }
+	const std::exception_ptr& exception() const { return exception_; }
+
+	template<class OnError>
+	void IfError(OnError&& onError) const {
+		if (!IsSuccessful()) onError(exception_);
+	}
+
+protected:
+	ResultState() = default;
+	explicit ResultState(std::exception_ptr exception)
+		: exception_(std::move(exception)), result(OperationResult::Error) {}
+
+	std::string ToText(const std::string* value) const;
+
+private:
+	std::exception_ptr exception_;
+	OperationResult result = OperationResult::Success;
+};
 
 // What became of an operation: done with a value, or failed with an exception. A new one is a success with an empty
 // value.
 template<class T = void>
-class Result {
+class Result : public ResultState {
 public:
 	Result() = default;
 	Result(T value) : value_(std::move(value)) {}
-	Result(std::exception_ptr exception) : exception_(std::move(exception)), isError(true) {}
+	Result(std::exception_ptr exception) : ResultState(std::move(exception)) {}
 	static Result Success(T value) { return Result(std::move(value)); }
 	static Result Error(std::exception_ptr exception) { return Result(std::move(exception)); }
 
-	bool IsSuccessful() const { return !isError; }
 	const T& value() const { return value_; }
-	const std::exception_ptr& exception() const { return exception_; }
 
 	template<class OnSuccess, class OnFailure>
 	void Match(OnSuccess&& onSuccess, OnFailure&& onFailure) const {
-		if (isError)
-			onFailure(exception_);
-		else
-			onSuccess(value_);
+		IfSuccess(onSuccess);
+		IfError(onFailure);
 	}
 	template<class OnSuccess>
 	void IfSuccess(OnSuccess&& onSuccess) const {
-		if (!isError) onSuccess(value_);
-	}
-	template<class OnError>
-	void IfError(OnError&& onError) const {
-		if (isError) onError(exception_);
+		if (IsSuccessful()) onSuccess(value_);
 	}
 
 	std::string ToText() const {
-		const std::string text = isError ? "null" : TextOf(value_);
-		return ResultText(!isError, exception_, &text);
+		const std::string text = IsSuccessful() ? TextOf(value_) : "null";
+		return ResultState::ToText(&text);
 	}
 
 private:
 	T value_{};
-	std::exception_ptr exception_;
-	bool isError = false;
 };
 
 template<>
-class Result<void> {
+class Result<void> : public ResultState {
 public:
 	Result() = default;
-	Result(std::exception_ptr exception) : exception_(std::move(exception)), isError(true) {}
+	Result(std::exception_ptr exception) : ResultState(std::move(exception)) {}
 	static Result Success() { return {}; }
 	static Result Error(std::exception_ptr exception) { return Result(std::move(exception)); }
 
-	bool IsSuccessful() const { return !isError; }
-	const std::exception_ptr& exception() const { return exception_; }
-
 	template<class OnSuccess, class OnFailure>
 	void Match(OnSuccess&& onSuccess, OnFailure&& onFailure) const {
-		if (isError)
-			onFailure(exception_);
-		else
-			onSuccess();
+		IfSuccess(onSuccess);
+		IfError(onFailure);
 	}
 	template<class OnSuccess>
 	void IfSuccess(OnSuccess&& onSuccess) const {
-		if (!isError) onSuccess();
-	}
-	template<class OnError>
-	void IfError(OnError&& onError) const {
-		if (isError) onError(exception_);
+		if (IsSuccessful()) onSuccess();
 	}
 
-	std::string ToText() const { return ResultText(!isError, exception_, nullptr); }
-
-private:
-	std::exception_ptr exception_;
-	bool isError = false;
+	std::string ToText() const { return ResultState::ToText(nullptr); }
 };
 
 } // namespace Velmora

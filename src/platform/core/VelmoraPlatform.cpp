@@ -7,7 +7,9 @@ namespace Velmora {
 
 VelmoraPlatform* VelmoraPlatform::sharedInstance = nullptr;
 
-VelmoraPlatform::VelmoraPlatform(PlatformEnvironment environment) : environment(environment) { sharedInstance = this; }
+VelmoraPlatform::VelmoraPlatform(PlatformEnvironment environment) : IVelmoraPlatform(environment) {
+	sharedInstance = this;
+}
 
 VelmoraPlatform::~VelmoraPlatform() {
 	if (sharedInstance == this) sharedInstance = nullptr;

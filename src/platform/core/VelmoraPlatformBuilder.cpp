@@ -103,13 +103,18 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithLoggerOptions(PlatformLogger
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithNetworkingOptions(
 	std::optional<PlatformNetworkingOptions> networkingOptions) {
-	options.networking = networkingOptions;
+	options.networking = networkingOptions.value_or(PlatformNetworkingOptions());
 	return *this;
 }
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlayer(std::string accountId) {
 	options.playerAccountId = std::move(accountId);
 	return *this;
+}
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlayer(
+	const std::string& /*privateId*/, std::string publicId, const std::string& /*name*/) {
+	return WithPlayer(std::move(publicId));
 }
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithTelemetry(TelemetryOptions telemetryOptions) {
@@ -128,9 +133,15 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(AnalyticsOptions a
 	return *this;
 }
 
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(
+	std::string halvexAppId, AnalyticsOptions analyticsOptions) {
+	analyticsOptions.halvexAppId = std::move(halvexAppId);
+	return WithAnalytics(std::move(analyticsOptions));
+}
+
 bool VelmoraPlatformBuilder::isAlreadyBuilt() { return VelmoraPlatform::current() != nullptr; }
 
-std::shared_ptr<VelmoraPlatform> VelmoraPlatformBuilder::Build() {
+std::shared_ptr<IVelmoraPlatform> VelmoraPlatformBuilder::Build() {
 	if (isAlreadyBuilt()) Refuse("The Velmora Platform SDK can only be initialized once.");
 	CheckPlayer(options.playerAccountId);
 	PlatformBuild build{options, Make<AuthenticationResults>(), nullptr, {}};

@@ -18,13 +18,16 @@ public:
 	VelmoraPlatformBuilder& WithLoggerOptions(PlatformLoggerOptions loggerOptions);
 	VelmoraPlatformBuilder& WithNetworkingOptions(std::optional<PlatformNetworkingOptions> networkingOptions = {});
 	VelmoraPlatformBuilder& WithPlayer(std::string accountId);
+	// The public id is the account's; the others tell the platform nothing.
+	VelmoraPlatformBuilder& WithPlayer(const std::string& privateId, std::string publicId, const std::string& name);
 	VelmoraPlatformBuilder& WithTelemetry(TelemetryOptions telemetryOptions);
 	VelmoraPlatformBuilder& WithTrackingTransparencyOptions(TrackingTransparencyOptions trackingTransparencyOptions);
 
 	VelmoraPlatformBuilder& WithAnalytics(AnalyticsOptions analyticsOptions = {});
+	VelmoraPlatformBuilder& WithAnalytics(std::string halvexAppId, AnalyticsOptions analyticsOptions = {});
 
 	// Throws when a platform exists already or the player's id is no UUID. Nothing is left behind then.
-	std::shared_ptr<VelmoraPlatform> Build();
+	std::shared_ptr<IVelmoraPlatform> Build();
 	static bool isAlreadyBuilt();
 
 private:

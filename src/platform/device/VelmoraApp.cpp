@@ -1,9 +1,19 @@
 #include "platform/device/VelmoraApp.h"
 
 #include "base/Format.h"
+#include "base/OrderedSlots.h"
 #include "base/Text.h"
 
 namespace Velmora {
+
+std::uint32_t KeyHash(const VelmoraApp& app) {
+	std::uint32_t hash = 0;
+	for (const std::uint32_t part : {HashOfKey(app.bundleId), HashOfKey(app.packageName), HashOfKey(app.projectId),
+			 HashOfKey(app.urlSchemes), HashOfKey(app.platform)}) {
+		hash = hash * 31 + part;
+	}
+	return hash;
+}
 
 std::string VelmoraApp::ToText() const {
 	const std::string schemes = urlSchemes ? Join(*urlSchemes, ",") : std::string();

@@ -19,6 +19,7 @@ struct VelmoraApp {
 	VelmoraAppPlatform platform{};
 
 	bool operator==(const VelmoraApp&) const = default;
+	friend std::uint32_t KeyHash(const VelmoraApp& app);
 	std::string ToText() const;
 };
 

@@ -6,7 +6,12 @@
 
 namespace Velmora {
 
-// What the metrics collector answers: nothing on success, else this.
+// What the metrics collector answers when all went well.
+struct TelemetryResponse {
+	void List(Members&) {}
+};
+
+// What it answers otherwise.
 struct ErrorResponse {
 	std::int32_t code = 0;
 	std::string message;

@@ -1,8 +1,17 @@
 #include "platform/wallet/ConversionPair.h"
 
 #include "base/Format.h"
+#include "base/OrderedSlots.h"
 
 namespace Velmora {
+
+namespace {
+
+std::uint32_t HashOf(const CurrencyAmount& currency) { return HashOfKey(currency.amount) ^ HashOfKey(currency.type); }
+
+} // namespace
+
+std::uint32_t KeyHash(const ConversionPair& pair) { return HashOf(pair.source) * 33 ^ HashOf(pair.target); }
 
 std::string ConversionPair::ToText() const {
 	return Format("{0}({1}) -> {2}({3})", source.amount, source.type, target.amount, target.type);

@@ -18,6 +18,7 @@ struct ConversionPair {
 	CurrencyAmount target;
 
 	bool operator==(const ConversionPair&) const = default;
+	friend std::uint32_t KeyHash(const ConversionPair& pair);
 	std::string ToText() const;
 };
 

@@ -16,7 +16,7 @@
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/files/FileSystem.h"
 #include "platform/core/identity/PlatformPlayer.h"
-#include "platform/core/logging/PlatformLogger.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/core/networking/PlatformNetworking.h"
 #include "platform/core/threading/PlatformThreading.h"
 #include "platform/device/PlatformIdentification.h"
@@ -65,8 +65,7 @@ protected:
 	void Start(const std::optional<PlatformAccountManagerOptions>& options = {}) {
 		if (networking) networking->Dispose();
 		const std::string storagePath = folder.path();
-		logger = Make<PlatformLogger>(
-			std::weak_ptr<IPlatformIdentification>(), threading, PlatformLoggerOptions{PlatformLogLevel::Debug});
+		logger = PlatformLoggerBuilder({}, threading, PlatformLoggerOptions{PlatformLogLevel::Debug}).Build();
 		tracking = Make<TrackingTransparencyService>(threading);
 		identification = Make<PlatformIdentification>("tarnivo", PlatformEnvironment::Production,
 			std::make_shared<PlatformPlayer>(std::nullopt, storagePath, true), tracking,

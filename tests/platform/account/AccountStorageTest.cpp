@@ -10,8 +10,7 @@ class AccountStorageTest : public AccountFixture {
 protected:
 	// No manager: it would use the storage first.
 	void SetUp() override {
-		logger = Make<PlatformLogger>(
-			std::weak_ptr<IPlatformIdentification>(), threading, PlatformLoggerOptions{PlatformLogLevel::Debug});
+		logger = PlatformLoggerBuilder({}, threading, PlatformLoggerOptions{PlatformLogLevel::Debug}).Build();
 	}
 	std::unique_ptr<AccountManagerStorage> Open() {
 		auto storage = std::make_unique<AccountManagerStorage>(logger->Extend(), *telemetry,

@@ -4,6 +4,7 @@
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
+#include "platform/PlatformFakes.h"
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/VelmoraPlatform.h"
 #include "platform/core/VelmoraPlatformBuilder.h"
@@ -69,6 +70,15 @@ TEST_F(BuilderTest, ThereIsOnePlatformAtATime) {
 		"event tracking enabled services"));
 }
 
+TEST_F(BuilderTest, AResetAllowsAnotherPlatformBesideTheLast) {
+	const auto last = Builder().Build();
+	VelmoraPlatform::ResetState();
+	const auto platform = Builder().Build();
+	last->Dispose();
+	EXPECT_TRUE(VelmoraPlatformBuilder::isAlreadyBuilt());
+	platform->Dispose();
+}
+
 TEST_F(BuilderTest, AWrongPlayerIdLeavesNothingBehind) {
 	for (const std::string id : {"nobody", ""}) {
 		EXPECT_EQ(FailureOf([&] { Builder().WithPlayer(id).Build(); }),
@@ -78,10 +88,22 @@ TEST_F(BuilderTest, AWrongPlayerIdLeavesNothingBehind) {
 	}
 	EXPECT_EQ(log.Count(LogKind::Information, "Using custom player identifier: "), 1);
 	const std::string id = "11111111-2222-3333-4444-555555555555";
-	const auto platform = Builder().WithPlayer(id).Build();
+	const auto platform = Builder().WithPlayer("private", id, "Ada").Build();
 	EXPECT_EQ(platform->identification->player()->accountId(), id);
 	platform->Dispose();
 	EXPECT_EQ(Builder().Build()->identification->player()->accountId(), id);
+}
+
+TEST_F(BuilderTest, ReportsWhatWasBuiltToTheHostsOwnAnalytics) {
+	const auto analytics = std::make_shared<FakeAnalytics>();
+	const auto platform = Builder().WithAnalytics({.customAnalytics = analytics}).Build();
+	EXPECT_EQ(platform->analytics, analytics);
+	const FakeAnalytics::Event& event = analytics->events.back();
+	EXPECT_EQ(event.id, "PlatformSDKInitialized");
+	EXPECT_EQ(event.parameters.At("enabled_services"),
+		"AccountManager;CloudSave;DeviceInfo;Identification;Logging;Networking;PlayerConsent;PlayerProfile;Telemetry;"
+		"TrackingTransparency;Analytics");
+	EXPECT_EQ(event.parameters.At("sdk_version"), platform->identification->platformVersion());
 }
 
 // Without an address the service cannot be reached, which is known one frame
@@ -90,7 +112,7 @@ TEST_F(BuilderTest, TellsHowTheAuthenticationEnded) {
 	std::string order;
 	const auto note = [&order](const char* name) {
 		return [&order, name](
-				   const std::shared_ptr<VelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
+				   const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
 			order += name;
 			EXPECT_TRUE(platform && result.error && !result.player);
 		};

@@ -3,7 +3,8 @@
 #include "engine/Log.h"
 #include "kit/RecordingLog.h"
 #include "platform/PlatformFakes.h"
-#include "platform/core/logging/PlatformLogger.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
+#include "platform/core/logging/SessionIDProvider.h"
 #include "platform/core/threading/PlatformThreading.h"
 
 #include <gtest/gtest.h>
@@ -28,7 +29,9 @@ protected:
 	std::shared_ptr<PlatformLogger> root = MakeRoot(PlatformLogLevel::Info);
 
 	std::shared_ptr<PlatformLogger> MakeRoot(PlatformLogLevel level) {
-		return Make<PlatformLogger>(identification, threading, PlatformLoggerOptions{level, false}, written);
+		return PlatformLoggerBuilder(identification, threading, PlatformLoggerOptions{level, false})
+			.SetLocalLogger(written)
+			.Build();
 	}
 };
 
@@ -48,7 +51,7 @@ TEST_F(LoggerTest, WritesALineWithEverythingThatPlacesIt) {
 	EXPECT_EQ(json.Write(),
 		R"({"ProjectID":"project","BundleID":"com.velmora.game","ProjectVersion":"0.25.0",)"
 		R"("PlayerID":"0f8fad5b-d9cb-469f-a165-70867728950e","SessionID":")" +
-			PlatformLogger::SessionId() +
+			SessionIDProvider().GetSessionID() +
 			R"(","ClientTimestamp":"","Level":"ERROR","Filename":"tests/platform/core/LoggerTest.cpp","LineNumber":)" +
 			std::to_string(line) +
 			R"(,"FunctionName":"TestBody","Metadata":{"_id":2.5,"Alpha":"x","zeta":1},)"
@@ -74,6 +77,14 @@ TEST_F(LoggerTest, FieldsAndPrefixesComeFromTheWholeTree) {
 	EXPECT_EQ(written->last()["Metadata"].Write(), R"({"global":1,"only":"parent","who":"parent"})");
 }
 
+TEST_F(LoggerTest, GlobalFieldsGivenToTheBuilderAreTexts) {
+	PlatformLoggerBuilder builder(identification, threading, PlatformLoggerOptions{PlatformLogLevel::Info, false});
+	builder.SetLocalLogger(written).WithGlobalField("number", 1).WithGlobalFields({{"flag", true}, {"text", "x"}});
+	EXPECT_THROW(builder.WithGlobalFields({{"nothing", nullptr}}), ArgumentException);
+	builder.Build()->LogInfo("x");
+	EXPECT_EQ(written->last()["Metadata"].Write(), R"({"flag":"True","number":1,"text":"x"})");
+}
+
 TEST_F(LoggerTest, DropsLinesAboveItsLevel) {
 	const struct {
 		PlatformLogLevel level;
@@ -94,7 +105,7 @@ TEST_F(LoggerTest, DropsLinesAboveItsLevel) {
 }
 
 TEST_F(LoggerTest, WritesReadableLinesToTheConsole) {
-	const auto logger = Make<PlatformLogger>(identification, threading);
+	const auto logger = PlatformLoggerBuilder(identification, threading).Build();
 	logger->LogWarning("Low on coins");
 	logger->LogFatal("Out of coins");
 	logger->LogInfo("Coins");

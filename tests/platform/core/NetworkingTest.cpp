@@ -7,7 +7,7 @@
 #include "kit/TestServer.h"
 #include "platform/PlatformFakes.h"
 #include "platform/core/PlatformSettings.h"
-#include "platform/core/logging/PlatformLogger.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/core/networking/PlatformNetworking.h"
 #include "platform/core/networking/RequestUri.h"
 #include "platform/core/networking/RetryPolicy.h"
@@ -56,7 +56,7 @@ protected:
 	std::shared_ptr<PlatformNetworking> MakeNetworking() {
 		auto made = Make<PlatformNetworking>(threading, identification, std::make_shared<FakeDeviceInfo>());
 		made->SetLogger(
-			Make<PlatformLogger>(identification, threading, PlatformLoggerOptions{PlatformLogLevel::Debug}));
+			PlatformLoggerBuilder(identification, threading, PlatformLoggerOptions{PlatformLogLevel::Debug}).Build());
 		made->SetTelemetry(telemetry);
 		return made;
 	}
@@ -138,6 +138,13 @@ TEST_F(NetworkingTest, PlatformHeadersGoToPlatformHostsOnly) {
 	EXPECT_EQ(request.Header("Velmora-Platform-Runtime-Platform"), "Android");
 	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Token"));
 
+	TestServer other;
+	other.Answer("GET", "/moved", {.body = "{}"});
+	server.Answer("GET", "/moves", {.status = 302, .headers = {{"Location", other.address("/moved")}}});
+	Send(HTTPMethod::Get, "/moves");
+	request = other.requests().at(0);
+	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Id") || request.HasHeader("Velmora-Platform-Tenant-Id"));
+
 	const Replaced<PlatformSettings> elsewhere(SettingsFor("27.0.0.1"));
 	networking = MakeNetworking();
 	Send(HTTPMethod::Get, "/elsewhere");
@@ -173,9 +180,12 @@ TEST_F(NetworkingTest, RepeatsWhatMayStillSucceed) {
 	server.Answer("GET", "/coins", {.status = 503});
 	server.Answer("GET", "/coins", {.body = R"({"amount":1})", .isCut = true});
 	server.Answer("GET", "/coins", {.body = R"({"amount":7})"});
+	int attempts = 0;
+	const Token token = networking->onRequest().Bind([&](const auto&) { ++attempts; });
 	const Response response = Send(HTTPMethod::Get, "/coins");
 	EXPECT_EQ(response.data->amount, 7);
 	EXPECT_EQ(server.requests().size(), 3u);
+	EXPECT_EQ(attempts, 3);
 	EXPECT_TRUE(log.Has(LogKind::Information, "Will retry request after 2 seconds"));
 	EXPECT_TRUE(log.Has(LogKind::Information, "Will retry request after 4 seconds"));
 

@@ -4,7 +4,7 @@
 #include "platform/account/IPlayerAccount.h"
 #include "platform/core/identity/JWTHelper.h"
 #include "platform/core/identity/PlatformPlayer.h"
-#include "platform/core/logging/PlatformLogger.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/core/threading/PlatformThreading.h"
 
 #include <gtest/gtest.h>
@@ -127,7 +127,7 @@ TEST(UUIDTest, TakesTheWholeTextOnly) {
 TEST(JWTHelperTest, ReadsClaimsAndNamesFailuresWithoutTheToken) {
 	RecordingLog log;
 	const auto threading = Make<PlatformThreading>();
-	const auto logger = Make<PlatformLogger>(std::weak_ptr<IPlatformIdentification>(), threading);
+	const auto logger = PlatformLoggerBuilder({}, threading).Build();
 	const JWTHelper helper(logger);
 	// {"sub":"1234","name":"ÿ?>"}
 	EXPECT_EQ((*helper.DecodePayload("e30.eyJzdWIiOiIxMjM0IiwibmFtZSI6IsO_Pz4ifQ.x"))["sub"].AsText(), "1234");

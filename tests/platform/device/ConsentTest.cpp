@@ -6,7 +6,7 @@
 #include "kit/TestFolder.h"
 #include "platform/PlatformFakes.h"
 #include "platform/core/PlayerPrefsProvider.h"
-#include "platform/core/logging/PlatformLogger.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/core/threading/PlatformThreading.h"
 #include "platform/device/PlatformPlayerConsent.h"
 #include "platform/device/TrackingTransparencyService.h"
@@ -31,7 +31,7 @@ protected:
 
 	std::shared_ptr<PlatformPlayerConsent> Start(const std::string& country) {
 		deviceInfo->country = country;
-		const auto logger = Make<PlatformLogger>(std::weak_ptr<IPlatformIdentification>(), threading);
+		const auto logger = PlatformLoggerBuilder({}, threading).Build();
 		return Make<PlatformPlayerConsent>(logger, deviceInfo, std::make_shared<PlayerPrefsProvider>());
 	}
 	std::string Events() const {

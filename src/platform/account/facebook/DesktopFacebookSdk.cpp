@@ -16,17 +16,17 @@ std::optional<FacebookProfile> DesktopFacebookSdk::GetMobileCurrentProfile() con
 	return isLoggedIn() ? std::optional(profile) : std::nullopt;
 }
 
-std::optional<FacebookAuthenticationToken> DesktopFacebookSdk::GetMobileCurrentAuthenticationToken() const {
+std::optional<FacebookSdk::AuthenticationToken> DesktopFacebookSdk::GetMobileCurrentAuthenticationToken() const {
 	return isLoggedIn() ? answer.authenticationToken : std::nullopt;
 }
 
 void DesktopFacebookSdk::LoginWithTrackingPreference(
-	FacebookLoginTracking, std::vector<std::string> permissions, FacebookDelegateWrapper callback) {
+	FacebookSdk::LoginTracking, std::vector<std::string> permissions, FacebookSdk::LoginDelegate callback) {
 	LogInWithReadPermissions(std::move(permissions), std::move(callback));
 }
 
 void DesktopFacebookSdk::LogInWithReadPermissions(
-	std::vector<std::string> permissions, FacebookDelegateWrapper callback) {
+	std::vector<std::string> permissions, FacebookSdk::LoginDelegate callback) {
 	requestedPermissions = std::move(permissions);
 	if (answer.error.empty() && !answer.cancelled) accessToken = answer.accessToken;
 	if (callback) MainThread::Post([callback = std::move(callback), result = answer] { callback(&result); });

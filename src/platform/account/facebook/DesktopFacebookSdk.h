@@ -9,10 +9,10 @@ class DesktopFacebookSdk : public IFacebookSdk {
 public:
 	DesktopFacebookSdk() { answer.error = "Facebook is unavailable on this device"; }
 
-	FacebookLoginResult answer;
+	FacebookSdk::LoginResult answer;
 	FacebookSettings settings;
 	FacebookProfile profile;
-	std::optional<FacebookAccessToken> accessToken; // somebody is signed in
+	std::optional<FacebookSdk::AccessToken> accessToken; // somebody is signed in
 	int initializations = 0;
 	int activations = 0;
 	std::optional<bool> isTrackingEnabled;
@@ -23,13 +23,13 @@ public:
 	bool isInitialized() const override { return isInitialized_; }
 	FacebookSettings GetFacebookSettings() const override { return settings; }
 	std::optional<FacebookProfile> GetMobileCurrentProfile() const override;
-	std::optional<FacebookAuthenticationToken> GetMobileCurrentAuthenticationToken() const override;
-	std::optional<FacebookAccessToken> GetCurrentAccessToken() const override { return accessToken; }
+	std::optional<FacebookSdk::AuthenticationToken> GetMobileCurrentAuthenticationToken() const override;
+	std::optional<FacebookSdk::AccessToken> GetCurrentAccessToken() const override { return accessToken; }
 	void ActivateApp() override { ++activations; }
 	void SetAdvertiserTrackingEnabled(bool isEnabled) override { isTrackingEnabled = isEnabled; }
-	void LoginWithTrackingPreference(FacebookLoginTracking tracking, std::vector<std::string> permissions,
-		FacebookDelegateWrapper callback) override;
-	void LogInWithReadPermissions(std::vector<std::string> permissions, FacebookDelegateWrapper callback) override;
+	void LoginWithTrackingPreference(FacebookSdk::LoginTracking tracking, std::vector<std::string> permissions,
+		FacebookSdk::LoginDelegate callback) override;
+	void LogInWithReadPermissions(std::vector<std::string> permissions, FacebookSdk::LoginDelegate callback) override;
 	void LogOut() override { accessToken.reset(); }
 
 private:

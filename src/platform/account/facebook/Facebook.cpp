@@ -1,7 +1,7 @@
 #include "platform/account/facebook/Facebook.h"
 
-#include "base/Exception.h"
 #include "base/WhileAlive.h"
+#include "platform/account/facebook/FacebookTypeConverter.h"
 #include "platform/account/facebook/IFacebookSdk.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
@@ -48,22 +48,25 @@ FacebookSettings Facebook::GetFacebookSettings() const {
 std::optional<FacebookProfile> Facebook::GetMobileCurrentProfile() const { return sdk->GetMobileCurrentProfile(); }
 
 std::optional<FacebookAuthenticationToken> Facebook::GetMobileCurrentAuthenticationToken() const {
-	return sdk->GetMobileCurrentAuthenticationToken();
+	return FacebookTypeConverter::ToAuthenticationToken(sdk->GetMobileCurrentAuthenticationToken());
 }
 
-std::optional<FacebookAccessToken> Facebook::GetCurrentAccessToken() const { return sdk->GetCurrentAccessToken(); }
+std::optional<FacebookAccessToken> Facebook::GetCurrentAccessToken() const {
+	return FacebookTypeConverter::ToAccessToken(sdk->GetCurrentAccessToken());
+}
+
 void Facebook::ActivateApp() { sdk->ActivateApp(); }
 void Facebook::SetAdvertiserTrackingEnabled(bool isEnabled) { sdk->SetAdvertiserTrackingEnabled(isEnabled); }
 
 void Facebook::LoginWithTrackingPreference(
 	FacebookLoginTracking tracking, std::vector<std::string> permissions, FacebookDelegateWrapper callback) {
-	if (EnumInfoOf<FacebookLoginTracking>().FindName(static_cast<std::int64_t>(tracking)).empty())
-		throw ArgumentException(Format("Unsupported FacebookLoginTracking value: {0}", tracking));
-	sdk->LoginWithTrackingPreference(tracking, std::move(permissions), std::move(callback));
+	sdk->LoginWithTrackingPreference(FacebookTypeConverter::ToFacebookLoginTracking(tracking), std::move(permissions),
+		FacebookTypeConverter::ToFacebookLoginDelegate(std::move(callback)));
 }
 
 void Facebook::LogInWithReadPermissions(std::vector<std::string> permissions, FacebookDelegateWrapper callback) {
-	sdk->LogInWithReadPermissions(std::move(permissions), std::move(callback));
+	sdk->LogInWithReadPermissions(
+		std::move(permissions), FacebookTypeConverter::ToFacebookLoginDelegate(std::move(callback)));
 }
 
 void Facebook::LogOut() { sdk->LogOut(); }

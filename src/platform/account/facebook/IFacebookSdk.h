@@ -1,15 +1,32 @@
 #pragma once
 
 #include "engine/Service.h"
+#include "platform/account/facebook/FacebookSdkRecords.h"
 #include "platform/account/facebook/IFacebook.h"
 
 namespace Velmora {
 
 // The network's own library on this device. It answers on the main thread, never inside the call.
-class IFacebookSdk : public IFacebookInternal, public Service<IFacebookSdk> {
+class IFacebookSdk : public Service<IFacebookSdk> {
 public:
+	virtual ~IFacebookSdk() = default;
 	// On a desktop: DesktopFacebookSdk, with which nobody can sign in.
 	static std::shared_ptr<IFacebookSdk> MakeDefault();
+
+	virtual void Init(std::function<void()> onInitComplete, std::function<void(bool isGameShown)> onHideEngine) = 0;
+	virtual bool isLoggedIn() const = 0;
+	virtual bool isInitialized() const = 0;
+	virtual FacebookSettings GetFacebookSettings() const = 0;
+	virtual std::optional<FacebookProfile> GetMobileCurrentProfile() const = 0;
+	virtual std::optional<FacebookSdk::AuthenticationToken> GetMobileCurrentAuthenticationToken() const = 0;
+	virtual std::optional<FacebookSdk::AccessToken> GetCurrentAccessToken() const = 0;
+	virtual void ActivateApp() = 0;
+	virtual void SetAdvertiserTrackingEnabled(bool isEnabled) = 0;
+	virtual void LoginWithTrackingPreference(FacebookSdk::LoginTracking tracking, std::vector<std::string> permissions,
+		FacebookSdk::LoginDelegate callback) = 0;
+	virtual void LogInWithReadPermissions(
+		std::vector<std::string> permissions, FacebookSdk::LoginDelegate callback) = 0;
+	virtual void LogOut() = 0;
 };
 
 } // namespace Velmora

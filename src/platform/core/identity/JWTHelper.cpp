@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/Hash.h"
 #include "base/Text.h"
+#include "platform/core/Result.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
 namespace Velmora {
@@ -47,6 +48,8 @@ std::optional<JsonValue> JWTHelper::DecodePayload(const std::string& jwt) const 
 		LogFailure("Invalid Base64 format in JWT payload. Exception: " + exception.message());
 	} catch (const JsonException& exception) {
 		LogFailure("Invalid JSON format in JWT payload. Exception: " + exception.message());
+	} catch (const std::exception&) {
+		LogFailure("Failed to decode JSON Web Token. Exception: " + TextOf(std::current_exception()));
 	}
 	return std::nullopt;
 }

@@ -2,19 +2,13 @@
 
 #include "base/DateTime.h"
 #include "base/Record.h"
-#include "platform/core/logging/IPlatformLogger.h"
 
 #include <optional>
 
 namespace Velmora {
 
-// One line as it is written. Absent texts are written as null.
+// What one call of a logger says. Absent texts are written as null.
 struct LogMessage {
-	std::string projectId;
-	std::string bundleId;
-	std::string projectVersion;
-	std::optional<std::string> playerId;
-	std::string sessionId;
 	DateTime clientTimestamp;
 	std::string level; // its name in upper case
 	std::optional<std::string> filename;
@@ -26,13 +20,25 @@ struct LogMessage {
 	std::string message;
 
 	void List(Members& m) {
-		m("ProjectID", projectId)("BundleID", bundleId)("ProjectVersion", projectVersion)("PlayerID", playerId);
-		m("SessionID", sessionId)("ClientTimestamp", clientTimestamp)("Level", level)("Filename", filename);
-		m("LineNumber", lineNumber)("FunctionName", functionName)("Metadata", metadata)("ErrorMessage", errorMessage);
+		m("ClientTimestamp", clientTimestamp)("Level", level)("Filename", filename)("LineNumber", lineNumber);
+		m("FunctionName", functionName)("Metadata", metadata)("ErrorMessage", errorMessage);
 		m("StackTrace", stackTrace)("Message", message);
 	}
+};
 
-	std::string ToText(bool isHumanReadable) const;
+// The same with the app, the player and the session it belongs to: a line as it is written.
+struct FullLogMessage : LogMessage {
+	std::string projectId;
+	std::string bundleId;
+	std::string projectVersion;
+	std::optional<std::string> playerId;
+	std::string sessionId;
+
+	void List(Members& m) {
+		m("ProjectID", projectId)("BundleID", bundleId)("ProjectVersion", projectVersion)("PlayerID", playerId);
+		m("SessionID", sessionId);
+		LogMessage::List(m);
+	}
 };
 
 } // namespace Velmora

@@ -1,8 +1,8 @@
 #include "platform/core/logging/PlatformLogger.h"
 
-#include "base/Guid.h"
 #include "base/Text.h"
 #include "engine/Log.h"
+#include "platform/core/logging/LogFormatter.h"
 #include "platform/core/logging/LogMessage.h"
 #include "platform/core/logging/PlatformLoggerDecorator.h"
 #include "platform/core/threading/IPlatformThreading.h"
@@ -20,26 +20,26 @@ std::string PlainName(std::string_view function) {
 	return std::string(start == std::string_view::npos ? declared : declared.substr(start + 1));
 }
 
+// A line whose objects do not fit its placeholders is worth more than its numbers.
+std::string Filled(std::string_view text, IPlatformLogger::Objects objects) {
+	if (objects.size() == 0) return std::string(text);
+	try {
+		return FormatList(Culture::Invariant, text, objects);
+	} catch (const std::exception& mismatch) {
+		return std::string(text) + " (" + mismatch.what() + ")";
+	}
+}
+
 std::optional<std::string> Present(std::string text) {
 	return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 
 } // namespace
 
-PlatformLogger::PlatformLogger(std::weak_ptr<IPlatformIdentification> identification,
-	std::weak_ptr<IPlatformThreading> threading, PlatformLoggerOptions options,
-	std::shared_ptr<ILocalLogger> localLogger)
-	: identification(std::move(identification)),
-	  threading(std::move(threading)),
-	  options(options),
-	  localLogger(std::move(localLogger)) {
+PlatformLogger::PlatformLogger(Parts parts, LogFields globalFields)
+	: parts(std::move(parts)), globalFields(std::move(globalFields)) {
 	disposables.Add(::Log::escapes().Bind(this,
 		[this](const ::Log::Escape& escape) { UnhandledExceptionLogger(escape.exception, escape.processIsEnding); }));
-}
-
-const std::string& PlatformLogger::SessionId() {
-	static const std::string id = Guid::New().ToText();
-	return id;
 }
 
 std::shared_ptr<IPlatformLogger> PlatformLogger::Extend() {
@@ -81,18 +81,12 @@ JsonValue PlatformLogger::MetadataOf(LogFields fields) const {
 
 void PlatformLogger::Log(PlatformLogLevel level, const std::exception_ptr& exception, LogText message,
 	Fields customFields, Objects objects) {
-	if (level > options.logLevel) return;
-	const auto dispatcher = threading.lock();
-	if (!dispatcher || !localLogger) return;
+	if (level > parts.logLevel) return;
+	const auto threading = parts.threading.lock();
+	if (!threading || !parts.localLogger) return;
 
 	LogMessage line;
-	try {
-		line.message = objects.size() == 0 ? std::string(message.text)
-										   : FormatList(Culture::Invariant, message.text, objects);
-	} catch (const std::exception& mismatch) {
-		// The line is worth more than its numbers.
-		line.message = std::string(message.text) + " (" + mismatch.what() + ")";
-	}
+	line.message = Filled(message.text, objects);
 	line.metadata = MetadataOf(customFields);
 	line.level = ToUpper(NameOf(level));
 	line.filename = Present(message.where.file_name());
@@ -103,21 +97,23 @@ void PlatformLogger::Log(PlatformLogLevel level, const std::exception_ptr& excep
 		line.errorMessage = std::move(text.message);
 		line.stackTrace = std::move(text.stack);
 	}
-	dispatcher->Dispatch(
-		[self = SharedFrom(this), level, line = std::move(line)]() mutable { self->Write(level, line); });
+	threading->Dispatch(
+		[self = SharedFrom(this), level, line = std::move(line)]() mutable { self->Write(level, std::move(line)); });
 }
 
-void PlatformLogger::Write(PlatformLogLevel level, LogMessage& line) {
+void PlatformLogger::Write(PlatformLogLevel level, LogMessage message) const {
+	FullLogMessage line;
+	static_cast<LogMessage&>(line) = std::move(message);
 	if (!prefix_.empty()) line.message = prefix_ + " " + line.message;
 	line.clientTimestamp = DateTime::UtcNow();
-	line.sessionId = SessionId();
-	if (const auto who = identification.lock()) {
-		line.projectId = who->projectId();
-		line.bundleId = who->bundleId();
-		line.projectVersion = who->gameVersion();
-		if (const auto player = who->player()) line.playerId = Present(player->accountId());
+	line.sessionId = parts.sessionId;
+	if (const auto identification = parts.identification.lock()) {
+		line.projectId = identification->projectId();
+		line.bundleId = identification->bundleId();
+		line.projectVersion = identification->gameVersion();
+		if (const auto player = identification->player()) line.playerId = Present(player->accountId());
 	}
-	localLogger->Log(level, line.ToText(options.enableHumanReadableOutput));
+	parts.localLogger->Log(level, parts.formatter->Format(line));
 }
 
 void PlatformLogger::UnhandledExceptionLogger(const std::exception_ptr& exception, bool processIsEnding) {

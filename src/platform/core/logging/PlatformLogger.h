@@ -2,12 +2,12 @@
 
 #include "base/Disposables.h"
 #include "platform/core/logging/LocalLogger.h"
-#include "platform/core/logging/PlatformLoggerOptions.h"
 
 #include <mutex>
 
 namespace Velmora {
 
+class IFormatter;
 class IPlatformIdentification;
 class IPlatformThreading;
 struct LogMessage;
@@ -17,15 +17,20 @@ struct LogMessage;
 // logger below it. Until it is disposed it also reports each failure that nobody handled.
 class PlatformLogger : public Owned, public IPlatformLogger, public IDisposable {
 public:
-	PlatformLogger(std::weak_ptr<IPlatformIdentification> identification, std::weak_ptr<IPlatformThreading> threading,
-		PlatformLoggerOptions options = {},
-		std::shared_ptr<ILocalLogger> localLogger = std::make_shared<LocalLogger>());
+	// The identification and the threading hold loggers themselves, and outlive the lines that are worth writing.
+	struct Parts {
+		std::weak_ptr<IPlatformIdentification> identification;
+		std::weak_ptr<IPlatformThreading> threading;
+		PlatformLogLevel logLevel = PlatformLogLevel::Info;
+		std::shared_ptr<ILocalLogger> localLogger; // without one nothing is written
+		std::shared_ptr<IFormatter> formatter;
+		std::string sessionId;
+	};
+	// PlatformLoggerBuilder knows the usual parts.
+	PlatformLogger(Parts parts, LogFields globalFields);
 	void Dispose() override { disposables.Dispose(); }
 
-	// One for the whole process: it tells which lines belong to one run of the app, restarts of the game included.
-	static const std::string& SessionId();
-
-	PlatformLogLevel logLevel() const override { return options.logLevel; }
+	PlatformLogLevel logLevel() const override { return parts.logLevel; }
 	const std::string& prefix() const override { return prefix_; }
 	std::shared_ptr<IPlatformLogger> Extend() override;
 	std::shared_ptr<IPlatformLogger> WithPrefix(std::string prefix) override;
@@ -37,14 +42,10 @@ public:
 
 private:
 	JsonValue MetadataOf(LogFields fields) const;
-	void Write(PlatformLogLevel level, LogMessage& line);
+	void Write(PlatformLogLevel level, LogMessage message) const;
 	void UnhandledExceptionLogger(const std::exception_ptr& exception, bool processIsEnding);
 
-	// They hold loggers themselves, and outlive the lines that are worth writing.
-	const std::weak_ptr<IPlatformIdentification> identification;
-	const std::weak_ptr<IPlatformThreading> threading;
-	const PlatformLoggerOptions options;
-	const std::shared_ptr<ILocalLogger> localLogger;
+	const Parts parts;
 	std::string prefix_;
 	mutable std::mutex globalFieldsLock;
 	LogFields globalFields;

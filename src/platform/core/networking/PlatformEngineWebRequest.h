@@ -30,6 +30,8 @@ public:
 	virtual void SetMethod(const std::string& method) = 0;
 	virtual void SetTimeout(std::int32_t seconds) = 0;
 	virtual void SetRequestHeader(const std::string& name, const std::string& value) = 0;
+	// A header that only this host may see: a redirect to another one goes on without it.
+	virtual void SetHostHeader(const std::string& name, const std::string& value) = 0;
 	virtual void SetBody(std::string body) = 0;
 	// Calls back once, on the main thread, unless released before.
 	virtual void Send(Callback callback) = 0;
@@ -43,6 +45,9 @@ public:
 	void SetTimeout(std::int32_t seconds) override { request.SetTimeout(seconds); }
 	void SetRequestHeader(const std::string& name, const std::string& value) override {
 		request.SetHeader(name, value);
+	}
+	void SetHostHeader(const std::string& name, const std::string& value) override {
+		request.SetHostHeader(name, value);
 	}
 	void SetBody(std::string body) override { request.SetBody(std::move(body)); }
 	void Send(Callback callback) override;

@@ -15,6 +15,8 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
+#include <ranges>
+
 namespace Velmora {
 
 struct PlatformNetworking::Exchange {
@@ -27,6 +29,7 @@ struct PlatformNetworking::Exchange {
 	std::shared_ptr<IPlatformEngineWebRequest> request;
 	std::string host;
 	std::string logUrl;
+	LogFields fields; // of the attempt that ended last
 };
 
 PlatformNetworking::PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
@@ -169,59 +172,50 @@ void PlatformNetworking::BuildRequest(Exchange& exchange) const {
 	exchange.request = sharedRequest ? sharedRequest : std::make_shared<PlatformEngineWebRequest>();
 	exchange.request->SetUri(uri.ToText());
 	exchange.request->SetMethod(record.method);
-	SetHeaders(exchange, uri.host());
+	SetHeaders(exchange);
 	if (!record.body.empty()) exchange.request->SetBody(record.body);
 	exchange.request->SetTimeout(exchange.options.requestTimeoutInSeconds);
 }
 
-void PlatformNetworking::SetHeaders(Exchange& exchange, const std::string& host) const {
+void PlatformNetworking::SetHeaders(const Exchange& exchange) const {
 	IPlatformEngineWebRequest& request = *exchange.request;
 	const NameValueCollection& own = exchange.record->headers;
 	request.SetRequestHeader("Content-Type", "application/json; charset=UTF-8");
 
-	const bool usePlatformHeaders = exchange.options.enablePlatformHeaders || hosts.Contains(host);
-	const auto isReplacing = [&](const std::string& name) {
-		return usePlatformHeaders && exchange.options.overridePlatformHeaders &&
-			persistentHeaders.Contains(ToLower(name));
-	};
-	if (usePlatformHeaders) {
+	const bool usesPlatformHeaders = exchange.options.enablePlatformHeaders || hosts.Contains(exchange.host);
+	const bool mayReplaceThem = usesPlatformHeaders && exchange.options.overridePlatformHeaders;
+	if (usesPlatformHeaders) {
 		for (const auto& [key, header] : persistentHeaders) {
-			const auto replacement = exchange.options.overridePlatformHeaders ? own.Get(key) : std::nullopt;
-			if (replacement)
-				request.SetRequestHeader(key, *replacement);
-			else
-				request.SetRequestHeader(header.name, header.value);
+			const auto replacement = mayReplaceThem ? own.Get(key) : std::nullopt;
+			request.SetHostHeader(replacement ? key : header.name, replacement.value_or(header.value));
 		}
 	}
-	for (auto entry = own.entries().rbegin(); entry != own.entries().rend(); ++entry) {
-		if (isReplacing(entry->name)) continue;
-		for (const std::string& value : entry->values) {
-			if (!PlatformServiceHosts::IsPlatformHeader(entry->name))
-				request.SetRequestHeader(entry->name, value);
-			else if (logger_)
-				logger_->LogWarning("Platform default header '" + entry->name + "' cannot be overwritten.");
-		}
+	for (const auto& header : std::views::reverse(own.entries())) {
+		const bool isReplacement = mayReplaceThem && persistentHeaders.Contains(ToLower(header.name));
+		if (!isReplacement) SetOwnHeader(request, header);
+	}
+}
+
+void PlatformNetworking::SetOwnHeader(
+	IPlatformEngineWebRequest& request, const NameValueCollection::Entry& header) const {
+	for (const std::string& value : header.values) {
+		if (!PlatformServiceHosts::IsPlatformHeader(header.name))
+			request.SetRequestHeader(header.name, value);
+		else if (logger_)
+			logger_->LogWarning("Platform default header '" + header.name + "' cannot be overwritten.");
 	}
 }
 
 void PlatformNetworking::Complete(
 	const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response) {
+	if (isLogging()) exchange->fields = FieldsOf(*exchange, response);
 	EmitRequestDurationMetric(*exchange, response);
 	const RetryDecision decision = DecideRetry(response, exchange->options, exchange->attempt);
 	if (isLogging()) {
-		const LogFields fields = FieldsOf(*exchange, response);
-		if (response.isError) logger_->LogDebug("Request failed", fields);
-		logger_->LogDebug(decision.reason, fields, {decision.waitInSeconds.value_or(0)});
+		if (response.isError) logger_->LogDebug("Request failed", exchange->fields);
+		logger_->LogDebug(decision.reason, exchange->fields, {decision.waitInSeconds.value_or(0)});
 	}
-	if (decision.waitInSeconds) {
-		threading->DispatchAfter(
-			*decision.waitInSeconds * 1000, [weak = WeakFrom(this), open = std::weak_ptr(exchange)] {
-				const auto self = weak.lock();
-				const auto exchange = open.lock();
-				if (self && exchange) self->Retry(exchange);
-			});
-		return;
-	}
+	if (decision.waitInSeconds) return RetryAfter(*decision.waitInSeconds, exchange);
 	const bool isFailed = response.isFailed();
 	Answer(exchange,
 		{std::move(response.data),
@@ -229,9 +223,16 @@ void PlatformNetworking::Complete(
 			isFailed ? std::optional(NetworkResponseError{std::move(response.errorMessage)}) : std::nullopt});
 }
 
+void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange) {
+	threading->DispatchAfter(seconds * 1000, [weak = WeakFrom(this), open = std::weak_ptr(exchange)] {
+		const auto self = weak.lock();
+		const auto exchange = open.lock();
+		if (self && exchange) self->Retry(exchange);
+	});
+}
+
 void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
-	if (isLogging())
-		logger_->LogDebug("Retrying request", {{"method", exchange->record->method}, {"url", exchange->logUrl}});
+	if (isLogging()) logger_->LogDebug("Retrying request", exchange->fields);
 	exchange->request->Release();
 	exchange->startTime = DateTime::UtcNow();
 	++exchange->attempt;
@@ -266,7 +267,7 @@ LogFields PlatformNetworking::FieldsOf(const Exchange& exchange, const PlatformE
 void PlatformNetworking::EmitRequestDurationMetric(
 	const Exchange& exchange, const PlatformEngineWebRequestResponse& response) {
 	const double milliseconds = (DateTime::UtcNow() - exchange.startTime).totalMilliseconds();
-	if (isLogging()) logger_->LogDebug("Request took {0}ms", FieldsOf(exchange, response), {milliseconds});
+	if (isLogging()) logger_->LogDebug("Request took {0}ms", exchange.fields, {milliseconds});
 	// The exporter of the measurements is not measured itself.
 	if (!requestDurationHistogram || hosts.telemetryHost.contains(exchange.host)) return;
 	requestDurationHistogram->Observe(milliseconds,

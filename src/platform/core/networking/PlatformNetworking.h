@@ -69,8 +69,10 @@ private:
 
 	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
 	void BuildRequest(Exchange& exchange) const;
-	void SetHeaders(Exchange& exchange, const std::string& host) const;
+	void SetHeaders(const Exchange& exchange) const;
+	void SetOwnHeader(IPlatformEngineWebRequest& request, const NameValueCollection::Entry& header) const;
 	void Complete(const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response);
+	void RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange);
 	void Retry(const std::shared_ptr<Exchange>& exchange);
 	void AnswerLater(const std::shared_ptr<Exchange>& exchange, std::int32_t statusCode, std::string message);
 	void Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response);
@@ -88,7 +90,7 @@ private:
 	std::shared_ptr<IPlatformLogger> logger_;
 	std::shared_ptr<IPlatformEngineWebRequest> sharedRequest;
 	std::shared_ptr<IHistogram> requestDurationHistogram;
-	BindableEvent<std::shared_ptr<const HttpRecord>> onRequest_;
+	BindableEvent<std::shared_ptr<const HttpRecord>> onRequest_{true};
 	std::vector<std::shared_ptr<Exchange>> open;
 	Disposables disposables;
 	bool isDisposed = false;

@@ -26,7 +26,11 @@ struct VelmoraPlatformOptions {
 		  environment(environment ? *environment : evaluator.DetermineEnvironment()),
 		  shouldSkipAuthentication(shouldSkipAuthentication) {}
 
-	std::optional<std::string> projectId;
+	// Older name of the project's id.
+	const std::optional<std::string>& gameTokenId() const { return projectId; }
+	void SetGameTokenId(std::string id) { projectId = std::move(id); }
+
+	std::optional<std::string> projectId; // under which the platform knows the game
 	PlatformEnvironment environment;
 	bool shouldSkipAuthentication;
 };

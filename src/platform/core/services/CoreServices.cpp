@@ -4,7 +4,7 @@
 #include "platform/core/PlayerPrefsProvider.h"
 #include "platform/core/files/FileSystem.h"
 #include "platform/core/identity/PlatformPlayer.h"
-#include "platform/core/logging/PlatformLogger.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/core/networking/PlatformNetworking.h"
 #include "platform/core/services/PlatformBuild.h"
 #include "platform/core/threading/PlatformThreading.h"
@@ -31,9 +31,32 @@ std::optional<PlatformAccountManagerOptions> AccountManagerOptionsOf(const Platf
 	return completed;
 }
 
-bool IsAuthenticationWanted(const PlatformBuildOptions& options) {
+std::shared_ptr<PlatformIdentification> MakeIdentification(const PlatformBuildOptions& options,
+	std::shared_ptr<PlatformPlayer> player, std::shared_ptr<ITrackingTransparency> trackingTransparency) {
+	return Make<PlatformIdentification>(*options.platform.projectId, options.platform.environment, std::move(player),
+		std::move(trackingTransparency),
+		PlatformIdentificationOptions("platform_identification.json", options.storagePath), nullptr, nullptr, nullptr,
+		options.analytics ? options.analytics->legacyAndroidHalvexAppId : std::string(), false);
+}
+
+// Beside its future successor, with which it is compared.
+std::shared_ptr<IdentificationAlternateInstrumentation> StartIdentification(
+	const std::shared_ptr<PlatformIdentification>& identification, IPlatformTelemetry& telemetry) {
+	auto instrumentation = std::make_shared<IdentificationAlternateInstrumentation>(telemetry);
+	const auto alternate = std::make_shared<PlatformIdentificationAlternate>();
+	instrumentation->SetOriginal(identification);
+	instrumentation->SetAlternate(alternate);
+	identification->Initialize();
+	alternate->Initialize();
+	return instrumentation;
+}
+
+void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& accountManager) {
+	const PlatformBuildOptions& options = build.options;
 	const bool isDisabled = options.accountManager && options.accountManager->disableAutomaticAuthentication;
-	return !options.platform.shouldSkipAuthentication && !isDisabled;
+	if (options.platform.shouldSkipAuthentication || isDisabled) return;
+	build.authentication->Listen(accountManager, build.platform);
+	accountManager.CreateOrAuthenticate();
 }
 
 } // namespace
@@ -41,21 +64,17 @@ bool IsAuthenticationWanted(const PlatformBuildOptions& options) {
 // Later services need earlier ones; networking takes its first headers from the finished identification.
 void BuildCoreServices(PlatformBuild& build) {
 	const PlatformBuildOptions& options = build.options;
-	const std::string& storagePath = options.storagePath;
 	const auto player = std::make_shared<PlatformPlayer>(
-		options.playerAccountId, storagePath, !options.playerAccountId);
+		options.playerAccountId, options.storagePath, !options.playerAccountId);
 	const auto threading = Make<PlatformThreading>();
 	const auto trackingTransparency = Make<TrackingTransparencyService>(threading, options.trackingTransparency);
-	const auto identification = Make<PlatformIdentification>(*options.platform.projectId, options.platform.environment,
-		player, trackingTransparency, PlatformIdentificationOptions("platform_identification.json", storagePath),
-		nullptr, nullptr, nullptr, options.analytics ? options.analytics->legacyAndroidHalvexAppId : std::string(),
-		false);
+	const auto identification = MakeIdentification(options, player, trackingTransparency);
 	const auto applicationEvents = Make<PlatformApplicationEvents>();
 	const auto deviceInfo = Make<PlatformDeviceInfo>(*applicationEvents);
 	const auto networking = Make<PlatformNetworking>(
 		threading, identification, deviceInfo, options.networking, nullptr, false);
 
-	const auto logger = Make<PlatformLogger>(identification, threading, options.logger);
+	const auto logger = PlatformLoggerBuilder(identification, threading, options.logger).Build();
 	threading->SetLogger(logger->Extend());
 	networking->SetLogger(logger->Extend());
 	applicationEvents->SetLogger(logger->Extend());
@@ -63,17 +82,12 @@ void BuildCoreServices(PlatformBuild& build) {
 	const auto playerConsent = Make<PlatformPlayerConsent>(
 		logger->Extend(), deviceInfo, std::make_shared<PlayerPrefsProvider>());
 	const auto telemetry = std::make_shared<NoTelemetry>();
-	const auto instrumentation = std::make_shared<IdentificationAlternateInstrumentation>(*telemetry);
-	const auto alternate = std::make_shared<PlatformIdentificationAlternate>();
-	instrumentation->SetOriginal(identification);
-	instrumentation->SetAlternate(alternate);
-	identification->Initialize();
-	alternate->Initialize();
+	const auto instrumentation = StartIdentification(identification, *telemetry);
 	networking->Initialize();
 
 	const auto facebook = Make<Facebook>(logger->Extend());
-	const auto storage = std::make_shared<AccountManagerStorage>(
-		logger->Extend(), *telemetry, std::make_shared<JsonSerializer>(), std::make_shared<FileSystem>(), storagePath);
+	const auto storage = std::make_shared<AccountManagerStorage>(logger->Extend(), *telemetry,
+		std::make_shared<JsonSerializer>(), std::make_shared<FileSystem>(), options.storagePath);
 	const auto accountManager = Make<PlatformAccountManager>(networking, identification, deviceInfo, *telemetry,
 		logger->Extend(), facebook, trackingTransparency, storage, nullptr, AccountManagerOptionsOf(options));
 	networking->HookToAccountManager(*accountManager);
@@ -98,9 +112,7 @@ void BuildCoreServices(PlatformBuild& build) {
 	build.enabledServices = PlatformServices::GetCoreServices();
 
 	identification->HookToAccountManager(*accountManager);
-	if (!IsAuthenticationWanted(options)) return;
-	build.authentication->Listen(*accountManager, platform);
-	accountManager->CreateOrAuthenticate();
+	StartAuthentication(build, *accountManager);
 }
 
 } // namespace Velmora

@@ -1,7 +1,8 @@
+#include "platform/analytics/BuildAnalytics.h"
 #include "platform/core/services/PlatformBuild.h"
 
 namespace Velmora {
 
-void BuildOptionalServices(PlatformBuild&) {}
+void BuildOptionalServices(PlatformBuild& build) { BuildAnalytics(build); }
 
 } // namespace Velmora

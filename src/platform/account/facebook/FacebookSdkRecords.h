@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/account/facebook/FacebookRecords.h"
+
+// What the network's library hands out, in its maker's own types. FacebookTypeConverter turns them into the platform's,
+// so that another version of the library concerns nobody else.
+namespace Velmora::FacebookSdk {
+
+enum class LoginTracking : std::int32_t { ENABLED, LIMITED };
+
+struct AuthenticationToken {
+	std::string tokenString;
+	std::string nonce;
+};
+
+struct AccessToken {
+	std::string tokenString;
+	DateTime expirationTime;
+	std::vector<std::string> permissions;
+	std::string userId;
+	std::optional<DateTime> lastRefresh;
+	std::string graphDomain;
+};
+
+struct LoginResult {
+	std::optional<AccessToken> accessToken;
+	std::optional<AuthenticationToken> authenticationToken;
+	std::string rawResult;
+	bool cancelled = false;
+	std::string error;
+	OrderedMap<std::string, std::string> errorDictionary;
+	OrderedMap<std::string, JsonValue> resultDictionary;
+};
+
+// The result may be null.
+using LoginDelegate = std::function<void(const LoginResult* result)>;
+
+} // namespace Velmora::FacebookSdk

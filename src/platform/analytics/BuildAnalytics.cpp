@@ -1,0 +1,41 @@
+#include "platform/analytics/BuildAnalytics.h"
+
+#include "platform/account/AccountManagerAnalytics.h"
+#include "platform/account/IPlatformAccountManager.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/core/services/PlatformBuild.h"
+#include "platform/device/DeviceInfoAnalytics.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/device/PlatformApplicationEvents.h"
+#include "platform/device/PlatformDeviceInfo.h"
+#include "platform/device/PlatformPlayerConsent.h"
+
+namespace Velmora {
+
+namespace {
+
+// The core build made them of these classes.
+void EnableCoreAnalytics(const VelmoraPlatform& platform) {
+	const std::shared_ptr<IAnalytics>& analytics = platform.analytics;
+	dynamic_cast<IPlatformAccountManagerInternal&>(*platform.account)
+		.EnableAnalytics(std::make_shared<AccountManagerAnalytics>(
+			std::dynamic_pointer_cast<IPlatformIdentificationInternal>(platform.identification), analytics));
+	dynamic_cast<PlatformDeviceInfo&>(*platform.deviceInfo).EnableAnalytics(DeviceInfoAnalytics(analytics));
+	dynamic_cast<PlatformPlayerConsent&>(*platform.playerConsent)
+		.EnableAnalytics(std::make_shared<PlayerConsentAnalytics>(analytics));
+	dynamic_cast<PlatformApplicationEvents&>(*platform.applicationEvents)
+		.EnableAnalytics(std::make_shared<ApplicationEventsAnalytics>(analytics));
+}
+
+} // namespace
+
+void BuildAnalytics(PlatformBuild& build) {
+	const auto& options = build.options.analytics;
+	if (!options || !options->customAnalytics) return;
+	build.platform->analytics = options->customAnalytics;
+	build.platform->endings.analytics = std::dynamic_pointer_cast<IDisposable>(options->customAnalytics);
+	EnableCoreAnalytics(*build.platform);
+	build.enabledServices.push_back(PlatformService::Analytics);
+}
+
+} // namespace Velmora

@@ -1,0 +1,11 @@
+#include "platform/core/DateExtensions.h"
+
+#include "base/Format.h"
+
+namespace Velmora {
+
+std::string ToISO8601String(DateTime date) { return Format("{0:" + std::string(ISODateFormat) + "}", date.ToUtc()); }
+
+std::int64_t ToTimestamp(DateTime date) { return date.ToUtc().unixMilliseconds(); }
+
+} // namespace Velmora

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "platform/core/options/PlatformEnvironment.h"
+
+namespace Velmora {
+
+class IAdjust;
+class IAnalytics;
+class IAudiences;
+class IChatClient;
+class IChatManagementClient;
+class IClansCenter;
+class IConfiguration;
+class ICrossPromoService;
+class IDeepLinkService;
+class IFacebook;
+class IFriendsService;
+class ILeaderboardsService;
+class IMailbox;
+class IMetagameConnection;
+class INotificationCenter;
+class IOffers;
+class IPlatformAccountManager;
+class IPlatformCloudSave;
+class IPlatformDeviceInfo;
+class IPlatformIdentification;
+class IPlatformLogger;
+class IPlatformNetworking;
+class IPlatformTelemetry;
+class IPlayerConsent;
+class IPlayerJourney;
+class IPlayerProfileManager;
+class IPlaytest;
+class IPopups;
+class ISingular;
+class IStore;
+class ITrackingTransparency;
+class IUserReport;
+class IWallet;
+
+// Services that may still change with any version.
+struct VelmoraPlatformExperimental {
+	std::shared_ptr<IPlatformCloudSave> cloudSave;
+	std::shared_ptr<IPlayerProfileManager> playerProfileManager;
+	std::shared_ptr<ISingular> singular;
+};
+
+// The platform as its host sees it: the services by name. One that was not asked for is empty. The host disposes the
+// platform before it builds the next; then the services have stopped and answer nobody, but their getters keep working.
+class IVelmoraPlatform : public Owned, public IDisposable {
+public:
+	const PlatformEnvironment environment;
+
+	std::shared_ptr<IPlatformAccountManager> account;
+	std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+	std::shared_ptr<IPlatformIdentification> identification;
+	std::shared_ptr<IPlatformLogger> logger;
+	std::shared_ptr<IPlatformNetworking> networkClient;
+	std::shared_ptr<IPlatformTelemetry> telemetry;
+	std::shared_ptr<IPlayerConsent> playerConsent;
+	std::shared_ptr<ITrackingTransparency> trackingTransparency;
+	std::shared_ptr<IAdjust> adjust;
+	std::shared_ptr<IDeepLinkService> deepLink;
+	std::shared_ptr<ICrossPromoService> crossPromo;
+	std::shared_ptr<IMailbox> mailbox;
+	std::shared_ptr<IPlaytest> playtest;
+	std::shared_ptr<IUserReport> userReport;
+	std::shared_ptr<IAnalytics> analytics;
+	std::shared_ptr<ILeaderboardsService> leaderboards;
+	std::shared_ptr<IFriendsService> friends;
+	std::shared_ptr<INotificationCenter> notificationCenter;
+	std::shared_ptr<IAudiences> audiences;
+	std::shared_ptr<IWallet> wallet;
+	std::shared_ptr<IStore> store;
+	std::shared_ptr<IOffers> offers;
+	std::shared_ptr<IPopups> popups;
+	std::shared_ptr<IClansCenter> clans;
+	std::shared_ptr<IMetagameConnection> metagameConnection;
+	std::shared_ptr<ISingular> singular;
+	std::shared_ptr<IFacebook> facebook;
+	std::shared_ptr<IConfiguration> configuration;
+	std::shared_ptr<IPlatformCloudSave> cloudSave;
+	std::shared_ptr<IPlayerProfileManager> playerProfileManager;
+	std::shared_ptr<IPlayerJourney> playerJourney;
+	VelmoraPlatformExperimental experimental;
+	std::shared_ptr<IChatClient> chat;
+	std::shared_ptr<IChatManagementClient> chatManagement;
+
+protected:
+	explicit IVelmoraPlatform(PlatformEnvironment environment) : environment(environment) {}
+};
+
+} // namespace Velmora

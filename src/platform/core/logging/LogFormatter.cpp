@@ -1,0 +1,14 @@
+#include "platform/core/logging/LogFormatter.h"
+
+#include "platform/core/logging/LogMessage.h"
+
+namespace Velmora {
+
+std::string JsonFormatter::Format(const FullLogMessage& line) const { return ToJson(line); }
+
+std::string LocalLogFormatter::Format(const FullLogMessage& line) const {
+	if (!enableHumanReadableOutput) return JsonFormatter::Format(line);
+	return line.message + "\n" + ToJson(line, JsonStyle::Indented);
+}
+
+} // namespace Velmora

@@ -1,0 +1,12 @@
+#include "platform/core/logging/SessionIDProvider.h"
+
+#include "base/Guid.h"
+
+namespace Velmora {
+
+std::string SessionIDProvider::GetSessionID() {
+	static const std::string id = Guid::New().ToText();
+	return id;
+}
+
+} // namespace Velmora
