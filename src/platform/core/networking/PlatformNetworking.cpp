@@ -187,7 +187,7 @@ void PlatformNetworking::SetHeaders(const Exchange& exchange) const {
 	if (usesPlatformHeaders) {
 		for (const auto& [key, header] : persistentHeaders) {
 			const auto replacement = mayReplaceThem ? own.Get(key) : std::nullopt;
-			request.SetHostHeader(replacement ? key : header.name, replacement.value_or(header.value));
+			request.SetHostHeader(replacement ? key : header.name, replacement ? *replacement : header.value);
 		}
 	}
 	for (const auto& header : std::views::reverse(own.entries())) {
