@@ -113,7 +113,9 @@ void CancellationSource::Cancel() {
 	hold->Cancel();
 }
 
-void CancellationSource::Replace() {
-	auto old = std::exchange(state, std::make_shared<CancellationState>());
-	old->Cancel();
+CancellationToken CancellationSource::Replace(std::initializer_list<CancellationToken> linked) {
+	CancellationSource old = std::exchange(*this, CancellationSource(linked));
+	CancellationToken renewed = token();
+	old.Cancel();
+	return renewed;
 }

@@ -37,8 +37,8 @@ public:
 	CancellationToken token() const { return CancellationToken(state); }
 	bool isCancelled() const { return token().isCancelled(); }
 	void Cancel();
-	// Cancels, then starts anew: work that asks for the token from now on is wanted.
-	void Replace();
+	// Cancels, then starts anew and gives the new token, which is cancelled together with any of the given ones.
+	CancellationToken Replace(std::initializer_list<CancellationToken> linked = {});
 
 private:
 	std::shared_ptr<CancellationState> state;

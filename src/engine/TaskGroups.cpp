@@ -34,3 +34,8 @@ Task<int> Race(std::vector<AnyTask> tasks) {
 Task<> After(double seconds, CancellationToken token) {
 	co_await Delay(seconds, std::move(token));
 }
+
+Task<> DelayAfter(Task<> task, double seconds, CancellationToken token) {
+	co_await task;
+	co_await Delay(seconds, std::move(token));
+}

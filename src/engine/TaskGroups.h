@@ -14,6 +14,9 @@ Task<int> Race(std::vector<AnyTask> tasks);
 // A Delay as a task, to race against.
 Task<> After(double seconds, CancellationToken token = {});
 
+// Waits for the task, then so many seconds more. The token counts for the delay only.
+Task<> DelayAfter(Task<> task, double seconds, CancellationToken token = {});
+
 // Waits for a task, but no longer than the token allows; the task itself runs on.
 template<class T>
 Task<T> Until(Task<T> task, CancellationToken token) {

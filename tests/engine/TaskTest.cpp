@@ -119,6 +119,32 @@ TEST_F(TaskTest, CancellingRunsTheGuardsAndNothingElse) {
 	EXPECT_EQ(steps, (Texts{"guard"}));
 }
 
+TEST_F(TaskTest, AReplacedSourceCancelsOnlyWhatRanBefore) {
+	CancellationSource screen;
+	CancellationSource source;
+	const CancellationToken first = source.token();
+	const CancellationToken second = source.Replace({screen.token()});
+	EXPECT_TRUE(first.isCancelled());
+	EXPECT_FALSE(second.isCancelled());
+	const CancellationToken third = source.Replace();
+	screen.Cancel();
+	EXPECT_TRUE(second.isCancelled());
+	EXPECT_FALSE(third.isCancelled());
+}
+
+TEST_F(TaskTest, ADelayAfterATaskBeginsWithItsEnd) {
+	CancellationSource cancelled;
+	cancelled.Cancel();
+	auto task = DelayAfter(Say(log, "said", 2), 0.2);
+	auto shorter = DelayAfter(Say(log, "said", 2), 0.2, cancelled.token());
+	Step(3);
+	EXPECT_EQ(steps.size(), 2u);
+	EXPECT_FALSE(task.isEnded());
+	EXPECT_EQ(shorter.outcome(), TaskOutcome::Cancelled);
+	Step(1);
+	EXPECT_EQ(task.outcome(), TaskOutcome::Done);
+}
+
 TEST_F(TaskTest, AMemberTaskKeepsItsObject) {
 	Make<Screen>(log)->Outlive().Forget();
 	Step();

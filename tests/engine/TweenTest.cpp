@@ -128,6 +128,20 @@ TEST_F(TweenTest, AKeptSequenceCanRunBackwardsWithoutCallbacks) {
 	EXPECT_EQ(said.size(), 3u);
 }
 
+TEST_F(TweenTest, ACompletedAndResetSequenceIsGoneAndCanBeFilledAgain) {
+	Sequence sequence;
+	sequence.Append(MoveTo(object, {4, 0, 0}, 1)).AppendCallback(Say("callback")).Keep();
+	const Tween before = sequence;
+	Step(2);
+	sequence.CompleteAndReset();
+	EXPECT_EQ(x(), 4);
+	EXPECT_FALSE(before.isActive());
+	sequence.Append(MoveTo(object, {7, 0, 0}, 0.1));
+	Step(3);
+	EXPECT_EQ(x(), 7);
+	EXPECT_TRUE(said.empty());
+}
+
 TEST_F(TweenTest, PunchesShakesAndPathsEndWhereTheyShould) {
 	Punch(object, Property::Scale, {0.5f, 0.5f, 0}, 0.4);
 	Shake(object, Property::Position, {1, 1, 0}, 0.4);

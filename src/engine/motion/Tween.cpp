@@ -357,6 +357,11 @@ void Tween::Kill() {
 	if (node) std::shared_ptr(node)->End(TweenNode::State::Killed);
 }
 
+void Tween::CompleteAndKill() {
+	Complete();
+	Kill();
+}
+
 void Tween::Pause() {
 	if (isPlaying()) node->state = TweenNode::State::Paused;
 }
@@ -444,6 +449,11 @@ Sequence& Sequence::InsertCallback(double time, std::function<void()> function) 
 	Tween callback(nullptr, nullptr, 0);
 	callback.WhenCompleted(std::move(function));
 	return Insert(time, callback);
+}
+
+void Sequence::CompleteAndReset() {
+	CompleteAndKill();
+	*this = Sequence();
 }
 
 void Tweens::Update() {

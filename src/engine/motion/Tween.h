@@ -54,6 +54,8 @@ public:
 	void Complete();
 	// Ends it where it stands, without the completion notice.
 	void Kill();
+	// Jumps to the end and is gone, even if it was to be kept or endless.
+	void CompleteAndKill();
 	void Pause();
 	void Play();
 	void PlayBackwards();
@@ -89,6 +91,9 @@ public:
 	Sequence& AppendPause(double seconds);
 	Sequence& AppendCallback(std::function<void()> function);
 	Sequence& InsertCallback(double time, std::function<void()> function);
+
+	// Ends this one as CompleteAndKill does; an empty one takes its place.
+	void CompleteAndReset();
 };
 
 // All tweens of the game.
