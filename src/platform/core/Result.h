@@ -33,6 +33,12 @@ public:
 	bool IsSuccessful() const { return result == OperationResult::Success; }
 	const std::exception_ptr& exception() const { return exception_; }
 
+	// Calls exactly one of the two.
+	template<class Self, class OnSuccess, class OnFailure>
+	void Match(this const Self& self, OnSuccess&& onSuccess, OnFailure&& onFailure) {
+		self.IfSuccess(onSuccess);
+		self.IfError(onFailure);
+	}
 	template<class OnError>
 	void IfError(OnError&& onError) const {
 		if (!IsSuccessful()) onError(exception_);
@@ -63,11 +69,6 @@ public:
 
 	const T& value() const { return value_; }
 
-	template<class OnSuccess, class OnFailure>
-	void Match(OnSuccess&& onSuccess, OnFailure&& onFailure) const {
-		IfSuccess(onSuccess);
-		IfError(onFailure);
-	}
 	template<class OnSuccess>
 	void IfSuccess(OnSuccess&& onSuccess) const {
 		if (IsSuccessful()) onSuccess(value_);
@@ -90,11 +91,6 @@ public:
 	static Result Success() { return {}; }
 	static Result Error(std::exception_ptr exception) { return Result(std::move(exception)); }
 
-	template<class OnSuccess, class OnFailure>
-	void Match(OnSuccess&& onSuccess, OnFailure&& onFailure) const {
-		IfSuccess(onSuccess);
-		IfError(onFailure);
-	}
 	template<class OnSuccess>
 	void IfSuccess(OnSuccess&& onSuccess) const {
 		if (IsSuccessful()) onSuccess();
