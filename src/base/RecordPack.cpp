@@ -7,8 +7,8 @@ namespace {
 
 bool IsSimple(ShapeKind kind) { return kind <= ShapeKind::Enum; }
 
-// Writes behind the bytes that are there already, into room that it makes beforehand: most values take few bytes, so that
-// appending each by itself would cost more than copying it.
+// Writes behind the bytes that are there already, into room that it makes beforehand: most values take few bytes, so
+// that appending each by itself would cost more than copying it.
 class Packer {
 public:
 	explicit Packer(std::string& bytes) : bytes(bytes), used(bytes.size()) { MakeRoom(0); }

@@ -68,8 +68,8 @@ public:
 // What a write costs the main thread. The worker's part is not counted.
 void Write(benchmark::State& state) {
 	const SaveOnDisk disk;
-	const auto handler =
-		Make<LocalSaveHandler>("p1", std::make_shared<VersionHandler>(VersionHandler::Patches()), disk.settings);
+	const auto handler = Make<LocalSaveHandler>(
+		"p1", std::make_shared<VersionHandler>(VersionHandler::Patches()), disk.settings);
 	const SaveData save = MakeSave();
 	for (auto _ : state) {
 		handler->Save(std::make_shared<SaveSnapshot>(save));

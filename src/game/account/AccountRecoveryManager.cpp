@@ -27,8 +27,7 @@ Task<AccountConnectionResult> AccountRecoveryManager::Connect(
 	ProviderType providerType, bool mayRetry, CancellationToken cancellation) {
 	AppLogger::BreadCrumb(Format("Connecting account to provider {0}", providerType), "ConnectToProvider");
 	if (IsConnectedToProvider(providerType)) {
-		AppLogger::BreadCrumb(
-			Format("Player account already associated with {0}", providerType), "ConnectToProvider");
+		AppLogger::BreadCrumb(Format("Player account already associated with {0}", providerType), "ConnectToProvider");
 		co_return AccountConnectionResult::AccountAlreadyLinked;
 	}
 	if (co_await TryRecoveringAccount(providerType, cancellation)) co_return AccountConnectionResult::AccountRecovered;

@@ -9,8 +9,9 @@ class IPlatformAccountManager;
 struct AccountAssociationError;
 } // namespace Velmora
 
-// Links by first trying to recover: when the provider's identity belongs to another account of the platform, that account
-// is taken over. An identity that is held elsewhere and cannot be recovered is tried once more without any links.
+// Links by first trying to recover: when the provider's identity belongs to another account of the platform, that
+// account is taken over. An identity that is held elsewhere and cannot be recovered is tried once more without any
+// links.
 class AccountRecoveryManager : public Owned, public IAccountRecovery {
 public:
 	AccountRecoveryManager(

@@ -43,8 +43,8 @@ Task<bool> Probe(std::string serverUrl, CancellationToken token) {
 
 double TakeFailure() {
 	Connection& connection = Current();
-	AppLogger::Warn(connection.state == NetworkState::Connected ? "disconnected from internet"
-																: "failed to connect to internet",
+	AppLogger::Warn(
+		connection.state == NetworkState::Connected ? "disconnected from internet" : "failed to connect to internet",
 		Caller);
 	connection.state = NetworkState::Disconnected;
 	++connection.retries;

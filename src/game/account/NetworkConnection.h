@@ -5,8 +5,9 @@
 
 ENUM(NetworkState, Undefined, Disconnected, Connecting, Connected);
 
-// Whether the internet can be reached right now. A loop that begins with the app asks a fixed address, every three minutes
-// while it answers, and sooner while it does not. What it knows belongs to the process and outlives a restart of the game.
+// Whether the internet can be reached right now. A loop that begins with the app asks a fixed address, every three
+// minutes while it answers, and sooner while it does not. What it knows belongs to the process and outlives a restart
+// of the game.
 class NetworkConnection {
 public:
 	static bool isConnected();

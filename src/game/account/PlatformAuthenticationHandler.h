@@ -10,8 +10,8 @@ namespace Velmora {
 struct PlatformAuthenticationResult;
 }
 
-// The player who is signed in to the platform, as the game sees them. The platform signs in by itself while it is built;
-// whoever needs the outcome leaves a callback, which is called at once when the outcome is known already.
+// The player who is signed in to the platform, as the game sees them. The platform signs in by itself while it is
+// built; whoever needs the outcome leaves a callback, which is called at once when the outcome is known already.
 class PlatformAuthenticationHandler : public Owned, public Velmora::IPlatformPlayer {
 public:
 	using IPlatformPlayer = Velmora::IPlatformPlayer;

@@ -11,5 +11,6 @@ class IAsyncSpriteProvider;
 class IIconsCacheProvider {
 public:
 	virtual ~IIconsCacheProvider() = default;
-	virtual std::shared_ptr<IAsyncSpriteProvider> GetCharacterIcon(const std::string& characterId, CharacterAge age) = 0;
+	virtual std::shared_ptr<IAsyncSpriteProvider> GetCharacterIcon(
+		const std::string& characterId, CharacterAge age) = 0;
 };

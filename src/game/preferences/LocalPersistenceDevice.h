@@ -27,6 +27,8 @@ public:
 
 	static bool GetBool(std::string_view key, bool fallback) { return Raw().GetBool(key, fallback); }
 	static void SetBool(std::string_view key, bool value) { Raw().SetBool(key, value); }
-	static std::string GetString(std::string_view key, std::string_view fallback) { return Raw().GetString(key, fallback); }
+	static std::string GetString(std::string_view key, std::string_view fallback) {
+		return Raw().GetString(key, fallback);
+	}
 	static void SetString(std::string_view key, std::string_view value) { Raw().SetString(key, value); }
 };

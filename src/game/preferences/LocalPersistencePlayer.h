@@ -2,8 +2,8 @@
 
 #include "game/preferences/PlayerPrefsWrapper.h"
 
-// Small values of one player. The player is the one who was cached on the device when the process first asked for such a
-// value, and stays the same until it ends, whoever signs in meanwhile.
+// Small values of one player. The player is the one who was cached on the device when the process first asked for such
+// a value, and stays the same until it ends, whoever signs in meanwhile.
 class LocalPersistencePlayer {
 public:
 	static PlayerPrefsWrapper& Raw();

@@ -70,7 +70,9 @@ void PlayerPrefsWrapper::RemoveKey(std::string_view key) {
 	Changed();
 }
 
-void PlayerPrefsWrapper::IncrementIntValue(std::string_view key, std::int32_t value) { SetInt(key, GetInt(key) + value); }
+void PlayerPrefsWrapper::IncrementIntValue(std::string_view key, std::int32_t value) {
+	SetInt(key, GetInt(key) + value);
+}
 
 void PlayerPrefsWrapper::IncrementFloatValue(std::string_view key, float value) {
 	SetFloat(key, GetFloat(key) + value);

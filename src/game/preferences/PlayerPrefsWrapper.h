@@ -26,7 +26,8 @@ public:
 	void SetFloat(std::string_view key, float value);
 	bool GetBool(std::string_view key, bool fallback = false) const;
 	void SetBool(std::string_view key, bool value);
-	// These two are kept as texts; one that does not parse throws FormatException. Dates keep whole seconds and no zone.
+	// These two are kept as texts; one that does not parse throws FormatException. Dates keep whole seconds and no
+	// zone.
 	std::int64_t GetLong(std::string_view key, std::int64_t fallback = 0) const;
 	void SetLong(std::string_view key, std::int64_t value);
 	DateTime GetDate(std::string_view key, DateTime fallback = {}) const;

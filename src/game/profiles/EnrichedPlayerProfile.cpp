@@ -7,8 +7,10 @@
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 
 EnrichedPlayerProfile::EnrichedPlayerProfile(std::string accountId, StarterCritters starterCritters)
-	: name_(RandomName::EvaluateNameFrom(accountId)), accountId_(std::move(accountId)),
-	  pictureUrl_(RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters)), lastUpdated_(AppDateTime::UtcNow()),
+	: name_(RandomName::EvaluateNameFrom(accountId)),
+	  accountId_(std::move(accountId)),
+	  pictureUrl_(RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters)),
+	  lastUpdated_(AppDateTime::UtcNow()),
 	  starterCritters(std::move(starterCritters)) {
 	EnrichMetadata();
 }

@@ -40,8 +40,9 @@ ProfileAvatar PlayerProfileExtensions::GetAvatar(
 	ProfileAvatar result{GetAvatarProvider(profile, icons), Colors::DefaultFrameColor, Colors::DefaultInnerFrameColor};
 	if (!result.sprite) return result;
 	const std::optional<Avatar> avatar = AvatarOf(*profile);
-	const std::shared_ptr<CharacterInformation> critter =
-		avatar ? characters.characters.ValueOr(avatar->critterId, nullptr) : nullptr;
+	const std::shared_ptr<CharacterInformation> critter = avatar
+		? characters.characters.ValueOr(avatar->critterId, nullptr)
+		: nullptr;
 	result.found = critter || !avatar;
 	if (critter) {
 		result.frameColor = ToColor(critter->rarity);

@@ -62,7 +62,8 @@ struct Lower {
 
 CloudSaveHandler::CloudSaveHandler(
 	std::shared_ptr<IPlatformCloudSave> cloudSave, std::shared_ptr<const VersionHandler> versionHandler)
-	: cloudSave(std::move(cloudSave)), versionHandler(std::move(versionHandler)),
+	: cloudSave(std::move(cloudSave)),
+	  versionHandler(std::move(versionHandler)),
 	  lastCloudSaveTimestamp(LocalPersistencePlayer::GetLastCloudSaveTimestampKey(DocumentId)) {}
 
 Task<CloudSaveResult> CloudSaveHandler::Load(CancellationToken cancellationToken) {
@@ -74,9 +75,7 @@ Task<CloudSaveResult> CloudSaveHandler::Load(CancellationToken cancellationToken
 
 	const auto& document = std::get<CloudSaveDocument>(answer);
 	auto save = co_await RunOnPool(
-		[body = document.data] {
-			return std::make_shared<SaveData>(FromJson<CompressedSaveData>(body).Decompress());
-		},
+		[body = document.data] { return std::make_shared<SaveData>(FromJson<CompressedSaveData>(body).Decompress()); },
 		cancellationToken);
 	versionHandler->Migrate(*save);
 	co_return CloudSaveResult{true, {}, std::move(save), lastCloudSaveTimestamp, document.timestampInMilliseconds};
@@ -101,10 +100,12 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, std::move(save));
 	if (const auto* error = std::get_if<CloudSaveError>(&answer)) {
-		const std::string message =
-			Format("Error Publishing <SaveData> to the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage);
-		if (error->errorCode == 0) AppLogger::Warn(message, "PublishAsync");
-		else AppLogger::Error(message, "PublishAsync");
+		const std::string message = Format(
+			"Error Publishing <SaveData> to the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage);
+		if (error->errorCode == 0)
+			AppLogger::Warn(message, "PublishAsync");
+		else
+			AppLogger::Error(message, "PublishAsync");
 		co_return false;
 	}
 	const auto& response = std::get<CloudPublishDocumentResponse>(answer);
@@ -119,8 +120,8 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 Task<> CloudSaveHandler::Delete() {
 	// What is under way would bring the save back.
 	while (isPublishing_) co_await NextFrame();
-	const AnswerOrError<CloudPublishDocumentResponse> answer =
-		co_await Publish(cloudSave, std::make_shared<SaveSnapshot>(SaveData()));
+	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(
+		cloudSave, std::make_shared<SaveSnapshot>(SaveData()));
 	const auto* error = std::get_if<CloudSaveError>(&answer);
 	if (error && error->errorCode != CloudSaveDisabled) {
 		throw InvalidOperationException(

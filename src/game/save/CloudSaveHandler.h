@@ -17,8 +17,8 @@ struct CloudSaveResult {
 };
 
 // Keeps the copy of the save in the platform's cloud: one document, without what belongs to the device. It is published
-// only once the sync at the start of the game has allowed it, one at a time, and every 300 seconds at most unless forced.
-// What cannot be sent now is dropped, as the next publish carries everything.
+// only once the sync at the start of the game has allowed it, one at a time, and every 300 seconds at most unless
+// forced. What cannot be sent now is dropped, as the next publish carries everything.
 class CloudSaveHandler : public Owned {
 public:
 	CloudSaveHandler(

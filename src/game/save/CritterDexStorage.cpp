@@ -19,7 +19,8 @@ bool CritterDexStorage::Captured(const std::string& characterId, CharacterAge ag
 bool CritterDexStorage::HasAnyRewardToCollect() const {
 	return std::ranges::any_of(entries, [](const auto& each) {
 		const CritterDexEntry& entry = *each.value;
-		return (entry.babyCaptured && !entry.babyRewardCollected) || (entry.adultCaptured && !entry.adultRewardCollected);
+		return (entry.babyCaptured && !entry.babyRewardCollected) ||
+			(entry.adultCaptured && !entry.adultRewardCollected);
 	});
 }
 

@@ -8,10 +8,10 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDateTime.h"
 #include "game/app/AppLogger.h"
-#include "game/events/AppStateChangedEvent.h"
-#include "game/events/GameRestartEvent.h"
 #include "game/app/RunningTime.h"
 #include "game/app/Settings.h"
+#include "game/events/AppStateChangedEvent.h"
+#include "game/events/GameRestartEvent.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/save/CloudSaveHandler.h"
 #include "game/save/CloudSyncResolver.h"
@@ -46,8 +46,10 @@ Task<bool> IsAuthenticated(std::shared_ptr<PlatformAuthenticationHandler> handle
 
 DataPersistenceService::DataPersistenceService(std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave,
 	std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler, std::shared_ptr<ISaveAnalytics> analytics)
-	: cloudSave(std::move(cloudSave)), authenticationHandler(std::move(authenticationHandler)),
-	  analytics(std::move(analytics)), versionHandler(std::make_shared<VersionHandler>(SavePatches())) {}
+	: cloudSave(std::move(cloudSave)),
+	  authenticationHandler(std::move(authenticationHandler)),
+	  analytics(std::move(analytics)),
+	  versionHandler(std::make_shared<VersionHandler>(SavePatches())) {}
 
 DataPersistenceService::~DataPersistenceService() = default;
 
@@ -136,8 +138,10 @@ Task<bool> DataPersistenceService::SyncCloudData(CancellationToken cancellation)
 	AppLogger::Debug("Fetched SaveData from the Cloud.", "SyncCloudData");
 	// Writes of this run would make an old save look new.
 	const ResolverResult result = CloudSyncResolver::ResolveCloudSyncConflict(loadedHeader, cloud.saveData.get());
-	if (result == ResolverResult::KeepLocalData) co_await OverrideCloudDataWithLocal();
-	else co_await OverrideLocalDataWithCloud(cloud.saveData);
+	if (result == ResolverResult::KeepLocalData)
+		co_await OverrideCloudDataWithLocal();
+	else
+		co_await OverrideLocalDataWithCloud(cloud.saveData);
 	co_return true;
 }
 

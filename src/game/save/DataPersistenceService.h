@@ -25,7 +25,8 @@ class IPlatformCloudSave;
 class DataPersistenceService : public Owned, public IDisposable {
 public:
 	DataPersistenceService(std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave,
-		std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler, std::shared_ptr<ISaveAnalytics> analytics);
+		std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler,
+		std::shared_ptr<ISaveAnalytics> analytics);
 	~DataPersistenceService() override;
 
 	// Ends when the save is ready. Throws IncompatibleDataException when a newer game wrote it.
@@ -56,8 +57,8 @@ public:
 	// Begins to write at once, or as soon as the running write has ended.
 	void ForceSave();
 
-	// Empties the cloud copy and deletes the save on this device. Nothing is saved from then on, so the game must restart.
-	// Fails, with everything as it was, when the cloud copy cannot be emptied.
+	// Empties the cloud copy and deletes the save on this device. Nothing is saved from then on, so the game must
+	// restart. Fails, with everything as it was, when the cloud copy cannot be emptied.
 	Task<> DeleteSave();
 	// Every storage starts anew, as a new object.
 	void WipeSaveData() { saveData.Wipe(); }
@@ -102,7 +103,7 @@ private:
 	// Changes are counted, so that those made during a write are not taken for saved.
 	std::uint64_t changes = 0;
 	std::uint64_t writtenChanges = 0; // in the last write begun
-	std::uint64_t savedChanges = 0;   // safe on the disk
+	std::uint64_t savedChanges = 0; // safe on the disk
 	double lastSaveTime = 0;
 
 	bool isReady_ = false;

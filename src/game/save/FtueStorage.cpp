@@ -1,5 +1,3 @@
 #include "game/save/FtueStorage.h"
 
-void FtueStorage::List(Members& m) {
-	m("FtueComplete", ftueComplete)("FailPower", failPower)("FtueSteps", ftueSteps);
-}
+void FtueStorage::List(Members& m) { m("FtueComplete", ftueComplete)("FailPower", failPower)("FtueSteps", ftueSteps); }

@@ -5,37 +5,10 @@
 #include "game/save/BaseStorage.h"
 
 // The tutorials of a player's first run.
-ENUM(TutorialType,
-	Intro,
-	Boss1Intro,
-	GearEquip,
-	Boss2Intro,
-	Boss2Defeat,
-	SkillUnlock,
-	Boss2Retry,
-	Boss2Victory,
-	Capture,
-	PartyManagement,
-	Boss3Intro,
-	Boss4Intro,
-	Boss5Intro,
-	Breed,
-	PartyManagement2,
-	Boss5Retry,
-	Boss5Victory,
-	World2Intro,
-	FarmFail,
-	ResumeJourney,
-	GearUpgrade,
-	GearSet,
-	RankUp,
-	RetryAfterBreed,
-	Farm_1,
-	XpUp,
-	SkillUp,
-	TapRetry,
-	Boss1Victory,
-	FTUEComplete);
+ENUM(TutorialType, Intro, Boss1Intro, GearEquip, Boss2Intro, Boss2Defeat, SkillUnlock, Boss2Retry, Boss2Victory,
+	Capture, PartyManagement, Boss3Intro, Boss4Intro, Boss5Intro, Breed, PartyManagement2, Boss5Retry, Boss5Victory,
+	World2Intro, FarmFail, ResumeJourney, GearUpgrade, GearSet, RankUp, RetryAfterBreed, Farm_1, XpUp, SkillUp,
+	TapRetry, Boss1Victory, FTUEComplete);
 
 ENUM(TutorialStep, NotStarted, Triggered, Step_2, Step_3, Step_4, Step_5, Step_6, Step_7, Step_8, Done = 99);
 

@@ -12,8 +12,8 @@
 LocalSaveHandler::LocalSaveHandler(
 	const std::string& accountId, std::shared_ptr<const VersionHandler> versionHandler, const SaveSettings& settings)
 	: versionHandler(std::move(versionHandler)),
-	  files(std::make_shared<SaveFiles>(
-		  Files::JoinPlain(Folders::Current().persistent, accountId + "_Data"), settings)),
+	  files(
+		  std::make_shared<SaveFiles>(Files::JoinPlain(Folders::Current().persistent, accountId + "_Data"), settings)),
 	  write(std::make_shared<std::atomic<WriteState>>(WriteState::None)) {}
 
 // The next run reads the same files.
@@ -32,8 +32,8 @@ Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
 		versionHandler->Migrate(*save);
 	} catch (const MigrationException& failure) {
 		const ExceptionText inner = Describe(failure.inner());
-		AppLogger::Error(Format("Exception when migrating save data. Error: {0} {1} {2}", failure.message(), inner.message,
-							 inner.stack),
+		AppLogger::Error(Format("Exception when migrating save data. Error: {0} {1} {2}", failure.message(),
+							 inner.message, inner.stack),
 			"Load");
 	}
 	co_return save;

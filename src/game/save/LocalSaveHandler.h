@@ -15,8 +15,8 @@ struct SaveSettings;
 class LocalSaveHandler : public Owned {
 public:
 	// Each account has a folder of its own. Throws ArgumentException when the id cannot name one.
-	LocalSaveHandler(
-		const std::string& accountId, std::shared_ptr<const VersionHandler> versionHandler, const SaveSettings& settings);
+	LocalSaveHandler(const std::string& accountId, std::shared_ptr<const VersionHandler> versionHandler,
+		const SaveSettings& settings);
 	~LocalSaveHandler() override;
 
 	// The last save, or a new one, in the present schema. Throws IncompatibleDataException for a save of a newer game.

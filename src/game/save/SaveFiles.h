@@ -11,8 +11,8 @@ class SaveData;
 struct SaveSettings;
 
 // The numbered, encrypted files that hold one account's save on this device. Each write makes a new file, and the last
-// four stay: when the newest is damaged, an older one takes its place. Nothing here is bound to a thread, but only one may
-// use it at a time.
+// four stay: when the newest is damaged, an older one takes its place. Nothing here is bound to a thread, but only one
+// may use it at a time.
 class SaveFiles {
 public:
 	static constexpr std::size_t MaxSaveFiles = 4;

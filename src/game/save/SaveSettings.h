@@ -4,7 +4,8 @@
 
 class Members;
 
-// The file content/settings/save.json. Saves are readable only with the key and start vector that they were written with.
+// The file content/settings/save.json. Saves are readable only with the key and start vector that they were written
+// with.
 struct SaveSettings {
 	std::string key;         // 32 characters
 	std::string startVector; // 16 characters

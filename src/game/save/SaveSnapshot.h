@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// A save as it stood at one moment. Taking it is all that a write costs the main thread; workers make saves from it, and
-// may all use the same one.
+// A save as it stood at one moment. Taking it is all that a write costs the main thread; workers make saves from it,
+// and may all use the same one.
 class SaveSnapshot {
 public:
 	explicit SaveSnapshot(const SaveData& save);

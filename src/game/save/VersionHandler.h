@@ -12,7 +12,8 @@ class SaveData;
 class IncompatibleDataException : public Exception {
 public:
 	IncompatibleDataException(std::string message, Version clientApplicationVersion, Version dataApplicationVersion)
-		: Exception(std::move(message)), clientApplicationVersion(clientApplicationVersion),
+		: Exception(std::move(message)),
+		  clientApplicationVersion(clientApplicationVersion),
 		  dataApplicationVersion(dataApplicationVersion) {}
 	const char* typeName() const noexcept override { return "IncompatibleDataException"; }
 

@@ -25,24 +25,29 @@ struct AccountManager : IPlatformAccountManager {
 	void DisassociateAccountFromProvider(
 		ProviderType provider, Callback<> success, Callback<AccountDisassociationError> failure) override {
 		calls += "unlink ";
-		if (provider == ProviderType::Dummy) failure({AccountDisassociationErrorType::InternalError, "stuck"});
-		else success();
+		if (provider == ProviderType::Dummy)
+			failure({AccountDisassociationErrorType::InternalError, "stuck"});
+		else
+			success();
 	}
 	void RecoverAccountFromProvider(ProviderType, Callback<std::shared_ptr<IPlatformPlayer>> success,
 		Callback<AccountRecoveryError> failure) override {
 		calls += "recover ";
-		if (isRecoverable) success(nullptr);
-		else failure({AccountRecoveryErrorType::NoAccountFound, "none"});
+		if (isRecoverable)
+			success(nullptr);
+		else
+			failure({AccountRecoveryErrorType::NoAccountFound, "none"});
 	}
 	void LoadAssociatedProviders(
 		Callback<std::vector<ProviderType>> success, Callback<ProviderAssociationLoadError>) override {
 		success(associated);
 	}
-	bool IsAssociated(ProviderType provider) const override { return std::ranges::find(associated, provider) != associated.end(); }
+	bool IsAssociated(ProviderType provider) const override {
+		return std::ranges::find(associated, provider) != associated.end();
+	}
 
 	void CreateOrAuthenticate(Callback<PlatformAuthenticationResult>) override {}
-	void LoginWithProvider(ProviderType, Callback<PlayerInfoFromProvider>,
-		Callback<PlatformAccountError>) override {}
+	void LoginWithProvider(ProviderType, Callback<PlayerInfoFromProvider>, Callback<PlatformAccountError>) override {}
 	bool Logout(ProviderType) override { return false; }
 	bool IsLogged(ProviderType) const override { return false; }
 	bool IsProviderEnabled(ProviderType) const override { return true; }

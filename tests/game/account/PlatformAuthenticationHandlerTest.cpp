@@ -16,7 +16,9 @@ struct Reporter : ICrashReporter {
 	void Log(std::string_view) override {}
 	void Report(const CrashReport&) override {}
 	void SetUserId(std::string_view id) override { userId = id; }
-	void SetKey(std::string_view key, std::string_view value) override { (key == "AccountId" ? account : other) = value; }
+	void SetKey(std::string_view key, std::string_view value) override {
+		(key == "AccountId" ? account : other) = value;
+	}
 	std::string userId, account, other;
 };
 
@@ -29,7 +31,8 @@ struct PlatformAuthenticationHandlerTest : testing::Test {
 	}
 	// Leaves both callbacks, which write into calls.
 	void Ask(const std::string& name) {
-		handler->OnAuthenticateCallback([this, name](const auto& player) { calls += name + player->accountId() + " "; });
+		handler->OnAuthenticateCallback(
+			[this, name](const auto& player) { calls += name + player->accountId() + " "; });
 		handler->OnAuthenticationFailCallback([this, name] { calls += name + "failed "; });
 	}
 

@@ -36,9 +36,8 @@ TEST(EnrichedPlayerProfile, CompletesOnlyWhatIsMissing) {
 	EXPECT_EQ(profile.metadata().At("avatar_character_age"), "1");
 
 	EnrichedPlayerProfile copy = Clone(profile);
-	EXPECT_TRUE(ToJson(copy).starts_with(
-		R"({"metadata":{"avatar_id":"rat","avatar_character_age":"1"},"Name":")" + profile.name() +
-		R"(","AccountID":"acc","Region":"BR","PictureURL":")"));
+	EXPECT_TRUE(ToJson(copy).starts_with(R"({"metadata":{"avatar_id":"rat","avatar_character_age":"1"},"Name":")" +
+		profile.name() + R"(","AccountID":"acc","Region":"BR","PictureURL":")"));
 	copy.SetMetadata({});
 	EXPECT_EQ(profile.GetAvatarId(), "rat");
 

@@ -2,10 +2,10 @@
 
 #include "game/save/CloudSyncResolver.h"
 #include "game/save/FtueStorage.h"
+#include "game/save/SaveFixture.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/SettingsStorage.h"
 #include "game/save/VersionHandler.h"
-#include "game/save/SaveFixture.h"
 
 using namespace testing;
 
@@ -122,7 +122,8 @@ TEST(CloudSyncResolver, PrefersSupportThenTheAccountThenTheLaterSave) {
 		{{.accountId = "a", .deviceId = "e", .timestamp = 101}, ResolverResult::KeepCloudData},
 	};
 	for (const Case& each : cases) {
-		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, &each.cloud), each.expected) << each.cloud.timestamp;
+		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, &each.cloud), each.expected)
+			<< each.cloud.timestamp;
 	}
 	EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, nullptr), ResolverResult::KeepLocalData);
 }

@@ -5,9 +5,9 @@
 #include "game/save/ISaveAnalytics.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveFiles.h"
+#include "game/save/SaveFixture.h"
 #include "game/save/SaveSettings.h"
 #include "game/save/SettingsStorage.h"
-#include "game/save/SaveFixture.h"
 
 #include <sys/resource.h>
 

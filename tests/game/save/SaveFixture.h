@@ -8,9 +8,9 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/account/TestPlayer.h"
 #include "game/app/AppDateTime.h"
+#include "game/app/RunningTime.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
-#include "game/app/RunningTime.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveData.h"
 #include "kit/GameLog.h"
@@ -35,9 +35,12 @@ public:
 	void FetchDocument(const std::string& id, std::function<void(const Velmora::CloudSaveDocument&)> success,
 		ErrorCallback error) override {
 		Answer([this, id, success, error] {
-			if (fetchError != 0) error({fetchError, "no fetch"});
-			else if (!document) error({404, "no document"});
-			else success({id, 5, *document});
+			if (fetchError != 0)
+				error({fetchError, "no fetch"});
+			else if (!document)
+				error({404, "no document"});
+			else
+				success({id, 5, *document});
 		});
 	}
 	void PublishDocument(const std::string& id, JsonValue body,
@@ -85,10 +88,10 @@ class SaveFixture : public testing::Test {
 protected:
 	SaveFixture() {
 		device.reachable = Reachability::NotReachable;
-		server.AnswerBy("GET", "/", [this](const TestRequest&) {
-			return TestAnswer{.status = probeStatus, .delay = probeDelay};
-		});
-		Files::WriteAllText(Files::Join(folder.path(), "network.json"), R"({"ServerUrl":")" + server.address("/") + "\"}");
+		server.AnswerBy(
+			"GET", "/", [this](const TestRequest&) { return TestAnswer{.status = probeStatus, .delay = probeDelay}; });
+		Files::WriteAllText(
+			Files::Join(folder.path(), "network.json"), R"({"ServerUrl":")" + server.address("/") + "\"}");
 		Catalogue::Open({"content", folder.path()});
 		AppDateTime::SetSource([this] { return now; });
 		RunningTime::SetSource([this] { return runningTime; });

@@ -65,7 +65,8 @@ TEST(SaveLong, LosesNothingReportedAsSavedWhenKilledAThousandTimes) {
 		::waitpid(child, nullptr, 0);
 
 		std::int64_t reported = saved;
-		while (::read(report[0], &reported, sizeof reported) == sizeof reported) {}
+		while (::read(report[0], &reported, sizeof reported) == sizeof reported) {
+		}
 		::close(report[0]);
 
 		const std::size_t files = Files::FolderExists(folder) ? Files::FilesIn(folder).size() : 0;

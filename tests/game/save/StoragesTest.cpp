@@ -81,8 +81,8 @@ TEST(Storages, ReadSomeNumbersLeniently) {
 	const std::pair<const char*, std::int64_t> amounts[] = {
 		{"\"125\"", 125}, {"12.9", 12}, {"-12.9", -12}, {"true", 0}, {"\"x\"", 0}, {"null", 0}, {"[1]", 0}};
 	for (const auto& [text, amount] : amounts) {
-		const auto wallet =
-			FromJson<InventoryStorage>(std::string(R"({"Items":{"SoftCurrency":)") + text + R"(},"Unknown":1})");
+		const auto wallet = FromJson<InventoryStorage>(
+			std::string(R"({"Items":{"SoftCurrency":)") + text + R"(},"Unknown":1})");
 		EXPECT_EQ(wallet.GetCurrencyAmount(ItemType::SoftCurrency), amount) << text;
 	}
 	EXPECT_EQ(FromJson<PlayerStorage>(R"({"CurrentStage":{"Area":"3"},"TotalWins":2.5})").currentStage.area, 3);

@@ -114,6 +114,7 @@ TEST_F(VersionHandlerTest, UnlocksTheFeaturesThatTutorialsHadOpened) {
 		Populate(*save.Get<TutorialStorage>(), each.tutorials);
 		for (const FeatureType feature : each.before) save.Get<FeaturesUnlockStorage>()->unlockedFeatures.Add(feature);
 		VersionHandler(SavePatches()).Migrate(save);
-		EXPECT_THAT(save.Get<FeaturesUnlockStorage>()->unlockedFeatures, ElementsAreArray(each.after)) << each.tutorials;
+		EXPECT_THAT(save.Get<FeaturesUnlockStorage>()->unlockedFeatures, ElementsAreArray(each.after))
+			<< each.tutorials;
 	}
 }
