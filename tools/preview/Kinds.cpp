@@ -8,6 +8,7 @@
 #include "engine/picture/SceneryStrip.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "preview/Figures.h"
 
 namespace {
 
@@ -67,6 +68,7 @@ const std::vector<Kind>& Kinds() {
 	static const std::vector<Kind> kinds{
 		{"template", "an object template with the sample values that stand in it", &ShowTemplate},
 		{"sprite", "a drawing by its address", &ShowSprite},
+		{"figure", "a critter or boss in each of its clips, or at moments of one: fox, fox:Attack", &ShowFigure},
 		{"scenery", "a land behind the fighters", &ShowScenery},
 		{"text", "a text by its key in every language, or any text in every size", &ShowText},
 	};
