@@ -3,8 +3,7 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/device/IPlatformDeviceInfo.h"
-#include "platform/device/IPlatformIdentification.h"
-#include "platform/device/InstallInfo.h"
+#include "platform/device/PlatformIdentificationAlternate.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
 #include <map>
@@ -29,12 +28,10 @@ struct FakePlayer : IPlatformPlayer {
 	std::string ToText() const override { return name_; }
 };
 
-struct FakeIdentification : IPlatformIdentificationInternal {
+struct FakeIdentification : PlatformIdentificationAlternate {
 	std::shared_ptr<FakePlayer> fakePlayer = std::make_shared<FakePlayer>();
-	BindableEvent<std::shared_ptr<IPlatformPlayer>> updated;
 
 	std::shared_ptr<IPlatformPlayer> player() const override { return fakePlayer; }
-	IEventBinder<std::shared_ptr<IPlatformPlayer>>& playerUpdated() override { return updated; }
 	std::string deviceId() const override { return "device"; }
 	std::string adId() const override { return "advertising"; }
 	std::string bundleId() const override { return "com.velmora.game"; }
@@ -45,17 +42,8 @@ struct FakeIdentification : IPlatformIdentificationInternal {
 	std::string platformVersion() const override { return "1.49.1"; }
 	std::string gameVersion() const override { return "0.25.0"; }
 	std::string gameBuildNumber() const override { return "7"; }
-	InstallInfo currentInstall() const override { return {}; }
-	InstallInfo firstInstall() const override { return {}; }
-	bool isReinstall() const override { return false; }
 	bool isFirstSession() const override { return true; }
 	std::int64_t sessionCount() const override { return 1; }
-	DateTime currentSessionStartDate() const override { return {}; }
-	DateTime previousSessionStartDate() const override { return {}; }
-	void Initialize() override {}
-	void HookToAccountManager(IPlatformAccountManagerInternal&) override {}
-	void UpdatePlayer(const IPlayerAccount&) override {}
-	TimeSpan sessionDuration() const override { return {}; }
 };
 
 struct FakeDeviceInfo : IPlatformDeviceInfo {

@@ -21,7 +21,6 @@ struct CreateRequest {
 	void List(Members& m) { m("tenantId", tenantId)("id", id)("accountData", accountData); }
 };
 
-// Also the answer to fetching an account. An account without a usable id makes the answer unreadable.
 struct CreateResponse {
 	std::optional<PlayerAccount> account;
 	void List(Members& m) { m("account", account); }

@@ -42,6 +42,8 @@ public:
 	virtual void LoadAssociatedProviders(
 		Callback<std::vector<ProviderType>> success, Callback<ProviderAssociationLoadError> failure) = 0;
 	virtual bool Logout(ProviderType providerType) = 0;
+	// The former spelling.
+	bool LogOut(ProviderType providerType) { return Logout(providerType); }
 	virtual bool IsLogged(ProviderType providerType) const = 0;
 	virtual bool IsAssociated(ProviderType providerType) const = 0;
 	virtual bool IsProviderEnabled(ProviderType providerType) const = 0;

@@ -95,7 +95,7 @@ bool LoginController::IsWaitingLoginResponse(ProviderType providerType) const {
 // The authentication service
 
 std::optional<LoginController::Credential> LoginController::CredentialOf(
-	ProviderType providerType, const Failure& failure) const {
+	ProviderType providerType, const Failure& failure, const std::string& accountId) const {
 	const ILoginProvider* provider = FindEnabled(providerType, failure);
 	if (!provider) return std::nullopt;
 	if (!provider->IsLogged()) {
@@ -104,6 +104,7 @@ std::optional<LoginController::Credential> LoginController::CredentialOf(
 	}
 	Credential credential{{"tenantId", identification->tenantId()}, {"providerUserId", provider->GetUserId()},
 		{"providerUserToken", provider->GetUserToken()}};
+	if (!accountId.empty()) credential.Set("accountId", accountId);
 	if (providerType != ProviderType::GooglePlayGames) return credential;
 
 	const auto* gamesService = dynamic_cast<const IGooglePlayGamesProvider*>(provider);
@@ -127,23 +128,23 @@ void LoginController::GetAccount(ProviderType providerType, Callback<LinkedAccou
 		AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()), {}, {}, query, {},
 		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
-			if (!HasAccount(response)) return Answer(failure, NoAccountError());
+			if (!HasAccount(response))
+				return Answer(
+					failure, {incompleteAnswer, "Failed to deserialize the server response. Error=No account"});
 			Answer(success, {*response.data->account, ParseProviders(response.data->providers)});
 		}));
 }
 
 void LoginController::AssociateAccount(const std::string& accountId, ProviderType providerType,
 	Callback<std::vector<ProviderType>> success, Failure failure) {
-	std::optional<Credential> credential = CredentialOf(providerType, failure);
+	const std::optional<Credential> credential = CredentialOf(providerType, failure, accountId);
 	if (!credential) return;
-	credential->Set("accountId", accountId);
 	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Post,
 		AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()), {}, *credential, {}, {},
 		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
-			const std::vector<Provider> providers = response.data ? response.data->providers : std::vector<Provider>();
-			UpdateProvidersState(ParseProviders(providers));
-			Answer(success, ParseProviderTypeStrings(providers));
+			UpdateProvidersState(ParseProviders(response.data->providers));
+			Answer(success, ParseProviderTypeStrings(response.data->providers));
 		}));
 }
 
@@ -157,7 +158,9 @@ void LoginController::DisassociateAccount(
 		WhileAlive(
 			this, [this, providerType, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 				if (response.error) return Answer(failure, {response.statusCode, response.error->message});
-				if (const auto error = ErrorOf(response)) return Answer(failure, *error);
+				// What the body tells is of no interest here.
+				if (const auto error = ErrorOf(response, response.deserializationException))
+					return Answer(failure, *error);
 				if (ILoginProvider* provider = Find(providerType)) {
 					provider->SetAssociated(false);
 					if (!Logout(providerType))
@@ -176,10 +179,8 @@ void LoginController::LoadAssociatedProviders(const std::string& accountId, bool
 			[this, shouldUpdateProvidersState, success, failure](
 				const PlatformNetworkResponse<GetPlayerProvidersResponse>& response) {
 				if (const auto error = ErrorOf(response)) return Answer(failure, *error);
-				const std::vector<Provider> providers = response.data ? response.data->providers
-																	  : std::vector<Provider>();
-				if (shouldUpdateProvidersState) UpdateProvidersState(ParseProviders(providers));
-				Answer(success, ParseProviderTypeStrings(providers));
+				if (shouldUpdateProvidersState) UpdateProvidersState(ParseProviders(response.data->providers));
+				Answer(success, ParseProviderTypeStrings(response.data->providers));
 			}));
 }
 

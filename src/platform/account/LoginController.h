@@ -84,8 +84,9 @@ private:
 	ILoginProvider* Find(ProviderType providerType) const;
 	// Null, and the failure told, unless the provider exists and works here.
 	ILoginProvider* FindEnabled(ProviderType providerType, const Failure& failure) const;
-	// Absent, and the failure told, unless somebody is signed in.
-	std::optional<Credential> CredentialOf(ProviderType providerType, const Failure& failure) const;
+	// Absent, and the failure told, unless somebody is signed in. An account to link the user to is added.
+	std::optional<Credential> CredentialOf(
+		ProviderType providerType, const Failure& failure, const std::string& accountId = {}) const;
 	std::vector<ProviderType> ParseProviderTypeStrings(const std::vector<Provider>& records) const;
 	std::vector<ProviderUserInfo> ParseProviders(const std::vector<Provider>& records) const;
 	void Associate(ProviderType providerType, ILoginProvider& provider, const std::string& userId);

@@ -20,6 +20,4 @@ std::optional<PlatformAccountError> ErrorOf(
 
 bool IsUsable(const std::optional<PlayerAccount>& account) { return account && Files::IsPlainName(account->id()); }
 
-PlatformAccountError NoAccountError(std::string message) { return {500, std::move(message)}; }
-
 } // namespace Velmora

@@ -8,15 +8,22 @@ namespace Velmora {
 
 // What the authentication service's answers mean to callers.
 
+// The code for a success that lacks what it should tell.
+constexpr std::int32_t incompleteAnswer = 500;
+
 // A failed request, with the status in its message; absent when it succeeded.
 std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response);
 
 // The same, or a body that could not be read.
 std::optional<PlatformAccountError> ErrorOf(
 	const RawNetworkResponse& response, const std::exception_ptr& deserializationException);
+
+// The same, or no body.
 template<class T>
 std::optional<PlatformAccountError> ErrorOf(const PlatformNetworkResponse<T>& response) {
-	return ErrorOf(response, response.deserializationException);
+	if (auto error = ErrorOf(response, response.deserializationException)) return error;
+	if (response.data) return std::nullopt;
+	return PlatformAccountError{incompleteAnswer, "Failed to deserialize the server response. Error=No body"};
 }
 
 // An account's id names a folder on the device, so the service cannot send just any text.
@@ -25,7 +32,5 @@ template<class T>
 bool HasAccount(const PlatformNetworkResponse<T>& response) {
 	return response.data && IsUsable(response.data->account);
 }
-PlatformAccountError NoAccountError(
-	std::string message = "Failed to deserialize the server response. Error=No account");
 
 } // namespace Velmora

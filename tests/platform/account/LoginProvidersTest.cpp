@@ -1,4 +1,6 @@
 #include "platform/account/AccountFixture.h"
+#include "platform/account/apple/IAppleSignInSdk.h"
+#include "platform/account/apple/SignInWithApple.h"
 #include "platform/account/providers/FacebookProvider.h"
 #include "platform/account/providers/GooglePlayGamesProvider.h"
 #include "platform/account/providers/GoogleSignInProvider.h"
@@ -25,8 +27,8 @@ protected:
 		EXPECT_TRUE(StepUntil([&] { return answer.has_value(); }));
 		return answer.value_or("no answer");
 	}
-	static FacebookAccessToken TokenOf(const std::string& userId, const std::string& token) {
-		FacebookAccessToken accessToken;
+	static FacebookSdk::AccessToken TokenOf(const std::string& userId, const std::string& token) {
+		FacebookSdk::AccessToken accessToken;
 		accessToken.userId = userId;
 		accessToken.tokenString = token;
 		return accessToken;
@@ -59,7 +61,7 @@ TEST_F(LoginProvidersTest, SetFacebookUpOnceAndTellItAboutTracking) {
 
 TEST_F(LoginProvidersTest, ReadFacebooksAnswers) {
 	const auto provider = Make<FacebookProvider>(logger->Extend(), tracking, facebook);
-	FacebookLoginResult& answer = facebookSdk->answer;
+	FacebookSdk::LoginResult& answer = facebookSdk->answer;
 	EXPECT_EQ(Login(*provider), "Facebook is unavailable on this device");
 	answer.error.clear();
 	EXPECT_EQ(Login(*provider), "Login process was cancelled");
@@ -145,6 +147,46 @@ TEST_F(LoginProvidersTest, StandInWhereThereIsNoService) {
 	EXPECT_TRUE(log.Has(LogKind::Error, "[GameCenter] Not available for the current platform: too old"));
 	none.SetAssociated(true);
 	EXPECT_FALSE(none.isAssociated());
+	NotAvailableProvider older(logger->Extend());
+	EXPECT_EQ(Login(older), "Login not available for the current platform");
+	EXPECT_EQ(older.GetProviderName(), "");
+	EXPECT_EQ(log.Count(LogKind::Error, "NotAvailableProvider: Not available for the current platform"), 2);
+}
+
+TEST_F(LoginProvidersTest, AskAppleOneThingAtATime) {
+	struct Sdk : IAppleSignInSdk {
+		std::function<void(int result, const ISignInWithApple::UserInfo& user)> login;
+		std::function<void(UserCredentialState state)> state;
+		void Login(std::function<void(int result, const ISignInWithApple::UserInfo& user)> receiver) override {
+			login = std::move(receiver);
+		}
+		void GetCredentialState(const std::string&, std::function<void(UserCredentialState state)> receiver) override {
+			state = std::move(receiver);
+		}
+	};
+	const auto sdk = std::make_shared<Sdk>();
+	const Replaced<IAppleSignInSdk> replaced(sdk);
+	const auto apple = Make<SignInWithApple>();
+	Texts heard;
+	const auto note = [&](const ISignInWithApple::CallbackArgs& answer) {
+		heard.push_back(answer.userInfo.userId + answer.error);
+	};
+	apple->onLogin().Bind(note);
+	apple->onError().Bind(note);
+	apple->Login(note);
+	EXPECT_THROW(apple->Login(note), InvalidOperationException);
+	sdk->login(0, {.userId = "ada", .error = "Canceled"});
+	sdk->login(1, {.userId = "late"});
+	apple->Login();
+	sdk->login(0, {.error = "Offline"});
+	apple->Login();
+	sdk->login(1, {.userId = "ada"});
+	EXPECT_EQ(heard, (Texts{"Canceled", "Offline", "ada"}));
+
+	apple->GetCredentialState("ada", note);
+	apple->Dispose();
+	sdk->state(UserCredentialState::Revoked);
+	EXPECT_EQ(heard.size(), 3u);
 }
 
 TEST_F(LoginProvidersTest, LinkTheGamesServiceWithoutAskingOnce) {

@@ -103,7 +103,11 @@ TEST_F(ProviderAssociationTest, NeedsAnAccountFirst) {
 TEST_F(ProviderAssociationTest, LinksAUserWithoutAnAccountToThePresentOne) {
 	AnswerCreation();
 	Authenticate();
+	// A success that tells nothing is none: the user would be signed out again.
+	server.Answer("POST", "/providers/facebook/accounts", {});
 	AnswerLinked("POST", id, User("Facebook"));
+	EXPECT_EQ(Associate()->errorType, AccountAssociationErrorType::InternalError);
+	EXPECT_TRUE(provider->isLogged);
 	EXPECT_FALSE(Associate());
 	EXPECT_TRUE(manager->IsAssociated(ProviderType::Facebook));
 	const TestRequest lookUp = server.requests("/providers/facebook/accounts").at(0);

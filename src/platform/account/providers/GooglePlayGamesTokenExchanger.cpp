@@ -18,8 +18,7 @@ void GooglePlayGamesTokenExchanger::ExchangeToken(
 	networkClient->SendRequest<ExchangeTokenResponse>(HTTPMethod::Post, AuthenticationRoutes::ExchangeToken(), {}, body,
 		{}, {}, [success, failure](const PlatformNetworkResponse<ExchangeTokenResponse>& response) {
 			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
-			const ExchangeTokenResponse answer = response.data.value_or(ExchangeTokenResponse());
-			Answer(success, {answer.token, answer.accessToken, answer.metadata});
+			Answer(success, {response.data->token, response.data->accessToken, response.data->metadata});
 		});
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/WhileAlive.h"
 #include "platform/account/ProviderType.h"
+#include "platform/account/providers/GoogleSignInNativeBridge.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
 namespace Velmora {
@@ -9,7 +10,7 @@ namespace Velmora {
 GoogleSignInProvider::GoogleSignInProvider(
 	const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<IGoogleSignInNativeBridge> bridge)
 	: logger(logger->WithPrefix("[GoogleSignIn]")),
-	  nativeBridge(bridge ? std::move(bridge) : Make<GoogleSignInNativeBridge>(this->logger)) {
+	  nativeBridge(bridge ? std::move(bridge) : std::make_shared<GoogleSignInNativeBridge>(this->logger)) {
 	if (nativeBridge->IsAvailable())
 		InitializeBridge();
 	else

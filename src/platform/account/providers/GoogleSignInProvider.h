@@ -1,8 +1,11 @@
 #pragma once
 
-#include "platform/account/providers/GoogleSignInBridge.h"
+#include "base/Owned.h"
+#include "platform/account/providers/IGoogleSignInNativeBridge.h"
 
 namespace Velmora {
+
+class IPlatformLogger;
 
 // Signs in with a Google account, one attempt at a time.
 class GoogleSignInProvider : public Owned, public ILoginProvider {

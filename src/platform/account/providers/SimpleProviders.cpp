@@ -20,42 +20,53 @@ void TestProvider::Login(Success success, Failure) { Answer(success, {GetUserId(
 std::string TestProvider::GetUserId() const { return LoginProviderSettings::Current().testUserId; }
 std::string TestProvider::GetUserToken() const { return LoginProviderSettings::Current().testUserToken; }
 
-static constexpr const char* notAvailable = "Not available for the current platform";
+// Services that are not there
 
-UnavailableProvider::UnavailableProvider(ProviderType providerType, const std::shared_ptr<IPlatformLogger>& logger,
-	const std::string& additionalErrorLogMessage)
-	: providerType(providerType),
-	  logger(logger->WithPrefix("[" + NameOf(providerType) + "]")),
-	  errorMessage(notAvailable + (additionalErrorLogMessage.empty() ? "" : ": " + additionalErrorLogMessage)) {}
+void AbsentProvider::LogError() const { logger->LogError(errorMessage); }
 
-void UnavailableProvider::LogError() const { logger->LogError(errorMessage); }
-
-void UnavailableProvider::Login(Success, Failure failure) {
+void AbsentProvider::Login(Success, Failure failure) {
 	LogError();
-	Answer(failure, notAvailable);
+	Answer(failure, loginProblem);
 }
 
-bool UnavailableProvider::Logout() {
+bool AbsentProvider::Logout() {
 	LogError();
 	return false;
 }
 
-bool UnavailableProvider::IsLogged() const {
+bool AbsentProvider::IsLogged() const {
 	LogError();
 	return false;
 }
 
-bool UnavailableProvider::IsWaitingLoginResponse() const {
+bool AbsentProvider::IsWaitingLoginResponse() const {
 	LogError();
 	return false;
 }
 
-std::string UnavailableProvider::GetUserId() const {
+std::string AbsentProvider::GetUserId() const {
 	LogError();
 	return {};
 }
 
-std::string UnavailableProvider::GetUserToken() const {
+std::string AbsentProvider::GetUserToken() const {
+	LogError();
+	return {};
+}
+
+static constexpr const char* notAvailable = "Not available for the current platform";
+
+UnavailableProvider::UnavailableProvider(ProviderType providerType, const std::shared_ptr<IPlatformLogger>& logger,
+	const std::string& additionalErrorLogMessage)
+	: AbsentProvider(logger->WithPrefix("[" + NameOf(providerType) + "]"),
+		  notAvailable + (additionalErrorLogMessage.empty() ? "" : ": " + additionalErrorLogMessage), notAvailable),
+	  providerType(providerType) {}
+
+NotAvailableProvider::NotAvailableProvider(std::shared_ptr<IPlatformLogger> logger)
+	: AbsentProvider(std::move(logger), std::string("NotAvailableProvider: ") + notAvailable,
+		  "Login not available for the current platform") {}
+
+std::string NotAvailableProvider::GetProviderName() const {
 	LogError();
 	return {};
 }

@@ -37,29 +37,47 @@ public:
 	std::string GetProviderName() const override { return ProviderTypes::ToCanonicalString(ProviderType::Facebook); }
 };
 
-// Stands for a service that this device does not have.
-class UnavailableProvider : public ILoginProvider {
+// Stands for a service that this device does not have. Whatever is asked of it is an error in the log.
+class AbsentProvider : public ILoginProvider {
 public:
-	UnavailableProvider(ProviderType providerType, const std::shared_ptr<IPlatformLogger>& logger,
-		const std::string& additionalErrorLogMessage = {});
-
 	void Login(Success success, Failure failure) override;
 	bool Logout() override;
 	bool IsLogged() const override;
-	bool isAssociated() const override { return false; }
-	void SetAssociated(bool) override {}
 	bool IsWaitingLoginResponse() const override;
 	bool IsEnabled() const override { return false; }
 	std::string GetUserId() const override;
 	std::string GetUserToken() const override;
+
+protected:
+	AbsentProvider(std::shared_ptr<IPlatformLogger> logger, std::string errorMessage, std::string loginProblem)
+		: logger(std::move(logger)), errorMessage(std::move(errorMessage)), loginProblem(std::move(loginProblem)) {}
+	void LogError() const;
+
+private:
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::string errorMessage;
+	const std::string loginProblem;
+};
+
+class UnavailableProvider : public AbsentProvider {
+public:
+	UnavailableProvider(ProviderType providerType, const std::shared_ptr<IPlatformLogger>& logger,
+		const std::string& additionalErrorLogMessage = {});
+
+	bool isAssociated() const override { return false; }
+	void SetAssociated(bool) override {}
 	std::string GetProviderName() const override { return ProviderTypes::ToCanonicalString(providerType); }
 
 private:
-	void LogError() const;
-
 	const ProviderType providerType;
-	const std::shared_ptr<IPlatformLogger> logger;
-	const std::string errorMessage;
+};
+
+class [[deprecated("UnavailableProvider knows which service it stands for")]] NotAvailableProvider
+	: public AbsentProvider {
+public:
+	explicit NotAvailableProvider(std::shared_ptr<IPlatformLogger> logger);
+
+	std::string GetProviderName() const override;
 };
 
 } // namespace Velmora

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "platform/account/Callback.h"
+
+#include <string>
+
+namespace Velmora {
+
+ENUM(UserDetectionStatus, LikelyReal, Unknown, Unsupported);
+ENUM(UserCredentialState, Revoked, Authorized, NotFound);
+
+// Signing in with an Apple account.
+class ISignInWithApple {
+public:
+	struct UserInfo {
+		std::string userId = {};
+		std::string email = {};
+		std::string displayName = {};
+		std::string idToken = {};
+		std::string error = {};
+		UserDetectionStatus userDetectionStatus = {};
+	};
+	struct CallbackArgs {
+		UserCredentialState credentialState = {};
+		UserInfo userInfo = {};
+		std::string error = {}; // empty on success
+	};
+	using Receiver = Callback<CallbackArgs>;
+
+	virtual ~ISignInWithApple() = default;
+	// Without a receiver the answer goes to the events.
+	virtual void Login() = 0;
+	virtual void Login(Receiver receiver) = 0;
+	virtual void GetCredentialState(const std::string& userId) = 0;
+	virtual void GetCredentialState(const std::string& userId, Receiver receiver) = 0;
+};
+
+} // namespace Velmora

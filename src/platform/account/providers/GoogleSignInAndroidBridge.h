@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/phone/SignIn.h"
+#include "platform/account/providers/IGoogleSignInNativeBridge.h"
+
+namespace Velmora {
+
+class IPlatformLogger;
+
+// Asks the phone itself. What goes wrong there becomes a failure's text or a line in the log.
+class GoogleSignInAndroidBridge : public IGoogleSignInNativeBridge {
+public:
+	explicit GoogleSignInAndroidBridge(std::shared_ptr<IPlatformLogger> logger)
+		: logger(std::move(logger)), signIn(ISignIn::CurrentShared()) {}
+
+	void Initialize() override;
+	void SignIn(SignInSuccess success, Failure failure) override;
+	void SignOut(Callback<> success, Failure failure) override;
+	bool IsSignedIn() const override;
+	std::string GetGoogleId() const override;
+	std::string GetIdToken() const override;
+	std::string GetAccessToken() const;
+	// Taken for granted until it is initialized.
+	bool IsAvailable() const override;
+
+private:
+	template<class T>
+	T Ask(T (ISignIn::*question)() const, const char* problem) const;
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<ISignIn> signIn;
+	bool isInitialized = false;
+};
+
+} // namespace Velmora
