@@ -10,13 +10,19 @@ class AppDateTime : public AutoCreateManager<AppDateTime, TrustedClock> {
 public:
 	static constexpr const char* TypeName = "VQZ.AppDateTime";
 
-	AppDateTime() : ManagerOf({"AppDateTimeServerOffset", "AppDateTime_LatestValidTime", "AppDateTimeBoot"}) {}
+	AppDateTime();
 
 	// The device's time when no clock can be made: the app is quitting, or no game runs.
 	static DateTime UtcNow() {
 		AppDateTime* clock = Instance();
 		return clock ? clock->GetUtcNow() : DateTime::UtcNow();
 	}
+
+	// The clock cannot be switched off. What was wished is only remembered.
+	static bool IsEnabled() { return true; }
+	static void SetIsEnabled(bool isEnabled);
+
+	void OnCreated() override;
 };
 
 } // namespace Velmora

@@ -10,7 +10,9 @@ class SafeDateTime : public AutoCreateManager<SafeDateTime, TrustedClock> {
 public:
 	static constexpr const char* TypeName = "Velmora.Services.SafeDateTime";
 
-	SafeDateTime() : ManagerOf({"SafeDateTime_ServerOffset", "SafeDateTime_LatestValidTime", "SafeDateTimeBoot"}) {}
+	SafeDateTime()
+		: ManagerOf({"SafeDateTime_ServerOffset", "SafeDateTime_LatestValidTime", "SafeDateTimeBoot",
+			  "[SafeDateTime] {0} - error while getting remote clock: "}) {}
 
 	static DateTime UtcNow() {
 		SafeDateTime* clock = Instance();

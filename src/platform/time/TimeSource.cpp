@@ -74,7 +74,7 @@ Task<> TimeSource::Ask(Question question, int number) {
 		outcome.success = true;
 	} catch (const std::exception& exception) {
 		if (number != lastNumber) co_return;
-		outcome.message = exception.what();
+		outcome.message = problem + exception.what();
 		outcome.exceptionData = std::current_exception();
 	}
 	onFinishSync_.Set(outcome);

@@ -22,6 +22,9 @@ public:
 	IEventBinder<SafeDateTimeClockSyncData>& onFinishSync() { return onFinishSync_; }
 
 protected:
+	// The message about a failed attempt begins with the text given.
+	explicit TimeSource(std::string problem) : problem(std::move(problem)) {}
+
 	// Runs on a worker. Absent: the attempt ends without a word.
 	using Question = std::function<std::optional<DateTime>()>;
 	virtual Question NextQuestion() = 0; // null when there is nobody to ask
@@ -34,6 +37,7 @@ private:
 	static std::optional<Answer> Put(const Question& question);
 	Task<> Ask(Question question, int number);
 
+	const std::string problem;
 	std::optional<Answer> answer;
 	int lastNumber = 0;
 	BindableEvent<SafeDateTimeClockSyncData> onFinishSync_{true};
@@ -42,7 +46,8 @@ private:
 // Asks public time servers in turn by the Simple Network Time Protocol.
 class NtpClock : public TimeSource {
 public:
-	NtpClock(std::vector<std::string> servers, std::int32_t port) : servers(std::move(servers)), port(port) {}
+	NtpClock(std::vector<std::string> servers, std::int32_t port, std::string problem)
+		: TimeSource(std::move(problem)), servers(std::move(servers)), port(port) {}
 
 	// Throws unless the reply is from a server that knows the time.
 	static DateTime ReadTransmitTime(std::string_view reply);
@@ -59,7 +64,7 @@ private:
 // Asks the maker's time service.
 class HttpClock : public TimeSource {
 public:
-	explicit HttpClock(std::string address) : address(std::move(address)) {}
+	HttpClock(std::string address, std::string problem) : TimeSource(std::move(problem)), address(std::move(address)) {}
 
 protected:
 	Question NextQuestion() override;

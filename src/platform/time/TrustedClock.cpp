@@ -1,5 +1,6 @@
 #include "platform/time/TrustedClock.h"
 
+#include "base/Format.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "platform/time/TimeSettings.h"
@@ -11,14 +12,14 @@ DateTime TrustedClock::GetUtcNow() { return validated_ ? DateTime::UtcNow() + se
 DateTime TrustedClock::LastValidTime() {
 	if (!latestValidTime) {
 		DateTime stored;
-		const bool isKnown = TryParse(Preferences::Current().GetText(keys.latestValidTime), stored);
+		const bool isKnown = TryParse(Preferences::Current().GetText(names.latestValidTime), stored);
 		latestValidTime = isKnown ? stored.ToUtc() : DateTime::UtcNow();
 	}
 	return *latestValidTime;
 }
 
 void TrustedClock::SetLastValidTime(DateTime time) {
-	Preferences::Current().SetText(keys.latestValidTime, time.ToText(DateForm::Clock));
+	Preferences::Current().SetText(names.latestValidTime, time.ToText(DateForm::Clock));
 	latestValidTime = time;
 }
 
@@ -36,14 +37,11 @@ void TrustedClock::OnCreated() {
 	const TimeSettings settings = TimeSettings::Current();
 	if (settings.isEmpty()) return SetValidated(true);
 
-	ntpClock = Make<NtpClock>(settings.ntpServers, settings.ntpPort);
-	httpClock = Make<HttpClock>(settings.httpAddress);
-	disposables.Add(httpClock->onFinishSync().Bind(this, [](const SafeDateTimeClockSyncData& outcome) {
-		if (!outcome.success) Log::Warning("Core: error while getting remote clock: " + outcome.message);
-	}));
-	dateChangedDetector = std::make_unique<DateChangedDetector>(keys.boot);
+	ntpClock_ = Make<NtpClock>(settings.ntpServers, settings.ntpPort, Format(names.problem, "NtpClock"));
+	httpClock_ = Make<HttpClock>(settings.httpAddress, Format(names.problem, "HttpClock"));
+	dateChangedDetector = std::make_unique<DateChangedDetector>(names.boot);
 	if (!dateChangedDetector->IsDateSameSinceLastValidation()) return;
-	if (!TryParse(Preferences::Current().GetText(keys.serverOffset), serverOffset)) return;
+	if (!TryParse(Preferences::Current().GetText(names.serverOffset), serverOffset)) return;
 	SetValidated(true);
 	SaveLastValidTime();
 }
@@ -60,16 +58,16 @@ void TrustedClock::CheckTime() {
 
 void TrustedClock::SyncClock() {
 	isWaitingForServer = true;
-	ntpClock->Sync();
-	httpClock->Sync();
+	ntpClock_->Sync();
+	httpClock_->Sync();
 }
 
 void TrustedClock::OnUpdate() {
 	if (!dateChangedDetector) return;
-	if (isWaitingForServer && ntpClock->IsReady())
-		TakeServerTime(ntpClock->GetServerTime());
-	else if (isWaitingForServer && httpClock->IsReady())
-		TakeServerTime(httpClock->GetServerTime());
+	if (isWaitingForServer && ntpClock_->IsReady())
+		TakeServerTime(ntpClock_->GetServerTime());
+	else if (isWaitingForServer && httpClock_->IsReady())
+		TakeServerTime(httpClock_->GetServerTime());
 
 	constexpr TimeSpan saveInterval(10 * TimeSpan::TicksPerMinute);
 	if (validated_ && GetUtcNow() - LastValidTime() > saveInterval) SaveLastValidTime();
@@ -80,7 +78,7 @@ void TrustedClock::TakeServerTime(DateTime serverTime) {
 	isWaitingForServer = false;
 	SetValidated(true);
 	dateChangedDetector->ValidateDate();
-	Preferences::Current().SetText(keys.serverOffset, serverOffset.ToText());
+	Preferences::Current().SetText(names.serverOffset, serverOffset.ToText());
 	SaveLastValidTime();
 	Log::Guard("saving the server's time", [] { Preferences::Current().Save(); });
 }

@@ -21,19 +21,25 @@ public:
 	DateTime LastValidTime();
 	void SetLastValidTime(DateTime time);
 
+	// Null when there is nobody to ask.
+	const std::shared_ptr<NtpClock>& ntpClock() const { return ntpClock_; }
+	const std::shared_ptr<HttpClock>& httpClock() const { return httpClock_; }
+
 	void OnCreated() override;
 	void OnStarted() override;
 	void OnUpdate() override;
 	void OnPause(bool isPausing) override;
 
 protected:
-	// Where the preferences keep what outlives the run.
-	struct Keys {
+	struct Names {
+		// Where the preferences keep what outlives the run.
 		const char* serverOffset;
 		const char* latestValidTime;
 		const char* boot;
+		// How the message about a source that failed begins; {0} is the source.
+		const char* problem;
 	};
-	explicit TrustedClock(const Keys& keys) : keys(keys) {}
+	explicit TrustedClock(const Names& names) : names(names) {}
 
 private:
 	void SetValidated(bool isValidated);
@@ -42,16 +48,15 @@ private:
 	void TakeServerTime(DateTime serverTime);
 	void SaveLastValidTime();
 
-	const Keys keys;
-	std::shared_ptr<NtpClock> ntpClock;
-	std::shared_ptr<HttpClock> httpClock;
+	const Names names;
+	std::shared_ptr<NtpClock> ntpClock_;
+	std::shared_ptr<HttpClock> httpClock_;
 	std::unique_ptr<DateChangedDetector> dateChangedDetector; // none when there is nobody to ask: the device is trusted
 	TimeSpan serverOffset;
 	std::optional<DateTime> latestValidTime;
 	bool isWaitingForServer = false;
 	bool validated_ = false;
 	BindableEvent<bool> onValidationChanged_{true};
-	Disposables disposables;
 };
 
 } // namespace Velmora

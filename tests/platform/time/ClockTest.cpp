@@ -176,7 +176,7 @@ TEST_F(ClockTest, TellsAboutAnswersThatAreNoTime) {
 		{{.body = "17", .isCut = true}, "remote clock: "}};
 	for (const auto& each : cases) {
 		http.Answer("GET", "/time", each.answer);
-		const auto clock = Make<HttpClock>(http.address("/time"));
+		const auto clock = Make<HttpClock>(http.address("/time"), "remote clock: ");
 		std::optional<SafeDateTimeClockSyncData> outcome;
 		const Token token = clock->onFinishSync().Bind([&](const SafeDateTimeClockSyncData& data) { outcome = data; });
 		Engine engine;

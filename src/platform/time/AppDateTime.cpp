@@ -1,0 +1,23 @@
+#include "platform/time/AppDateTime.h"
+
+#include "engine/Preferences.h"
+
+namespace Velmora {
+
+AppDateTime::AppDateTime()
+	: ManagerOf({"AppDateTimeServerOffset", "AppDateTime_LatestValidTime", "AppDateTimeBoot",
+		  "Core: error while getting remote clock: "}) {}
+
+void AppDateTime::SetIsEnabled(bool isEnabled) {
+	Preferences::Current().SetInteger("AppDateTime_IsEnabled", isEnabled);
+}
+
+void AppDateTime::OnCreated() {
+	ManagerOf::OnCreated();
+	if (!httpClock()) return;
+	httpClock()->onFinishSync().Bind(this, [](const SafeDateTimeClockSyncData& outcome) {
+		if (!outcome.success) Log::Warning(outcome.message);
+	});
+}
+
+} // namespace Velmora
