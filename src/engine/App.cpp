@@ -95,6 +95,16 @@ private:
 
 }  // namespace
 
+void App::Quit() {
+	SDL_Event event{};
+	event.type = SDL_QUIT;
+	SDL_PushEvent(&event);
+}
+
+void App::MoveToBack() {
+	if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_MinimizeWindow(window);
+}
+
 void App::Run() const {
 	MainThread::Claim();
 	UseFolders(data);

@@ -18,4 +18,9 @@ struct App {
 	std::string link;     // the address that the app was opened with
 
 	void Run() const;
+
+	// Ends it as if the player had closed the window.
+	static void Quit();
+	// Gives the screen away. The game pauses until the player brings it back.
+	static void MoveToBack();
 };

@@ -8,6 +8,7 @@
 #include <functional>
 
 #include "Addresses.h"
+#include "BuildInfo.h"
 #include "Copies.h"
 #include "DataSets.h"
 #include "Fonts.h"
@@ -64,6 +65,7 @@ void Build(const std::string& projectFolder, const std::string& outputFolder) {
 	std::vector<std::string> atlases;
 	step([&] { CopyFiles(source, stamps); });
 	step([&] { CopyFonts(source, stamps); });
+	step([&] { WriteBuildInfo(stamps); });
 	step([&] { BuildTexts(source, stamps); });
 	step([&] { BuildDataSets(source, stamps); });
 	step([&] { BuildSounds(source, stamps); });

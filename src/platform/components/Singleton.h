@@ -35,9 +35,9 @@ private:
 	static inline Ref<T> instance;
 };
 
-// Made when it is first asked for, unless the app is quitting.
-template<class T, class Base = Component>
-class AutoCreateSingleton : public Singleton<T, Base> {
+// Made when it is first asked for, unless the app is quitting. The templates below say how: MakeInstance.
+template<class T, class Base>
+class SingletonOnDemand : public Singleton<T, Base> {
 public:
 	using Singleton<T, Base>::Singleton;
 
@@ -46,29 +46,33 @@ public:
 		return found ? found : Create();
 	}
 	static T* Create() {
-		if (T* found = Singleton<T, Base>::Instance()) return found;
-		if (!World::exists() || Notices::Current().isQuitting()) return nullptr;
-		T& made = Object::Make(T::TypeName).template Add<T>();
-		Singleton<T, Base>::SetInstance(&made);
-		return &made;
+		T* found = Singleton<T, Base>::Instance();
+		if (found || !World::exists() || Notices::Current().isQuitting()) return found;
+		T::MakeInstance();
+		return Singleton<T, Base>::Instance();
 	}
 };
 
-// Made when it is first asked for, from the template that bears its name. Without one there is no instance.
+// A component on an object of its own.
 template<class T, class Base = Component>
-class AutoLoadSingleton : public Singleton<T, Base> {
+class AutoCreateSingleton : public SingletonOnDemand<T, Base> {
 public:
-	using Singleton<T, Base>::Singleton;
+	using SingletonOnDemand<T, Base>::SingletonOnDemand;
 
-	static T* Instance() {
-		T* found = Singleton<T, Base>::Instance();
-		return found ? found : Create();
+	static void MakeInstance() {
+		T& made = Object::Make(T::TypeName).template Add<T>();
+		Singleton<T, Base>::SetInstance(&made);
 	}
-	static T* Create() {
-		if (T* found = Singleton<T, Base>::Instance()) return found;
-		if (!World::exists() || Notices::Current().isQuitting()) return nullptr;
+};
+
+// The component of the template that bears its name. Without one there is no instance.
+template<class T, class Base = Component>
+class AutoLoadSingleton : public SingletonOnDemand<T, Base> {
+public:
+	using SingletonOnDemand<T, Base>::SingletonOnDemand;
+
+	static void MakeInstance() {
 		Log::Guard(T::TypeName, [] { Register(Templates::Get(T::TypeName)->Instantiate()); });
-		return Singleton<T, Base>::Instance();
 	}
 	static Task<> CreateAsync() {
 		const Ref<Object> made = co_await Templates::Instantiate(AssetKey(T::TypeName), nullptr);

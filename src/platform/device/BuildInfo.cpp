@@ -56,6 +56,7 @@ std::string BuildInfoData::ToText() const {
 
 void BuildInfo::OnCreated() {
 	ManagerOf::OnCreated();
+	ShowBuildInfo();
 	const std::string path = Files::Join(Folders::Current().shipped, "BuildInfo.txt");
 	if (!Files::Exists(path)) return;
 	data = BuildInfoData::Load(Files::ReadAllText(path));
@@ -63,7 +64,7 @@ void BuildInfo::OnCreated() {
 	lastRunBuildNumber = Preferences::Current().GetText(lastRunKey);
 	Log::Information("Last run build number: " + lastRunBuildNumber);
 	Preferences::Current().SetText(lastRunKey, data->buildNumber);
-	Preferences::Current().Save();
+	Log::Guard("saving which build ran", [] { Preferences::Current().Save(); });
 }
 
 std::optional<BuildInfoData> BuildInfo::Data() {
@@ -74,6 +75,10 @@ std::optional<BuildInfoData> BuildInfo::Data() {
 std::string BuildInfo::LastRunBuildNumber() {
 	const BuildInfo* info = Instance();
 	return info ? info->lastRunBuildNumber : std::string();
+}
+
+void BuildInfo::SetLastRunBuildNumber(std::string buildNumber) {
+	if (BuildInfo* info = Instance()) info->lastRunBuildNumber = std::move(buildNumber);
 }
 
 } // namespace Velmora

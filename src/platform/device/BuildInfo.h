@@ -33,11 +33,18 @@ public:
 	static std::string BuildNumber() { return Data().value_or(BuildInfoData()).buildNumber; }
 	static std::string AppVersion() { return Data().value_or(BuildInfoData()).appVersion; }
 	static std::string LastRunBuildNumber();
+	static void SetLastRunBuildNumber(std::string buildNumber);
 	static bool HasBuildNumberChanged() { return Data() && BuildNumber() != LastRunBuildNumber(); }
+
+	// Whether it may stand on the screen.
+	static bool isShown() { return isShown_; }
+	static void ShowBuildInfo() { isShown_ = true; }
+	static void HideBuildInfo() { isShown_ = false; }
 
 	void OnCreated() override;
 
 private:
+	static inline bool isShown_ = false;
 	std::optional<BuildInfoData> data;
 	std::string lastRunBuildNumber;
 };

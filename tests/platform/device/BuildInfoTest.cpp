@@ -1,4 +1,5 @@
 #include "platform/device/BuildInfo.h"
+#include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "kit/RecordingLog.h"
@@ -17,6 +18,13 @@ TEST(BuildInfoTest, ReadsWhatThePackagingWrote) {
 		"CompanyName: \nProductName: A: B\niPhoneBundleIdentifier: \n");
 	for (const char* text : {"", " [BuildInfo]", "[BuildInfo]\nIsRetail: maybe"})
 		EXPECT_THROW(BuildInfoData::Load(text), FormatException) << text;
+}
+
+TEST(BuildInfoTest, TellsTheVersionThatRuns) {
+	const BuildInfoData data = BuildInfoData::Load(Files::ReadAllText("build/content/BuildInfo.txt"));
+	EXPECT_EQ(data.appVersion, Device::Current().appVersion);
+	EXPECT_EQ(data.buildNumber, Device::Current().buildNumber);
+	EXPECT_EQ(data.iPhoneBundleIdentifier, Device::Current().packageId);
 }
 
 TEST(BuildInfoTest, KnowsWhichBuildRanBefore) {

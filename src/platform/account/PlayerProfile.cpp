@@ -1,0 +1,24 @@
+#include "platform/account/PlayerProfile.h"
+
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "platform/core/identity/PlatformPlayer.h"
+
+namespace Velmora::VQZ {
+
+std::string PlayerInfo::info() const { return Preferences::Current().GetText(key); }
+
+void PlayerInfo::SetInfo(const std::string& info) {
+	if (info.empty() || info == this->info()) return;
+	Preferences::Current().SetText(key, info);
+	Log::Guard("saving what is known about the player", [] { Preferences::Current().Save(); });
+	changed_.Trigger();
+}
+
+PlayerInfo& PlayerProfile::PlayerId() {
+	// Belongs to the device, as the preferences do.
+	static PlayerInfo playerId(PlatformPlayer::LegacyCorePlayerIdKey);
+	return playerId;
+}
+
+} // namespace Velmora::VQZ

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Object.h"
+#include "engine/Service.h"
+
+namespace Velmora {
+
+// Makes and destroys objects of the scene, for code that shall not care how.
+class IEngineObjectManager : public Service<IEngineObjectManager> {
+public:
+	virtual ~IEngineObjectManager() = default;
+	static std::shared_ptr<IEngineObjectManager> MakeDefault();
+
+	virtual Object& Instantiate(const Object& original) = 0;
+	// At a place in the world.
+	virtual Object& Instantiate(const Object& original, const Vector3& position, const Quaternion& rotation) = 0;
+	virtual void Destroy(Object& object, double delayInSeconds = 0) = 0;
+};
+
+class DefaultEngineObjectManager : public IEngineObjectManager {
+public:
+	Object& Instantiate(const Object& original) override { return original.Copy(); }
+	Object& Instantiate(const Object& original, const Vector3& position, const Quaternion& rotation) override;
+	void Destroy(Object& object, double delayInSeconds) override;
+};
+
+} // namespace Velmora

@@ -1,0 +1,14 @@
+#include "platform/components/ModuleData.h"
+
+#include "engine/Assets.h"
+
+namespace Velmora {
+
+std::string ModuleData::ReadFor(const std::string& typeName) {
+	for (const std::string& address : {typeName + "_Android", typeName}) {
+		if (Catalogue::Has(address, ".json")) return Catalogue::Read(address, ".json");
+	}
+	return {};
+}
+
+} // namespace Velmora

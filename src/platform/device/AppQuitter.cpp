@@ -1,0 +1,12 @@
+#include "platform/device/AppQuitter.h"
+
+#include "engine/App.h"
+
+namespace Velmora {
+
+std::shared_ptr<IAppQuitter> IAppQuitter::MakeDefault() { return std::make_shared<AndroidMoveTaskToBackQuitter>(); }
+
+void AndroidMoveTaskToBackQuitter::Quit() { App::MoveToBack(); }
+void EngineAppQuitter::Quit() { App::Quit(); }
+
+} // namespace Velmora

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/Device.h"
+
+// What the device is, under the names of the maker's older library.
+namespace Velmora::VQZ::DeviceInfo {
+
+inline const std::string& Model() { return Device::Current().model; }
+inline const std::string& SystemVersion() { return Device::Current().system; }
+inline int SystemSdkInt() { return Device::Current().systemLevel; }
+
+} // namespace Velmora::VQZ::DeviceInfo

@@ -1,0 +1,21 @@
+#include "BuildInfo.h"
+
+#include <fmt/format.h>
+
+#include "Stamps.h"
+#include "base/DateTime.h"
+#include "engine/Device.h"
+
+namespace Content {
+
+void WriteBuildInfo(Stamps& stamps) {
+	const Device device;
+	// The day suffices: a file that changed with every build would be copied with every build.
+	stamps.Write("BuildInfo.txt",
+		fmt::format("[BuildInfo]\nAppVersion: {}\nBuildNumber: {}\nBuildDate: {}\nIsRetail: True\n"
+					"IsEngineDevelopment: False\nCompanyName: Velmora\nProductName: Critters\n"
+					"iPhoneBundleIdentifier: {}\n",
+			device.appVersion, device.buildNumber, DateTime::UtcNow().ToText(DateForm::Day), device.packageId));
+}
+
+} // namespace Content
