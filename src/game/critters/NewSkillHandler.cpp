@@ -41,7 +41,7 @@ void NewSkillHandler::Load(Handle<T>& handle, const AssetKey& address) {
 
 float NewSkillHandler::cooldown() const { return GetSafeValue(information_->cooldownPerRank, skillRank()); }
 float NewSkillHandler::baseValue() const { return GetSafeValue(information_->baseValuePerRank, skillRank()); }
-float NewSkillHandler::baseAoeValue() const { return GetSafeValue(information_->aoeValuePerRank, skillRank()); }
+float NewSkillHandler::baseAOEValue() const { return GetSafeValue(information_->aoeValuePerRank, skillRank()); }
 
 float NewSkillHandler::skillAccuracy() const {
 	return GetSafeValue(information_->statusAccuracyPercentagePerRank, skillRank());
@@ -55,7 +55,7 @@ float NewSkillHandler::temporaryStatValue() const {
 	return GetSafeValue(information_->temporaryStatValuePerRank, skillRank());
 }
 
-float NewSkillHandler::additionalTemporaryStatValue() const {
+float NewSkillHandler::aditionalTemporaryStatValue() const {
 	return GetSafeValue(information_->additionalTemporaryStatValuePerRank, skillRank());
 }
 

@@ -31,11 +31,11 @@ public:
 	// The values of its rank.
 	float cooldown() const;
 	float baseValue() const;
-	float baseAoeValue() const;
+	float baseAOEValue() const;
 	float skillAccuracy() const;
 	float skillProcChance() const;
 	float temporaryStatValue() const;
-	float additionalTemporaryStatValue() const;
+	float aditionalTemporaryStatValue() const;
 	float range() const { return information_->range; }
 
 	// Seconds. Whoever fights counts the timer down.
