@@ -12,6 +12,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/CharacterRepository.h"
 #include "game/data/DefaultBattle.h"
+#include "game/data/DungeonsRepository.h"
 #include "game/data/RewardPack.h"
 #include "game/dungeons/IDungeonReader.h"
 #include "game/roster/IRosterReader.h"
@@ -92,6 +93,10 @@ void Analytics::SendPlayerRoster(const OrderedMap<std::string, std::shared_ptr<N
 
 void Analytics::OpenPopup(const std::string& popupName) { SendEvent("openPopup_" + popupName, true); }
 
+void Analytics::EnteredLevel(const AreaIndex& areaIndex) {
+	SendEvent("EnterStage_" + areaIndex.ToAnalyticsString(), true);
+}
+
 void Analytics::SendFunnelEvent(const std::string& tutorialName) {
 	SendEvent("TutorialFunnelSteps", true, {{"stepName", tutorialName}});
 }
@@ -114,27 +119,27 @@ void Analytics::SendNimbelBenchmark(Velmora::INimbel& nimbel) {
 	});
 }
 
-void Analytics::SendMatchStart(const DefaultBattle& battle) {
-	Guard([&] {
-		Parameters parameters = MatchData(battle);
-		AddParty(parameters, rosterReader);
-		SendEvent("MatchStart", false, parameters);
-	});
-}
+void Analytics::SendMatchStart(const DefaultBattle& battle) { SendMatch("MatchStart", battle, nullptr); }
 
 void Analytics::SendMatchEnd(bool victory, const DefaultBattle& battle) {
+	SendMatch("MatchEnd", battle, victory ? "Won" : "Lost");
+}
+
+void Analytics::SendMatch(const char* eventId, const DefaultBattle& battle, const char* result) {
 	Guard([&] {
+		CheckIsSetUp();
 		Parameters parameters = MatchData(battle);
-		parameters.Set("result", victory ? "Won" : "Lost");
+		if (result) parameters.Set("result", result);
+		parameters.Set("serverId", player->serverId.value_or(""));
+		if (const auto& wild = battle.capturableCharacter) parameters.Set("wildCritter", wild->informationId());
 		AddParty(parameters, rosterReader);
-		SendEvent("MatchEnd", false, parameters);
+		SendEvent(eventId, false, parameters);
 	});
 }
 
 Analytics::Parameters Analytics::MatchData(const DefaultBattle& battle) const {
-	CheckIsSetUp();
 	const bool farming = battle.stage < player->highestAchievedStage;
-	Parameters parameters{
+	return {
 		{"matchId", battle.battleId},
 		{"levelNumber", battle.stage.ToAnalyticsLevelNumber()},
 		{"levelId", battle.stage.ToAnalyticsString()},
@@ -151,10 +156,39 @@ Analytics::Parameters Analytics::MatchData(const DefaultBattle& battle) const {
 		{"hardBalance", Text(inventory->GetCurrencyAmount(ItemType::HardCurrency))},
 		{"tamingCharmBalance", Text(inventory->GetCurrencyAmount(ItemType::TamingCharm))},
 		{"unlockedPartySlots", UnlockedPartySlots()},
-		{"serverId", player->serverId.value_or("")},
 	};
-	if (battle.capturableCharacter) parameters.Set("wildCritter", battle.capturableCharacter->informationId());
-	return parameters;
+}
+
+void Analytics::EnterDungeonSelection() {
+	Guard([&] {
+		CheckIsSetUp();
+		Parameters parameters{{"achievedLevel", PlayerStageNumber()}};
+		for (const auto& dungeon : dungeonsRepository.dungeonConfigs) {
+			const bool isUnlocked = dungeon->unlockAreaIndex <= player->highestAchievedStage;
+			parameters.Set(dungeon->id, isUnlocked ? "unlocked" : "locked");
+		}
+		SendEvent("EnterDungeonSelection", false, parameters);
+	});
+}
+
+void Analytics::DungeonSelected(const std::string& dungeonId, ItemType entryFeeType) {
+	Guard([&] {
+		CheckIsSetUp();
+		SendEvent("DungeonSelected", false,
+			{{"dungeonId", dungeonId},
+				{"dungeonAchievedLevel", Text(dungeonCache->GetDungeonProgress(dungeonId).currentLevel + 1)},
+				{"dungeonKeysBalance", Text(inventory->GetCurrencyAmount(entryFeeType))},
+				{"entryFees", EntryFees(dungeonId)}});
+	});
+}
+
+std::string Analytics::EntryFees(const std::string& dungeonId) const {
+	OrderedMap<std::int32_t, std::int32_t> fees;
+	std::int32_t number = 0;
+	for (const auto& level : dungeonsRepository.dungeonConfigMap.At(dungeonId)->difficulties.at(0).levels) {
+		fees.Set(++number, level.entryCost);
+	}
+	return ToJson(fees);
 }
 
 void Analytics::DungeonStart(IPartyProvider& dungeonPartyProvider) {

@@ -16,6 +16,7 @@ class IRosterReader;
 class NewCharacterHandler;
 struct AreaIndex;
 struct DefaultBattle;
+struct DungeonsRepository;
 
 namespace Velmora {
 class IAnalytics;
@@ -34,13 +35,15 @@ public:
 
 	Analytics(Velmora::IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
 		const Velmora::IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
-		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache)
+		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache,
+		const DungeonsRepository& dungeonsRepository)
 		: analyticsModule(analyticsModule),
 		  equipmentBalanceManager(equipmentBalanceManager),
 		  platformIdentification(platformIdentification),
 		  rosterReader(rosterReader),
 		  characterRepository(characterRepository),
-		  dungeonCache(dungeonCache) {}
+		  dungeonCache(dungeonCache),
+		  dungeonsRepository(dungeonsRepository) {}
 
 	void Setup(std::shared_ptr<RosterStorage> rosterStorage, std::shared_ptr<PlayerStorage> playerStorage,
 		std::shared_ptr<InventoryStorage> inventoryStorage) override;
@@ -53,6 +56,7 @@ public:
 	void SendPlayerRoster(const OrderedMap<std::string, std::shared_ptr<NewCharacterHandler>>& roster);
 
 	void OpenPopup(const std::string& popupName);
+	void EnteredLevel(const AreaIndex& areaIndex);
 	void SendFunnelEvent(const std::string& tutorialName);
 	void SendTutorialCompleteEvent(const std::string& tutorialName);
 	// The first-time experience is over. Counted once for each player.
@@ -62,6 +66,8 @@ public:
 
 	void SendMatchStart(const DefaultBattle& battle);
 	void SendMatchEnd(bool victory, const DefaultBattle& battle);
+	void EnterDungeonSelection();
+	void DungeonSelected(const std::string& dungeonId, ItemType entryFeeType);
 	void DungeonStart(IPartyProvider& dungeonPartyProvider);
 	void DungeonEnd(IPartyProvider& dungeonPartyProvider, DungeonResult result);
 
@@ -83,7 +89,11 @@ public:
 private:
 	// Throws as long as the save is not loaded.
 	void CheckIsSetUp() const;
+	// Without a result the match begins.
+	void SendMatch(const char* eventId, const DefaultBattle& battle, const char* result);
 	Parameters MatchData(const DefaultBattle& battle) const;
+	// Of each level, which count from 1.
+	std::string EntryFees(const std::string& dungeonId) const;
 	Parameters DungeonData() const;
 	void AddParty(Parameters& parameters, IPartyProvider& partyProvider) const;
 	std::string PlayerStageNumber() const;
@@ -101,6 +111,7 @@ private:
 	IRosterReader& rosterReader;
 	const CharacterRepository& characterRepository;
 	const Lazy<IDungeonReader> dungeonCache;
+	const DungeonsRepository& dungeonsRepository;
 	std::shared_ptr<RosterStorage> roster;
 	std::shared_ptr<PlayerStorage> player;
 	std::shared_ptr<InventoryStorage> inventory;

@@ -5,6 +5,7 @@
 #include "game/battle/IGameplayReader.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/data/DefaultBattle.h"
+#include "game/data/DungeonsRepository.h"
 #include "game/dungeons/IDungeonReader.h"
 #include "game/player/PlayerCache.h"
 #include "game/save/InventoryStorage.h"
@@ -43,6 +44,7 @@ protected:
 		player->progressInLatestArea = 35;
 		player->trialNumber = 6;
 		analytics->Setup(roster, player, inventory);
+		dungeons.Prepare();
 	}
 
 	const Velmora::IAnalytics::Parameters& Last() const { return module.events.back().parameters; }
@@ -62,8 +64,12 @@ protected:
 	std::shared_ptr<RosterStorage> roster = std::make_shared<RosterStorage>();
 	std::shared_ptr<PlayerStorage> player = std::make_shared<PlayerStorage>();
 	std::shared_ptr<InventoryStorage> inventory = std::make_shared<InventoryStorage>();
+	DungeonsRepository dungeons = FromJson<DungeonsRepository>(R"({"DungeonConfigs": [
+		{"Id": "spores", "UnlockAreaIndex": {"Area": 2, "Level": 4},
+			"Difficulties": [{"Levels": [{"EntryCost": 1}, {"EntryCost": 3}]}]},
+		{"Id": "mines", "UnlockAreaIndex": {"Area": 2, "Level": 5}}]})");
 	std::shared_ptr<Analytics> analytics = Make<Analytics>(
-		module, balance, identification, world.roster, world.characters, Lazy<IDungeonReader>(*scope));
+		module, balance, identification, world.roster, world.characters, Lazy<IDungeonReader>(*scope), dungeons);
 };
 
 struct FakeGameplay : IGameplayReader {
@@ -124,6 +130,16 @@ TEST_F(AnalyticsTest, DungeonsCountAttempts) {
 	analytics->DungeonEnd(world.roster, Analytics::DungeonResult::Victory);
 	EXPECT_EQ(Value("levelAttempts"), "0");
 	EXPECT_EQ(Value("rewards"), "[]");
+}
+
+TEST_F(AnalyticsTest, DungeonsOnOffer) {
+	analytics->EnterDungeonSelection();
+	EXPECT_EQ(Value("spores") + " " + Value("mines"), "unlocked locked");
+	analytics->DungeonSelected("spores", ItemType::DungeonTicket1);
+	EXPECT_EQ(Value("entryFees"), R"({"1":1,"2":3})");
+	// Its data is incomplete.
+	analytics->DungeonSelected("mines", ItemType::DungeonTicket1);
+	EXPECT_EQ(module.events.size(), 2u);
 }
 
 TEST_F(AnalyticsTest, WhatGoesWrongNeverReachesTheCaller) {

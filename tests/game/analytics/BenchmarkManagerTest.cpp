@@ -35,8 +35,8 @@ TEST(BenchmarkManager, NamesWhatThePlayerDoesAndReportsEverySixSeconds) {
 	Velmora::FakeIdentification identification;
 	const EquipmentBalanceManager balance(world.itemBalance);
 	const auto scope = Make<Scope>();
-	const auto analytics = Make<Analytics>(
-		module, balance, identification, world.roster, world.characters, Lazy<IDungeonReader>(*scope));
+	const auto analytics = Make<Analytics>(module, balance, identification, world.roster, world.characters,
+		Lazy<IDungeonReader>(*scope), config.data()->dungeonsRepository);
 	FakeNimbel nimbel;
 	const auto benchmark = Make<BenchmarkManager>(config, *analytics, nimbel);
 
