@@ -7,6 +7,7 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/notifications/NotificationAuthorization.h"
+#include "game/notifications/Reminders.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/settings/SettingsService.h"
 #include "platform/localization/Localization.h"
@@ -18,17 +19,6 @@ using Velmora::Localization;
 using Velmora::NotificationBuilder;
 
 using Notifications = std::vector<std::shared_ptr<Velmora::Notification>>;
-
-// Title and message are text keys.
-struct Reminder {
-	const char* title;
-	const char* message;
-	const char* channel;
-};
-
-constexpr Reminder AfkFarmComplete{"afk_notification_title", "afk_notification_text", "afk"};
-constexpr Reminder CharmAvailable{
-	"free_taming_charm_available_notification_title", "free_taming_charm_available_notification_text", "charm"};
 
 constexpr double AfkDelay = 4; // hours
 // Before it, the player is still learning the game.
@@ -93,8 +83,10 @@ void NotificationsManager::ScheduleNotifications() {
 	notificationCenter->CancelAllScheduledNotifications();
 	if (!MaySchedule()) return;
 	Notifications notifications;
-	BuildNotification(AfkFarmComplete, DateTime::Now().AddHours(AfkDelay), notifications);
-	if (const auto offer = NextFreeOffer()) BuildNotification(CharmAvailable, offer->ToLocal(), notifications);
+	BuildNotification(Reminders::AfkFarmCompleteNotification, DateTime::Now().AddHours(AfkDelay), notifications);
+	if (const auto offer = NextFreeOffer()) {
+		BuildNotification(Reminders::CharmAvailableNotification, offer->ToLocal(), notifications);
+	}
 	notificationCenter->ScheduleLocalNotifications(notifications)
 		.Match(
 			[](const std::vector<std::string>& ids) {

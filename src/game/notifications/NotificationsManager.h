@@ -4,7 +4,7 @@
 #include "base/Disposables.h"
 #include "engine/Container.h"
 #include "engine/Task.h"
-#include "platform/notifications/INotificationCenter.h"
+#include "game/notifications/INotificationsManager.h"
 
 class IPlayerCacheReader;
 class IRemoteConfig;
@@ -21,7 +21,7 @@ public:
 
 // Calls the player back: four hours after the game was left, and when the next free charm waits. Notifications exist
 // only while the game is not in use; each return cancels them.
-class NotificationsManager : public Owned, public IStartable, public IDisposable {
+class NotificationsManager : public Owned, public INotificationsManager, public IStartable, public IDisposable {
 public:
 	NotificationsManager(IRemoteConfig& remoteConfig, std::shared_ptr<Velmora::INotificationCenter> notificationCenter,
 		IPlayerCacheReader& playerCache, std::vector<std::shared_ptr<IFreeOffers>> freeOffers,
@@ -34,6 +34,11 @@ public:
 
 	void Start() override { Initialize().Forget(); }
 	void Dispose() override;
+
+	Velmora::AuthorizationStatus GetAuthorizationStatus() const override {
+		return notificationCenter->authorizationStatus();
+	}
+	void RequestAuthorization() override { notificationCenter->RequestAuthorization(); }
 
 private:
 	Task<> Initialize();

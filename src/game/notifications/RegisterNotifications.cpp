@@ -2,4 +2,6 @@
 
 #include "game/notifications/NotificationsManager.h"
 
-void RegisterNotifications(Scope& scope) { scope.Singleton<NotificationsManager>().AlsoAs<IStartable>(); }
+void RegisterNotifications(Scope& scope) {
+	scope.Singleton<NotificationsManager>().AlsoAs<INotificationsManager, IStartable>();
+}
