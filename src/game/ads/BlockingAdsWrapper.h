@@ -10,6 +10,7 @@ public:
 	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override {
 		return wrapped->Init(std::move(userId), std::move(analytics));
 	}
+	void OnAppPause(bool isPaused) override { wrapped->OnAppPause(isPaused); }
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
 	bool HasConsent() override { return wrapped->HasConsent(); }

@@ -17,6 +17,7 @@ class IAdsWrapper {
 public:
 	virtual ~IAdsWrapper() = default;
 	virtual Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) = 0;
+	virtual void OnAppPause(bool isPaused) = 0;
 	// The tag names the place in the game.
 	virtual Task<RewardedAdsResult> ShowRewarded(std::string tag) = 0;
 	// Raised after every show, however it went.

@@ -21,6 +21,7 @@ public:
 
 	// At the first start of the app it waits for the service, though not for ever.
 	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override;
+	void OnAppPause(bool) override {}
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
 	bool HasConsent() override;

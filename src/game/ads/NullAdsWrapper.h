@@ -6,6 +6,7 @@
 class NullAdsWrapper : public Owned, public IAdsWrapper {
 public:
 	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override;
+	void OnAppPause(bool) override {}
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
 	bool HasConsent() override { return false; }

@@ -9,13 +9,14 @@
 #include "game/ads/BlockingAdsWrapper.h"
 #include "game/ads/MediationAdsWrapper.h"
 #include "game/ads/NullAdsWrapper.h"
+#include "game/app/AppLogger.h"
 #include "game/app/GameSettings.h"
 #include "game/app/PlatformManager.h"
 #include "game/app/PlatformSubstitutes.h"
 #include "game/app/RemoteConfigManager.h"
 #include "game/data/RemoteConfig.h"
 #include "platform/configuration/ShippedConfiguration.h"
-#include "platform/core/VelmoraPlatform.h"
+#include "platform/core/IVelmoraPlatform.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/IPlayerConsent.h"
 #include "platform/localization/Localization.h"
@@ -52,6 +53,7 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	if (!configuration) configuration = Make<Velmora::ShippedConfiguration>();
 	const auto manager = Make<RemoteConfigManager>(std::move(dataSources));
 	remoteConfig = co_await manager->GetRemoteConfiguration(configuration, cancellation);
+	AppLogger::BreadCrumb("Loading DataRepository: " + manager->dataSet(), "PrepareScopeDependencies");
 
 	accountRecovery = Make<AccountRecoveryManager>(platform->account, remoteConfig);
 	identification = platform->identification;

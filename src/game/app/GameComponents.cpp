@@ -6,6 +6,7 @@
 #include "game/app/Bootstrapper.h"
 #include "game/app/FirstScreen.h"
 #include "game/app/GameScope.h"
+#include "game/app/ProdPlatInitializer.h"
 #include "game/app/UIParent.h"
 #include "game/dialogue/TypeWriterEffect.h"
 #include "game/preloader/PreloaderView.h"
@@ -20,6 +21,7 @@ void RegisterAppComponents() {
 	ComponentTypes::Add<GameScope>("GameScope");
 	ComponentTypes::Add<UIParent>("UIParent");
 	ComponentTypes::Add<FirstScreen>("FirstScreen");
+	ComponentTypes::Add<ProdPlatInitializer>("ProdPlatInitializer");
 	ComponentTypes::Add<PreloaderView>("PreloaderView");
 	ComponentTypes::Add<TypeWriterEffect>("TypeWriterEffect");
 }

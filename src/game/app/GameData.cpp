@@ -11,6 +11,7 @@
 
 void RegisterGameData(Scope& scope, const std::shared_ptr<RemoteConfig>& remoteConfig) {
 	scope.Instance(remoteConfig).AlsoAs<IRemoteConfig>();
+	scope.Instance(std::shared_ptr<const FeatureFlags>(remoteConfig, &remoteConfig->featureFlags()));
 
 	const std::shared_ptr<DataRepositoryAsset>& data = remoteConfig->data();
 	const auto add = [&](auto& repository) {

@@ -5,33 +5,32 @@
 #include "engine/Templates.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/picture/Camera.h"
 #include "engine/ui/Input.h"
-#include "game/analytics/Analytics.h"
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
 #include "game/app/Defines.h"
 #include "game/app/FeaturesInitializationService.h"
+#include "game/app/GameStartAnalyticsHandler.h"
 #include "game/app/RemoteConfigManager.h"
 #include "game/app/UIParent.h"
-#include "game/data/IBrokerReader.h"
-#include "game/data/IPlayerCacheReader.h"
 #include "game/data/RemoteConfig.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/MouseClickedEvent.h"
 #include "game/events/QuestEvents.h"
 #include "game/popups/IPopup.h"
 #include "game/preloader/PreloaderViewController.h"
-#include "game/roster/IRosterReader.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 
-void GameScope::List(Members& m) { m("uiParent", uiParent); }
+void GameScope::List(Members& m) { m("uiParent", uiParent)("mainCamera", mainCamera); }
 
 void GameScope::OnCreated() {
 	const AppScope* app = World::Current().Find<AppScope>();
 	if (!app || !app->scope()) throw InvalidOperationException("The game's scene needs the services of the app");
 	scope = Make<Scope>(app->scope());
 	scope->Instance(SharedFrom(uiParent.get()));
+	scope->Instance(SharedFrom(mainCamera.get()));
 	scope->Build();
 	InitializeGame(scopeTokenSource.token()).Forget();
 }
@@ -58,7 +57,7 @@ Task<> GameScope::InitializeGame(CancellationToken cancellation) {
 	co_await Templates::Instantiate(AssetKey("FirstScreen"), Ref<Object>(&uiParent->object()), scope, cancellation);
 	preloader.Hide();
 	scope->Reference<FeaturesInitializationService>().Initialize();
-	SendGameStart();
+	scope->Create<GameStartAnalyticsHandler>()->Handle();
 }
 
 void GameScope::PrepareTests(RemoteConfig& remoteConfig) {
@@ -85,12 +84,4 @@ void GameScope::PrepareTournament(RemoteConfig& remoteConfig) {
 	flags.storeV2Enabled = true;
 	flags.contextualDefeatPopupEnabled = true;
 	flags.openDexOnNewCritters = true;
-}
-
-void GameScope::SendGameStart() {
-	Analytics& analytics = scope->Reference<Analytics>();
-	analytics.SendPlayerStatusEvent(
-		scope->Reference<IBrokerReader>().GetWallet(), scope->Reference<IPlayerCacheReader>().serverId());
-	analytics.SendPlayerRoster(scope->Reference<IRosterReader>().roster());
-	analytics.StartedGame();
 }

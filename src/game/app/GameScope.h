@@ -4,7 +4,7 @@
 #include "engine/ReferenceShape.h"
 #include "engine/Task.h"
 
-class IRosterReader;
+class Camera;
 class RemoteConfig;
 class UIParent;
 
@@ -13,6 +13,7 @@ class UIParent;
 class GameScope : public Component {
 public:
 	Ref<UIParent> uiParent;
+	Ref<Camera> mainCamera;
 
 	void List(Members& m) override;
 	void OnCreated() override;
@@ -24,7 +25,6 @@ private:
 	// Throws when the game has to start anew with other data.
 	void PrepareTests(RemoteConfig& remoteConfig);
 	void PrepareTournament(RemoteConfig& remoteConfig);
-	void SendGameStart();
 
 	std::shared_ptr<Scope> scope;
 	CancellationSource scopeTokenSource;

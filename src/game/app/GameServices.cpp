@@ -15,7 +15,7 @@
 #include "game/preloader/PreloaderViewController.h"
 #include "game/requests/BackendBroker.h"
 #include "game/requests/ClientBroker.h"
-#include "game/rewards/RewardApplier.h"
+#include "game/rewards/RegisterRewards.h"
 #include "game/roster/RegisterRoster.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/settings/RegisterSettings.h"
@@ -30,7 +30,6 @@ void RegisterStart(Scope& scope) {
 	scope.Singleton<ServiceContext>();
 	scope.Singleton<BackendBroker>().AlsoAs<IAsyncStartable>();
 	scope.Singleton<ClientBroker>().As<IBrokerWriter, IBrokerReader, IStartable>();
-	scope.Singleton<RewardApplier>().AlsoAs<IAsyncStartable>();
 	scope.Singleton<OfflineInitializationClient>().As<IInitializationClient>();
 	scope.Singleton<CacheInitializationService>();
 	scope.Singleton<FeaturesInitializationService>();
@@ -46,11 +45,12 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	dependencies.Register(scope);
 	RegisterStart(scope);
 	RegisterCritters(scope);
+	RegisterNewGame(scope);
 	RegisterPlayer(scope);
 	RegisterRoster(scope);
+	RegisterRewards(scope);
 	RegisterWallet(scope);
 	RegisterAnalytics(scope);
 	RegisterSettings(scope);
 	RegisterNotifications(scope);
-	RegisterNewGame(scope);
 }

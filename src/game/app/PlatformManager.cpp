@@ -6,15 +6,14 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppLogger.h"
 #include "game/app/Defines.h"
-#include "platform/core/VelmoraPlatform.h"
+#include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/VelmoraPlatformBuilder.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
 using namespace Velmora;
 
-std::shared_ptr<VelmoraPlatform> PlatformManager::Build(std::shared_ptr<PlatformAuthenticationHandler> handler) {
-	constexpr int silent = 4;
-	IGameServerLibrary::Current().SetLogLevel(Preferences::Current().GetInteger("korvane_log_level", silent));
+std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<PlatformAuthenticationHandler> handler) {
+	SetGameServerLogLevel();
 	PlatformAuthenticationHandler::ResetAuthentication();
 	PlatformLoggerOptions loggerOptions;
 	loggerOptions.logLevel = PlatformLogLevel::Warn;
@@ -30,8 +29,13 @@ std::shared_ptr<VelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platform
 		.Build();
 }
 
+void PlatformManager::SetGameServerLogLevel() {
+	constexpr int silent = 4;
+	IGameServerLibrary::Current().SetLogLevel(Preferences::Current().GetInteger("korvane_log_level", silent));
+}
+
 void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthenticationHandler>& handler,
-	const std::shared_ptr<VelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
+	const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
 	if (result.error) {
 		AppLogger::Error(Format("{0} : {1}", result.error->message, result.error->code));
 		handler->Failed();

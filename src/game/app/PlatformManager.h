@@ -5,7 +5,7 @@
 class PlatformAuthenticationHandler;
 
 namespace Velmora {
-class VelmoraPlatform;
+class IVelmoraPlatform;
 struct NotificationCenterOptions;
 struct PlatformAuthenticationResult;
 } // namespace Velmora
@@ -14,10 +14,13 @@ struct PlatformAuthenticationResult;
 // that went.
 class PlatformManager {
 public:
-	static std::shared_ptr<Velmora::VelmoraPlatform> Build(std::shared_ptr<PlatformAuthenticationHandler> handler);
+	static std::shared_ptr<Velmora::IVelmoraPlatform> Build(std::shared_ptr<PlatformAuthenticationHandler> handler);
+	// As a preference says. Without one, the library that talks to the game's server logs nothing.
+	static void SetGameServerLogLevel();
 	static Velmora::NotificationCenterOptions NotificationOptions();
 
 private:
 	static void HandleAuthentication(const std::shared_ptr<PlatformAuthenticationHandler>& handler,
-		const std::shared_ptr<Velmora::VelmoraPlatform>& platform, const Velmora::PlatformAuthenticationResult& result);
+		const std::shared_ptr<Velmora::IVelmoraPlatform>& platform,
+		const Velmora::PlatformAuthenticationResult& result);
 };

@@ -53,13 +53,6 @@ Task<std::shared_ptr<const Scopes>> FetchScopes(
 	co_return nullptr;
 }
 
-std::shared_ptr<RemoteConfig> ConfigurationOver(const std::string& dataSet) {
-	const auto data = std::make_shared<DataRepositoryAsset>(
-		FromJson<DataRepositoryAsset>(Catalogue::Read(dataSet, ".json")));
-	AppLogger::BreadCrumb("Loading DataRepository: " + dataSet, "PrepareScopeDependencies");
-	return std::make_shared<RemoteConfig>(data);
-}
-
 } // namespace
 
 Task<std::shared_ptr<RemoteConfig>> RemoteConfigManager::GetRemoteConfiguration(
@@ -67,7 +60,7 @@ Task<std::shared_ptr<RemoteConfig>> RemoteConfigManager::GetRemoteConfiguration(
 	const auto scopes = co_await FetchScopes(configuration, cancellation);
 	cancellation.ThrowIfCancelled();
 	std::string storedKey = LocalPersistencePlayer::calibrationKey();
-	if (Trim(storedKey).empty()) storedKey = DefaultCalibrationKey;
+	if (IsBlank(storedKey)) storedKey = DefaultCalibrationKey;
 
 	std::shared_ptr<RemoteConfig> config;
 	if (scopes) {
@@ -83,7 +76,16 @@ Task<std::shared_ptr<RemoteConfig>> RemoteConfigManager::GetRemoteConfiguration(
 	co_return config ? config : ConfigurationOver(ChooseDataSet(storedKey));
 }
 
-std::shared_ptr<RemoteConfig> RemoteConfigManager::Merge(const Scopes& scopes, std::string key) const {
+std::shared_ptr<DataRepositoryAsset> RemoteConfigManager::ReadDataSet(const std::string& address) {
+	return std::make_shared<DataRepositoryAsset>(FromJson<DataRepositoryAsset>(Catalogue::Read(address, ".json")));
+}
+
+std::shared_ptr<RemoteConfig> RemoteConfigManager::ConfigurationOver(const std::string& dataSet) {
+	dataSet_ = dataSet;
+	return std::make_shared<RemoteConfig>(ReadDataSet(dataSet));
+}
+
+std::shared_ptr<RemoteConfig> RemoteConfigManager::Merge(const Scopes& scopes, std::string key) {
 	if (const auto* calibration = scopes.GetConfigScope(RemoteConfig::CalibrationScope)) {
 		key = FromJson<CalibrationData>(calibration->rawScope).calibrationKey;
 	}
@@ -95,7 +97,7 @@ std::shared_ptr<RemoteConfig> RemoteConfigManager::Merge(const Scopes& scopes, s
 		AppLogger::BreadCrumb("Remapping calibration override from test to newcritters", "GetRemoteConfiguration");
 		override = TournamentCalibrationKey;
 	}
-	if (!Trim(override).empty()) {
+	if (!IsBlank(override)) {
 		if (!Has(override)) Log::Error("Calibration override key not found in repositories: " + override);
 		dataSet = ChooseDataSet(override);
 	}

@@ -6,6 +6,7 @@
 #include <vector>
 
 class RemoteConfig;
+struct DataRepositoryAsset;
 
 namespace Velmora {
 class IConfiguration;
@@ -24,13 +25,19 @@ public:
 
 	explicit RemoteConfigManager(std::vector<std::string> dataSources) : dataSources(std::move(dataSources)) {}
 
+	static std::shared_ptr<DataRepositoryAsset> ReadDataSet(const std::string& address);
+
 	Task<std::shared_ptr<RemoteConfig>> GetRemoteConfiguration(
 		std::shared_ptr<Velmora::IConfiguration> configuration, CancellationToken cancellation);
+	// The one chosen last.
+	const std::string& dataSet() const { return dataSet_; }
 
 private:
-	std::shared_ptr<RemoteConfig> Merge(const Velmora::Scopes& scopes, std::string key) const;
+	std::shared_ptr<RemoteConfig> Merge(const Velmora::Scopes& scopes, std::string key);
+	std::shared_ptr<RemoteConfig> ConfigurationOver(const std::string& dataSet);
 	std::string ChooseDataSet(const std::string& key) const;
 	bool Has(const std::string& key) const;
 
 	const std::vector<std::string> dataSources;
+	std::string dataSet_;
 };

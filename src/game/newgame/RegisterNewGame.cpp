@@ -1,6 +1,10 @@
 #include "game/newgame/RegisterNewGame.h"
 
 #include "engine/Container.h"
+#include "game/newgame/NewGameService.h"
 #include "game/newgame/OfflineNewGameClient.h"
 
-void RegisterNewGame(Scope& scope) { scope.Singleton<OfflineNewGameClient>().As<INewGameClient, IClient>(); }
+void RegisterNewGame(Scope& scope) {
+	scope.Singleton<NewGameService>();
+	scope.Singleton<OfflineNewGameClient>().As<INewGameClient, IClient>();
+}

@@ -3,7 +3,7 @@
 #include "engine/Waits.h"
 
 Task<Token> BaseClient::WaitForQueue(CancellationToken cancellation) {
-	const std::uint32_t ticket = nextQueueTicket++;
+	const std::uint32_t ticket = GetNextQueueTicket();
 	queue.push_back(ticket);
 	const Token turn = MakeToken([weak = WeakFrom(this), ticket] {
 		if (const auto client = weak.lock()) std::erase(client->queue, ticket);

@@ -12,6 +12,8 @@ public:
 	Task<Token> WaitForQueue(CancellationToken cancellation);
 
 private:
+	std::uint32_t GetNextQueueTicket() { return nextQueueTicket++; }
+
 	std::uint32_t nextQueueTicket = 0;
 	std::vector<std::uint32_t> queue; // the first one has its turn
 };

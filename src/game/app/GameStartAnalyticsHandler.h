@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/Owned.h"
+
+class Analytics;
+class IBrokerReader;
+class IPlayerCacheReader;
+class IRosterReader;
+
+// Reports what the player has when the game starts.
+class GameStartAnalyticsHandler : public Owned {
+public:
+	GameStartAnalyticsHandler(
+		Analytics& analytics, IBrokerReader& broker, const IPlayerCacheReader& playerCache, const IRosterReader& roster)
+		: analytics(analytics), broker(broker), playerCache(playerCache), roster(roster) {}
+
+	void Handle();
+
+private:
+	Analytics& analytics;
+	IBrokerReader& broker;
+	const IPlayerCacheReader& playerCache;
+	const IRosterReader& roster;
+};

@@ -1,0 +1,25 @@
+#include "game/app/ProdPlatInitializer.h"
+
+#include "game/app/Defines.h"
+#include "game/app/PlatformManager.h"
+#include "game/app/RemoteConfigManager.h"
+#include "game/data/DataRepositoryAsset.h"
+#include "platform/core/IVelmoraPlatform.h"
+#include "platform/core/VelmoraPlatformBuilder.h"
+
+void ProdPlatInitializer::List(Members& m) { m("dataSource", dataSource); }
+
+void ProdPlatInitializer::OnCreated() {
+	dataRepositoryAsset_ = RemoteConfigManager::ReadDataSet(dataSource);
+	dataRepositoryAsset_->Prepare();
+	PlatformManager::SetGameServerLogLevel();
+	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
+					   .WithAuthenticationResultHandler(
+						   [authenticated = authenticated_](const auto&,
+							   const Velmora::PlatformAuthenticationResult& result) { *authenticated = !result.error; })
+					   .Build();
+}
+
+void ProdPlatInitializer::OnDestroyed() {
+	if (platformSDK_) platformSDK_->Dispose();
+}

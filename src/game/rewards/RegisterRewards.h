@@ -1,0 +1,5 @@
+#pragma once
+
+class Scope;
+
+void RegisterRewards(Scope& scope);
