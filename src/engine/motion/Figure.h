@@ -22,10 +22,10 @@ public:
 	bool frowns() const { return frowns_; }
 	void SetFrowns(bool frowns) { frowns_ = frowns; }
 
-	// The pose, which an animator writes and which stays until it is written anew. Parts may be left out of it.
+	// Back to the pose in which it was drawn.
 	void Rest();
-	// Where a value of the pose is kept: of one part, or with an empty name of the whole figure. Null when there is no
-	// such thing. It stays there until the version changes.
+	// Where a value of its pose is kept, for whoever moves it: of one part, or with an empty name of the whole figure.
+	// Null when there is no such thing. The place is good until the version changes.
 	float* Keyed(std::string_view part, KeyedValue value);
 	unsigned version() const { return version_; }
 

@@ -8,8 +8,6 @@
 
 #include <vector>
 
-class RandomGenerator;
-
 // From where particles come: the place itself, anywhere in an ellipse or on its line, or anywhere in a rectangle.
 ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
 
@@ -18,7 +16,7 @@ ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
 // least and the most, of which each particle gets something between. Lengths are units of pictures, in the world as in
 // the interface. In the world particles always face the camera.
 //
-// It runs in frame time and has random numbers of its own. Play, Stop and Clear count for all systems below it, too.
+// It runs in frame time and has random numbers of its own. Play and Stop count for all systems below it, too.
 class ParticleSystem : public Visual, public IMoving {
 public:
 	struct Burst {
