@@ -2,6 +2,7 @@
 #include "engine/Assets.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
+#include "engine/picture/Canvas.h"
 #include "engine/picture/PictureComponents.h"
 #include "engine/ui/InterfaceComponents.h"
 #include "kit/RecordingLog.h"
@@ -33,6 +34,7 @@ TEST(DummyProviderTest, AsksForAnAddressAndRemembersIt) {
 
 	DummyProviderLoginPopup* popup = login();
 	ASSERT_TRUE(popup);
+	EXPECT_TRUE(Canvas::Holds(popup->object()));
 	EXPECT_EQ(popup->title->text(), "Login into Dummy Email");
 	EXPECT_TRUE(provider->IsWaitingLoginResponse());
 	popup->cancel->Invoke();
