@@ -1,22 +1,20 @@
 #include "engine/Assets.h"
 #include "engine/Engine.h"
+#include "engine/EngineComponents.h"
 #include "engine/Files.h"
 #include "engine/Templates.h"
-#include "engine/picture/PictureComponents.h"
-#include "engine/ui/InterfaceComponents.h"
 #include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
-// Every shared widget and every page of the gallery can be brought to life, and its pictures are there.
+// Every shared widget, effect and page of the gallery can be brought to life, and its pictures are there.
 TEST(WidgetTemplatesTest, AllCanBeMade) {
-	RegisterPictureComponents();
-	RegisterInterfaceComponents();
+	RegisterEngineComponents();
 	Catalogue::Open({"build/content"});
 	RecordingLog log;
 	Engine engine;
 	int count = 0;
-	for (const char* folder : {"content/widgets", "content/gallery"}) {
+	for (const char* folder : {"content/widgets", "content/gallery", "content/fighters", "content/effects"}) {
 		for (const auto& file : Files::FilesIn(folder, "*.xml", false)) {
 			const std::string name = file.substr(file.rfind('/') + 1);
 			EXPECT_NO_THROW(Templates::Get(name.substr(0, name.size() - 4))->Instantiate()) << file;
