@@ -201,7 +201,8 @@ Task<> DataPersistenceService::StartAutoSavingJob(CancellationToken cancellation
 }
 
 bool DataPersistenceService::IsWriteDue() {
-	return HasChanges() && !isWriting && (isSaveForced || lastSaveTime + SaveInterval < RunningTime::Seconds());
+	return saveEnabled && !saveDisabled && HasChanges() && !isWriting &&
+		(isSaveForced || lastSaveTime + SaveInterval < RunningTime::Seconds());
 }
 
 // Changes in a running write count as saved; they are back if it fails.
