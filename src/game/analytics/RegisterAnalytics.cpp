@@ -1,9 +1,11 @@
 #include "game/analytics/RegisterAnalytics.h"
 
 #include "game/analytics/Analytics.h"
+#include "game/analytics/AnalyticsHelper.h"
 #include "game/analytics/PTAAS.h"
 
 void RegisterAnalytics(Scope& scope) {
 	scope.Singleton<Analytics>().AlsoAs<IVariationAnalytics, ISaveAnalytics>();
+	scope.Singleton<AnalyticsHelper>();
 	scope.Singleton<PTAAS>().AlsoAs<IInitializableFeature>();
 }

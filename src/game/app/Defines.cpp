@@ -1,5 +1,19 @@
 #include "game/app/Defines.h"
 
+#include "engine/Preferences.h"
 #include "game/app/GameSettings.h"
+#include "game/gameserver/EnvironmentData.h"
+
+Velmora::KorvaneLogLevel Defines::GameServerLogLevel() {
+	using Level = Velmora::KorvaneLogLevel;
+	static const auto level = static_cast<Level>(
+		Preferences::Current().GetInteger("korvane_log_level", static_cast<std::int32_t>(Level::Disable)));
+	return level;
+}
+
+EnvironmentData& Defines::CurrentEnvironmentData() {
+	static EnvironmentData data = EnvironmentData::ReadEnv(EnvironmentData::Local());
+	return data;
+}
 
 const std::string& Defines::TournamentCode() { return GameSettings::Current().tournamentCode; }

@@ -8,8 +8,12 @@
 #include "game/app/GameScope.h"
 #include "game/app/ProdPlatInitializer.h"
 #include "game/app/UIParent.h"
+#include "game/debug/DebugPanel.h"
+#include "game/debug/DebugRow.h"
 #include "game/dialogue/TypeWriterEffect.h"
+#include "game/gameserver/CoreMainView.h"
 #include "game/preloader/PreloaderView.h"
+#include "game/screens/AspectRatioHelper.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 
 namespace {
@@ -24,6 +28,10 @@ void RegisterAppComponents() {
 	ComponentTypes::Add<ProdPlatInitializer>("ProdPlatInitializer");
 	ComponentTypes::Add<PreloaderView>("PreloaderView");
 	ComponentTypes::Add<TypeWriterEffect>("TypeWriterEffect");
+	ComponentTypes::Add<AspectRatioHelper>("AspectRatioHelper");
+	ComponentTypes::Add<CoreMainView>("CoreMainView");
+	ComponentTypes::Add<DebugPanel>("DebugPanel");
+	ComponentTypes::Add<DebugRow>("DebugRow");
 }
 
 } // namespace

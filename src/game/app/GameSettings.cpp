@@ -9,4 +9,7 @@ const GameSettings& GameSettings::Current() {
 	return settings;
 }
 
-void GameSettings::List(Members& m) { m("TournamentCode", tournamentCode)("RewardedAdUnit", rewardedAdUnit); }
+void GameSettings::List(Members& m) {
+	m("TournamentCode", tournamentCode)("RewardedAdUnit", rewardedAdUnit);
+	m("StagingGameServer", stagingGameServer)("ProductionGameServer", productionGameServer);
+}

@@ -8,6 +8,8 @@ class Members;
 struct GameSettings {
 	std::string tournamentCode;
 	std::string rewardedAdUnit;
+	std::string stagingGameServer;
+	std::string productionGameServer;
 
 	static const GameSettings& Current();
 

@@ -12,8 +12,11 @@ struct PopupCurrencies {
 		ItemType::HardCurrency, ItemType::DungeonTicket1, ItemType::DungeonTicket2, ItemType::DungeonTicket3};
 	inline static const Set SoftCurrencyOnly{ItemType::SoftCurrency};
 	inline static const Set HardCurrencyOnly{ItemType::HardCurrency};
-	inline static const Set AllCurrencies{ItemType::SoftCurrency, ItemType::HardCurrency, ItemType::TamingCharm,
-		ItemType::DungeonTicket1, ItemType::DungeonTicket2, ItemType::DungeonTicket3};
+	// A set of the caller's own.
+	static Set AllCurrencies() {
+		return {ItemType::SoftCurrency, ItemType::HardCurrency, ItemType::TamingCharm, ItemType::DungeonTicket1,
+			ItemType::DungeonTicket2, ItemType::DungeonTicket3};
+	}
 
 	// Of a popup that does not say otherwise. Each start of the game decides whether charms belong to it.
 	static const Set& DefaultCurrencies() { return defaultCurrencies; }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Task.h"
+
+struct AreaIndex;
+
+// What the player does in the campaign.
+class IGameplayService {
+public:
+	virtual ~IGameplayService() = default;
+	// Goes to a stage. When the backend refuses, the game starts anew.
+	virtual Task<> SelectStage(AreaIndex stage, CancellationToken cancellation) = 0;
+};

@@ -1,0 +1,63 @@
+#include "game/debug/AppCheatsContainer.h"
+
+#include "base/Exception.h"
+#include "engine/Preferences.h"
+#include "game/analytics/Analytics.h"
+#include "game/app/RemoteConfigManager.h"
+#include "game/leaderboards/ILeaderboardClient.h"
+#include "game/popups/IPopupFactory.h"
+#include "game/screens/IViewControllerFactory.h"
+#include "platform/localization/Localization.h"
+
+namespace {
+
+constexpr const char* LanguagePreference = "language_override";
+
+} // namespace
+
+AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analytics,
+	ILeaderboardClient& leaderboardClient, IPopupFactory& popupFactory, IViewControllerFactory& viewControllerFactory)
+	: BaseCheatsContainer(services),
+	  analytics(analytics),
+	  leaderboardClient(leaderboardClient),
+	  popupFactory(popupFactory),
+	  viewControllerFactory(viewControllerFactory),
+	  languageIdOverride(Velmora::Localization::GetSelectedLanguageId()) {}
+
+std::vector<DebugOption> AppCheatsContainer::GetOptions() {
+	return {
+		DebugOption::Value("Localization", "LanguageIdOverride", languageIdOverride),
+		DebugOption::Action("Localization", "SetLocalizationOverride", [this] { SetLocalizationOverride(); }),
+		DebugOption::Action("Localization", "ResetLocalizationOverride", [this] { ResetLocalizationOverride(); }),
+		DebugOption::Action("PTAAS", "StartRecording", [this] { analytics.SendEvent("playT", true); }),
+		DebugOption::Action("PTAAS", "StopRecording", [this] { analytics.SendEvent("playS", true); }),
+		DebugOption::Action("PTAAS", "AbortRecording", [this] { analytics.SendEvent("playA", true); }),
+		DebugOption::Action("Other", "OpenProfileEdit", [this] { popupFactory.CreatePlayerProfileEditPopup(); }),
+		DebugOption::Value("Other", "TargetPlayerId", targetPlayerId),
+		DebugOption::Value("Other", "TargetLeaderboard", targetLeaderboard),
+		DebugOption::Action("Other", "RemoveFromLeaderboard",
+			[this] { leaderboardClient.RemoveEntity(targetLeaderboard, targetPlayerId, {}).Forget(); }),
+		DebugOption::Action("Test", "TestException", [] { throw Exception("Test exception from AppCheatsContainer"); }),
+		DebugOption::Action("Exceptions Test", "TestViewLoadException", [this] { TestViewLoadException(); }),
+		DebugOption::Action("", "RemoveCalibrationOverride",
+			[] { Preferences::Current().Delete(RemoteConfigManager::OverridePreference); }),
+		DebugOption::Action(
+			"", "PresentDex", [this] { popupFactory.CreateDexPopup(false, false, "chicken", false, false, false); }),
+	};
+}
+
+void AppCheatsContainer::SetLocalizationOverride() {
+	Preferences::Current().SetText(LanguagePreference, languageIdOverride);
+	RestartGame();
+}
+
+void AppCheatsContainer::ResetLocalizationOverride() {
+	Preferences::Current().Delete(LanguagePreference);
+	RestartGame();
+}
+
+void AppCheatsContainer::TestViewLoadException() {
+	CancellationSource source;
+	viewControllerFactory.CreateAreaInformation()->Load(source.token()).Forget();
+	source.Cancel();
+}

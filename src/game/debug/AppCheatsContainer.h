@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/debug/BaseCheatsContainer.h"
+
+class Analytics;
+class ILeaderboardClient;
+class IPopupFactory;
+class IViewControllerFactory;
+
+class AppCheatsContainer : public BaseCheatsContainer {
+public:
+	AppCheatsContainer(CheatServices& services, Analytics& analytics, ILeaderboardClient& leaderboardClient,
+		IPopupFactory& popupFactory, IViewControllerFactory& viewControllerFactory);
+
+	const char* name() const override { return "App"; }
+	std::vector<DebugOption> GetOptions() override;
+
+private:
+	void SetLocalizationOverride();
+	void ResetLocalizationOverride();
+	void TestViewLoadException();
+
+	Analytics& analytics;
+	ILeaderboardClient& leaderboardClient;
+	IPopupFactory& popupFactory;
+	IViewControllerFactory& viewControllerFactory;
+	std::string languageIdOverride;
+	std::string targetPlayerId;
+	std::string targetLeaderboard;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/debug/BaseCheatsContainer.h"
+
+class BadgeRepository;
+class IBadgeService;
+struct BadgeInformation;
+
+class BadgesCheatsContainer : public BaseCheatsContainer {
+public:
+	BadgesCheatsContainer(CheatServices& services, IBadgeService& badgeService, const BadgeRepository& badgeRepository)
+		: BaseCheatsContainer(services), badgeService(badgeService), badgeRepository(badgeRepository) {}
+
+	const char* name() const override { return "Badges"; }
+	std::vector<DebugOption> GetOptions() override;
+
+private:
+	void AddBadgeScore();
+	void UnlockAllTiers();
+	void LockAllBadges();
+	void ListAvailableBadges();
+	void ShowBadgeStatus();
+
+	// Null, and a line in the log that begins with the problem, when there is no such badge.
+	std::shared_ptr<BadgeInformation> FindBadge(const char* problem) const;
+	void ListBadgeIds() const;
+	std::string Describe(const BadgeInformation& badge) const;
+
+	IBadgeService& badgeService;
+	const BadgeRepository& badgeRepository;
+	std::string badgeId = "farmlands_badge";
+	std::int32_t scoreToAdd = 1;
+};

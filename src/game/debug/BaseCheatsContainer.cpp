@@ -1,0 +1,28 @@
+#include "game/debug/BaseCheatsContainer.h"
+
+#include "engine/Waits.h"
+#include "game/app/AppLogger.h"
+#include "game/debug/DebugPanel.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/save/CritterDexStorage.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/RosterStorage.h"
+
+Task<> BaseCheatsContainer::StartAsync(CancellationToken cancellation) {
+	DataPersistenceService& saves = services.dataPersistenceService;
+	co_await WaitUntil([&saves] { return saves.isReady(); }, cancellation);
+	inventory = saves.Load<InventoryStorage>();
+	playerStorage = saves.Load<PlayerStorage>();
+	rosterStorage = saves.Load<RosterStorage>();
+	critterDexStorage = saves.Load<CritterDexStorage>();
+}
+
+void BaseCheatsContainer::Save() { services.dataPersistenceService.ForceSave(); }
+
+void BaseCheatsContainer::RestartGame(const std::exception_ptr& exception) {
+	if (exception) AppLogger::Exception(exception);
+	if (DebugPanel* panel = DebugPanel::Instance()) panel->object().Destroy();
+	GameRestartEvent::Trigger("");
+}

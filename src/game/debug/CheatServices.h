@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/Owned.h"
+
+class BackendBroker;
+class DataPersistenceService;
+class IBrokerWriter;
+class IDexWriter;
+class IEquipmentsWriter;
+class IPlayerCacheWriter;
+class IRosterWriter;
+
+// What cheats write to: the save with its broker, and the caches that the screens show.
+class CheatServices : public Owned {
+public:
+	CheatServices(DataPersistenceService& dataPersistenceService, BackendBroker& backendBroker, IBrokerWriter& broker,
+		IEquipmentsWriter& equipments, IRosterWriter& roster, IPlayerCacheWriter& player, IDexWriter& critterDex)
+		: dataPersistenceService(dataPersistenceService),
+		  backendBroker(backendBroker),
+		  broker(broker),
+		  equipments(equipments),
+		  roster(roster),
+		  player(player),
+		  critterDex(critterDex) {}
+
+	DataPersistenceService& dataPersistenceService;
+	BackendBroker& backendBroker;
+	IBrokerWriter& broker;
+	IEquipmentsWriter& equipments;
+	IRosterWriter& roster;
+	IPlayerCacheWriter& player;
+	IDexWriter& critterDex;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Container.h"
+#include "game/debug/DebugOption.h"
+
+// Opens the debug panel with every container of options that is registered.
+class CheatsInitializer : public Owned, public IStartable, public IDisposable {
+public:
+	explicit CheatsInitializer(std::vector<std::shared_ptr<IDebugContainer>> containers)
+		: containers(std::move(containers)) {}
+
+	void Start() override;
+	void Dispose() override;
+
+private:
+	const std::vector<std::shared_ptr<IDebugContainer>> containers;
+};

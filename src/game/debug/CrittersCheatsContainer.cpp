@@ -1,0 +1,234 @@
+#include "game/debug/CrittersCheatsContainer.h"
+
+#include "base/Exception.h"
+#include "base/RandomChoice.h"
+#include "game/app/Defines.h"
+#include "game/critters/CharacterFactory.h"
+#include "game/critters/CharacterInformation.h"
+#include "game/critters/CharacterSkillInformation.h"
+#include "game/critters/EquipmentFactory.h"
+#include "game/critters/EquipmentHelper.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/SkillsHelper.h"
+#include "game/data/AreaIndex.h"
+#include "game/data/CharacterAge.h"
+#include "game/data/CharacterRepository.h"
+#include "game/data/CharacterSkillRepository.h"
+#include "game/data/CritterDexEntry.h"
+#include "game/data/Economy.h"
+#include "game/dex/IDexWriter.h"
+#include "game/equipment/IEquipmentsWriter.h"
+#include "game/requests/BackendBroker.h"
+#include "game/roster/IRosterWriter.h"
+#include "game/save/CritterDexStorage.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/RosterStorage.h"
+
+#include <algorithm>
+
+namespace {
+
+std::shared_ptr<CharacterSkillInstance> BoughtSkill(const std::string& skillId, std::int32_t rank) {
+	return std::make_shared<CharacterSkillInstance>(
+		skillId, 0, SkillInstanceState::Available, static_cast<std::uint8_t>(rank), SkillPool::Undefined);
+}
+
+const CharacterInformation& DrawSpecies(
+	const CharacterRepository& repository, const std::function<bool(const CharacterInformation&)>& suits) {
+	std::vector<std::shared_ptr<CharacterInformation>> candidates;
+	for (const auto& [id, species] : repository.characters) {
+		if (suits(*species)) candidates.push_back(species);
+	}
+	if (candidates.empty()) throw InvalidOperationException("There is no such species");
+	return *Choose(candidates);
+}
+
+EquipmentSet::SetEffect DreamSet(CharacterRole role) {
+	switch (role) {
+	case CharacterRole::Tank: return EquipmentSet::SetEffect::DefensePercentage;
+	case CharacterRole::Support: return EquipmentSet::SetEffect::CooldownReduction;
+	default: return EquipmentSet::SetEffect::AttackPercentage;
+	}
+}
+
+} // namespace
+
+std::vector<DebugOption> CrittersCheatsContainer::GetOptions() {
+	return {
+		DebugOption::Value("Level", "Level", level),
+		DebugOption::Value("Level", "CritterPartyIndex", critterPartyIndex),
+		DebugOption::Action("Level", "SetTargetCreatureToLevel", [this] { SetTargetCreatureToLevel(); }),
+		DebugOption::Action("Level", "SetAllCreatureToLevel",
+			[this] { ChangeAll([this](CharacterInstance& critter) { SetLevel(critter, level); }); }),
+		DebugOption::Action("Level", "SetAllCreatureToMaxLevel", [this] { SetAllCreatureToMaxLevel(); }),
+		DebugOption::Action("Level", "IncreaseSkillsLevelsByOne", [this] { IncreaseSkillsLevelsByOne(); }),
+		DebugOption::Value("Gen", "Amount", amount),
+		DebugOption::Value("Gen", "Rarity", rarity),
+		DebugOption::Action("Gen", "AddCritterToRosterFromRarity", [this] { AddCritterToRosterFromRarity(); }),
+		DebugOption::Value("Gen", "CritterId", critterId),
+		DebugOption::Action("Gen", "AddCritterToRosterFromId", [this] { AddCritterToRosterFromId(); }),
+		DebugOption::Action("Gen", "GenAllCritters", [this] { GenAllCritters(); }),
+		DebugOption::Action("Gen", "ResetBreedingCooldowns",
+			[this] { ChangeAll([](CharacterInstance& critter) { critter.SetLastBreed(0); }); }),
+		DebugOption::Value("Skills", "SkillIndex", skillIndex),
+		DebugOption::Value("Skills", "SkillId", skillId),
+		DebugOption::Value("Skills", "SkillRank", skillRank),
+		DebugOption::Action("Skills", "SetSkill", [this] { SetSkill(); }),
+		DebugOption::Action("", "TestTutorialBug", [this] { TestTutorialBug(); }),
+		DebugOption::Action("", "DreamTeam", [this] { DreamTeam(); }),
+	};
+}
+
+void CrittersCheatsContainer::ChangeLive(const std::string& uniqueId, const Change& change) {
+	const Critter instance = services.roster.GetMemberInstance(uniqueId);
+	if (!instance) return;
+	change(*instance);
+	services.roster.GetCharacterHandler(uniqueId)->TriggerCharacterInstanceChanged();
+}
+
+void CrittersCheatsContainer::ChangeBoth(const std::string& uniqueId, const Change& change) {
+	change(*rosterStorage->characters.At(uniqueId));
+	ChangeLive(uniqueId, change);
+}
+
+void CrittersCheatsContainer::ChangeAll(const Change& change) {
+	for (const auto& [uniqueId, critter] : rosterStorage->characters) ChangeBoth(uniqueId, change);
+	Save();
+}
+
+void CrittersCheatsContainer::SetLevel(CharacterInstance& critter, std::int32_t wished) const {
+	const std::int32_t highest = economy.MaxLevelPerRank(critter.rank());
+	critter.SetLevel(static_cast<std::uint8_t>(std::clamp(wished, 0, highest)));
+}
+
+std::string CrittersCheatsContainer::FirstPartyMember() const {
+	return services.roster.GetPartyMembersInstances().at(0)->uniqueId();
+}
+
+void CrittersCheatsContainer::SetTargetCreatureToLevel() {
+	std::int32_t position = 0;
+	for (const auto& [uniqueId, critter] : rosterStorage->characters) {
+		if (position++ != critterPartyIndex) continue;
+		ChangeLive(uniqueId, [this](CharacterInstance& live) { SetLevel(live, level); });
+		return Save();
+	}
+}
+
+void CrittersCheatsContainer::SetAllCreatureToMaxLevel() {
+	ChangeAll([this](CharacterInstance& critter) { SetLevel(critter, economy.MaxLevelPerRank(critter.rank())); });
+}
+
+void CrittersCheatsContainer::IncreaseSkillsLevelsByOne() {
+	ChangeAll([](CharacterInstance& critter) {
+		for (const auto& skill : critter.skills()) {
+			if (skill && skill->skillRank() < Defines::MaxSkillRank) skill->SetSkillRank(skill->skillRank() + 1);
+		}
+	});
+}
+
+CrittersCheatsContainer::Critter CrittersCheatsContainer::Create(const CharacterInformation& species) const {
+	return characterFactory.InstantiateCharacter(species.id, RewardSource::Cheats);
+}
+
+// Both brokers add copies of their own.
+void CrittersCheatsContainer::AddCritter(const CharacterInstance& critter) {
+	const std::string& id = critter.informationId();
+	const Rarity itsRarity = characterRepository.Item(id).rarity;
+	const bool isNew = services.critterDex.AddCritter(id, CharacterAge::Baby, itsRarity, economy);
+	services.backendBroker.TryAddCharacter(critter, isNew, RewardSource::Cheats);
+	services.broker.TryAddCharacter(critter, isNew, RewardSource::Cheats);
+	const auto entry = critterDexStorage->GetEntry(id);
+	if (critter.rank() > StartingRank(itsRarity))
+		entry->adultCaptured = true;
+	else
+		entry->babyCaptured = true;
+	Save();
+}
+
+void CrittersCheatsContainer::AddCritterToRosterFromRarity() {
+	for (std::int32_t i = 0; i < amount; ++i) {
+		AddCritter(*Create(DrawSpecies(
+			characterRepository, [this](const CharacterInformation& species) { return species.rarity == rarity; })));
+	}
+}
+
+void CrittersCheatsContainer::AddCritterToRosterFromId() {
+	if (rarity != Rarity::Undefined) AddCritter(*Create(characterRepository.Item(critterId)));
+}
+
+void CrittersCheatsContainer::GenAllCritters() {
+	for (const auto& [id, species] : characterRepository.characters) {
+		AddCritter(*Create(*species));
+		const Critter adult = Create(*species);
+		adult->UpgradeRank();
+		AddCritter(*adult);
+	}
+}
+
+void CrittersCheatsContainer::SetSkill() {
+	if (skillIndex < 0) return;
+	const std::string uniqueId = FirstPartyMember();
+	ChangeBoth(uniqueId, [this](CharacterInstance& critter) {
+		critter.skills().at(static_cast<std::size_t>(skillIndex)) = BoughtSkill(skillId, skillRank);
+	});
+	services.roster.GetCharacterHandler(uniqueId)->ReloadSkills();
+	Save();
+}
+
+void CrittersCheatsContainer::TestTutorialBug() {
+	ChangeBoth(FirstPartyMember(),
+		[this](CharacterInstance& critter) { SetLevel(critter, economy.MaxLevelPerRank(critter.rank())); });
+	const auto item = equipmentFactory.CreateEquipmentInstanceForArea({}, RewardSource::Cheats);
+	inventory->equipments.Set(item->uniqueId(), item);
+	services.equipments.Add(std::make_shared<CharacterEquipmentInstance>(*item));
+	Save();
+}
+
+void CrittersCheatsContainer::DreamTeam() {
+	services.roster.SetLockedPartySlots(0);
+	rosterStorage->lockedPartySlots = 0;
+	using enum CharacterRole;
+	std::vector<Critter> team;
+	for (const CharacterRole role : {Tank, Fighter, Fighter, Mage, Support}) team.push_back(CreateDreamMember(role));
+	for (const Critter& member : team) {
+		member->UpgradeRank();
+		TeachBestSkills(*member);
+		services.broker.TryAddCharacter(*member, false, RewardSource::Cheats);
+		services.backendBroker.TryAddCharacter(*member, false, RewardSource::Cheats);
+	}
+	SetAllCreatureToMaxLevel();
+	std::ranges::transform(
+		team, rosterStorage->partyMembers.begin(), [](const Critter& member) { return member->uniqueId(); });
+	Save();
+}
+
+CrittersCheatsContainer::Critter CrittersCheatsContainer::CreateDreamMember(CharacterRole role) const {
+	const Critter member = Create(DrawSpecies(characterRepository, [role](const CharacterInformation& species) {
+		return species.rarity == Rarity::Legendary && species.role == role;
+	}));
+	for (const EquipmentType slot : ValuesOf<EquipmentType>()) {
+		if (slot == EquipmentType::Undefined) continue;
+		const auto item = std::make_shared<CharacterEquipmentInstance>(
+			DreamSet(role), Defines::MaxEquipmentRank, Rarity::Legendary, slot, RewardSource::Store);
+		while (item->level() < Defines::MaxEquipmentLevel) Upgrade(*item);
+		member->items().Set(slot, item);
+	}
+	return member;
+}
+
+// The rarest ones, active and passive in turn.
+void CrittersCheatsContainer::TeachBestSkills(CharacterInstance& critter) const {
+	const CharacterInformation& species = characterRepository.Item(critter.informationId());
+	std::vector<std::shared_ptr<CharacterSkillInformation>> active;
+	std::vector<std::shared_ptr<CharacterSkillInformation>> passive;
+	for (const auto& [id, skill] : skillRepository.skills) {
+		if (CanObtainSkill(*skill, species)) (skill->isPassive() ? passive : active).push_back(skill);
+	}
+	for (auto* skills : {&active, &passive}) {
+		std::ranges::stable_sort(*skills, std::greater(), [](const auto& skill) { return skill->rarity; });
+	}
+	for (std::size_t slot = 0; slot < 5; ++slot) {
+		const auto& skills = slot % 2 == 0 ? active : passive;
+		critter.skills().at(slot) = BoughtSkill(skills.at(slot / 2)->id, Defines::MaxSkillRank);
+	}
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/Shape.h"
+
+#include <functional>
+
+// One line of the debug panel: an action to run, or a value to edit. Options lead into their container, which the panel
+// keeps alive.
+struct DebugOption {
+	std::string category; // empty: the container's general one
+	std::string name;
+	std::function<void()> run = {}; // of an action
+
+	// Of a value.
+	const Shape* shape = nullptr;
+	std::function<std::string()> read = {};
+	std::function<bool(std::string_view)> write = {}; // false, and nothing changes, when the text is unfit
+
+	static DebugOption Action(std::string category, std::string name, std::function<void()> run) {
+		return {std::move(category), std::move(name), std::move(run)};
+	}
+	template<class T>
+	static DebugOption Value(std::string category, std::string name, T& field) {
+		return Property<T>(
+			std::move(category), std::move(name), [&field] { return field; },
+			[&field](const T& value) { field = value; });
+	}
+	template<class T>
+	static DebugOption Property(
+		std::string category, std::string name, std::function<T()> get, std::function<void(const T&)> set) {
+		return {std::move(category), std::move(name), {}, &ShapeOf<T>::shape,
+			[get = std::move(get)] {
+				const T value = get();
+				return WriteText(ShapeOf<T>::shape, &value);
+			},
+			[set = std::move(set)](std::string_view text) {
+				T value{};
+				if (!ReadText(ShapeOf<T>::shape, &value, text)) return false;
+				set(value);
+				return true;
+			}};
+	}
+};
+
+// What the debug panel offers for one part of the game, in the order in which it is shown.
+class IDebugContainer {
+public:
+	virtual ~IDebugContainer() = default;
+	virtual const char* name() const = 0;
+	virtual std::vector<DebugOption> GetOptions() = 0;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/ReferenceShape.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/TextInput.h"
+
+struct DebugOption;
+
+// Shows one option of the debug panel with the widget that suits its kind.
+class DebugRow : public Component {
+public:
+	Ref<Toggle> pin;
+	Ref<Label> nameLabel; // of a value
+	Ref<Button> action;
+	Ref<Label> actionLabel;
+	Ref<TextInput> text;
+	Ref<Toggle> onOff;
+	Ref<Dropdown> choice;
+
+	void Present(const DebugOption& option);
+
+	void List(Members& m) override;
+
+private:
+	void PresentChoice(const DebugOption& option);
+};

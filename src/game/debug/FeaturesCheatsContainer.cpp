@@ -1,0 +1,24 @@
+#include "game/debug/FeaturesCheatsContainer.h"
+
+#include "base/Format.h"
+#include "game/app/AppLogger.h"
+#include "game/features/IFeaturesUnlockService.h"
+
+std::vector<DebugOption> FeaturesCheatsContainer::GetOptions() {
+	return {
+		DebugOption::Value("Unlock", "FeatureToUnlock", featureToUnlock),
+		DebugOption::Value("Unlock", "SkipFtueQueue", skipFtueQueue),
+		DebugOption::Action("Unlock", "UnlockFeature", [this] { UnlockFeature(); }),
+	};
+}
+
+void FeaturesCheatsContainer::UnlockFeature() {
+	const std::string feature = NameOf(featureToUnlock);
+	if (!featuresUnlockService.ForceUnlockFeature(featureToUnlock, "Cheat", skipFtueQueue)) {
+		return AppLogger::Warn(Format("[FeaturesCheatsContainer] Failed to unlock feature: {0} (already unlocked or "
+									  "doesn't exist)",
+			feature));
+	}
+	AppLogger::Debug(Format("[FeaturesCheatsContainer] Successfully unlocked feature: {0}", feature));
+	Save();
+}

@@ -1,0 +1,74 @@
+#include "game/debug/GameplayCheatsContainer.h"
+
+#include "base/Numbers.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "game/battle/ICharacterWalk.h"
+#include "game/battle/IGameStateController.h"
+#include "game/battle/IGameplayService.h"
+#include "game/player/IPlayerCacheWriter.h"
+#include "game/save/PlayerStorage.h"
+
+namespace {
+
+std::int32_t TimeScale() { return CutToWhole(Clock().timeScale); }
+void SetTimeScale(const std::int32_t& scale) { Clock().timeScale = scale; }
+
+// Inactive ones too.
+std::vector<ICharacterWalk*> Fighters(bool allies) {
+	std::vector<ICharacterWalk*> fighters = World::Current().FindAll<ICharacterWalk>(true);
+	std::erase_if(fighters, [allies](const ICharacterWalk* fighter) { return fighter->ally() != allies; });
+	return fighters;
+}
+void SetImmortal(bool allies, bool isImmortal) {
+	for (ICharacterWalk* fighter : Fighters(allies)) fighter->SetImmortal(isImmortal);
+}
+void KillAll(bool allies) {
+	for (ICharacterWalk* fighter : Fighters(allies)) fighter->Die();
+}
+
+} // namespace
+
+std::vector<DebugOption> GameplayCheatsContainer::GetOptions() {
+	return {
+		DebugOption::Property<std::int32_t>("Speed", "TimeScale", TimeScale, SetTimeScale),
+		DebugOption::Action("Battle", "MakeEnemiesImmortal", [] { SetImmortal(false, true); }),
+		DebugOption::Property<bool>(
+			"Battle", "PlayerInvincible", [this] { return playerInvincible; },
+			[this](bool invincible) { SetPlayerInvincible(invincible); }),
+		DebugOption::Action("Battle", "KillAllAllies", [] { KillAll(true); }),
+		DebugOption::Action("Battle", "KillAllEnemies", [] { KillAll(false); }),
+		DebugOption::Action("Battle", "ReviveTeam", [this] { ReviveTeam(); }),
+		DebugOption::Value("Progression", "Difficulty", difficulty),
+		DebugOption::Value("Progression", "Area", area),
+		DebugOption::Value("Progression", "Level", level),
+		DebugOption::Action("Progression", "SetMaxStage", [this] { SetMaxStage(); }),
+		DebugOption::Action("Progression", "SetSelectedLevel", [this] { SetSelectedLevel(); }),
+	};
+}
+
+void GameplayCheatsContainer::SetPlayerInvincible(bool invincible) {
+	playerInvincible = invincible;
+	SetImmortal(true, invincible);
+}
+
+void GameplayCheatsContainer::ReviveTeam() {
+	if (auto* battle = World::Current().Find<IGameStateController>()) battle->ReviveTeam();
+}
+
+AreaIndex GameplayCheatsContainer::stage() const { return {difficulty, area, level}; }
+
+void GameplayCheatsContainer::SetMaxStage() {
+	playerStorage->highestAchievedStage = stage();
+	playerStorage->currentStage = stage();
+	Log::Information(playerStorage->highestAchievedStage.ToAnalyticsString());
+	Log::Information(playerStorage->currentStage.ToAnalyticsString());
+	playerStorage->progressInLatestArea = 0;
+	Save();
+	services.player.SetHighestAchievedStage(stage());
+	services.player.SetProgressInLatestStage(0);
+	RestartGame();
+}
+
+void GameplayCheatsContainer::SetSelectedLevel() { gameplayService.SelectStage(stage(), {}).Forget(); }

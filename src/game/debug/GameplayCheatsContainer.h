@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/debug/BaseCheatsContainer.h"
+
+class ICharacterWalk;
+class IGameplayService;
+struct AreaIndex;
+
+class GameplayCheatsContainer : public BaseCheatsContainer {
+public:
+	GameplayCheatsContainer(CheatServices& services, IGameplayService& gameplayService)
+		: BaseCheatsContainer(services), gameplayService(gameplayService) {}
+
+	const char* name() const override { return "Gameplay"; }
+	std::vector<DebugOption> GetOptions() override;
+
+private:
+	void SetPlayerInvincible(bool invincible);
+	void ReviveTeam();
+	AreaIndex stage() const;
+	void SetMaxStage();
+	void SetSelectedLevel();
+
+	IGameplayService& gameplayService;
+	bool playerInvincible = false;
+	std::int32_t difficulty = 0;
+	std::int32_t area = 0;
+	std::int32_t level = 0;
+};

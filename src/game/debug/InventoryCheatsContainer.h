@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/data/EquipmentSet.h"
+#include "game/data/ItemType.h"
+#include "game/data/Rarity.h"
+#include "game/debug/BaseCheatsContainer.h"
+
+class EquipmentInfoManager;
+class IAfkService;
+class IDailyQuestsService;
+
+class InventoryCheatsContainer : public BaseCheatsContainer {
+public:
+	InventoryCheatsContainer(CheatServices& services, const EquipmentInfoManager& equipmentInfoManager,
+		IAfkService& afkService, IDailyQuestsService& dailyQuestsService)
+		: BaseCheatsContainer(services),
+		  equipmentInfoManager(equipmentInfoManager),
+		  afkService(afkService),
+		  dailyQuestsService(dailyQuestsService) {}
+
+	const char* name() const override { return "Inventory"; }
+	std::vector<DebugOption> GetOptions() override;
+
+private:
+	void Add();
+	void Remove();
+	void Reset();
+	void CreateRelic();
+	void ClearRelics();
+	void SetMaxAFKTime();
+	void CompleteAllQuests();
+
+	const EquipmentInfoManager& equipmentInfoManager;
+	IAfkService& afkService;
+	IDailyQuestsService& dailyQuestsService;
+
+	ItemType itemType = ItemType::SoftCurrency;
+	std::int32_t amount = 5000;
+	// What is left open here is drawn for each relic.
+	EquipmentType relicType = EquipmentType::Undefined;
+	EquipmentSet::SetEffect set = EquipmentSet::SetEffect::LifePercentage;
+	Rarity rarity = Rarity::Undefined;
+	std::int8_t rank = -1; // counted from 1
+};

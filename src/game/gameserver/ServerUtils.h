@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/debug/DebugOption.h"
+
+struct EnvironmentData;
+
+// Lets developers choose the game server in the debug panel.
+class ServerUtils : public IDebugContainer {
+public:
+	static const std::shared_ptr<ServerUtils>& Instance();
+
+	const char* name() const override { return "Servers"; }
+	std::vector<DebugOption> GetOptions() override;
+
+private:
+	static void UseServer(const EnvironmentData& data);
+};

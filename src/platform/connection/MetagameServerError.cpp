@@ -1,0 +1,16 @@
+#include "platform/connection/MetagameServerError.h"
+
+#include "base/Format.h"
+#include "base/Text.h"
+#include "platform/core/Result.h"
+
+namespace Velmora {
+
+std::string MetagameServerError::ToText() const {
+	std::vector<std::string> entries;
+	for (const auto& [key, value] : metadata_) entries.push_back(key + ": " + TextOf(value));
+	return Format("MetagameServerError: Code={0}, Metadata={{{1}}}, Exception={2}", code_, Join(entries, ", "),
+		TextOf(std::make_exception_ptr(*this)));
+}
+
+} // namespace Velmora
