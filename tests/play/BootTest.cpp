@@ -6,14 +6,17 @@
 #include "engine/phone/LocalNotifications.h"
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
+#include "game/app/CacheInitializationService.h"
 #include "game/app/Defines.h"
 #include "game/app/FirstScreen.h"
 #include "game/app/GameComponents.h"
+#include "game/app/IInitializationClient.h"
 #include "game/data/IPlayerCacheReader.h"
 #include "game/data/RemoteConfig.h"
 #include "game/events/EventChannels.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/preferences/LocalPersistenceDevice.h"
+#include "game/preloader/PreloaderView.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 #include "kit/GameLog.h"
@@ -104,6 +107,26 @@ TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
 	ASSERT_FALSE(engine.world.Find<FirstScreen>());
 	ASSERT_TRUE(ShowsFirstScreen());
 	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-3-4");
+}
+
+TEST_F(BootTest, AStartThatFailsAgainAndAgainIsGivenUp) {
+	struct BrokenClient : Owned, IInitializationClient {
+		Task<InitializationResponse> InitializeAsync(CancellationToken) override {
+			co_return InitializationResponse();
+		}
+	};
+	ASSERT_TRUE(ShowsFirstScreen());
+	const auto broken = Make<Scope>(engine.world.Find<AppScope>()->scope());
+	broken->Instance<IInitializationClient>(Make<BrokenClient>());
+	int restarts = 0;
+	const Token binding = GameRestartEvent::Bind([&restarts](const std::string&) { ++restarts; });
+	for (int start = 1; start <= 3; ++start) {
+		EXPECT_EQ(engine.world.Find<PreloaderView>()->messageText->text(), "");
+		EXPECT_THROW(broken->Create<CacheInitializationService>()->Initialize({}).result(), Exception);
+	}
+	EXPECT_EQ(restarts, 2);
+	EXPECT_NE(engine.world.Find<PreloaderView>()->messageText->text(), "");
+	binding->Dispose();
 }
 
 TEST_F(BootTest, TheTournamentBeginsWithNothingAndItsOwnData) {

@@ -49,7 +49,7 @@ void GameScope::OnDestroyed() {
 }
 
 Task<> GameScope::InitializeGame(CancellationToken cancellation) {
-	PrepareTests(scope->Reference<RemoteConfig>());
+	PrepareABTests(scope->Reference<RemoteConfig>());
 	PreloaderViewController& preloader = scope->Reference<PreloaderViewController>();
 	preloader.Initialize();
 	co_await scope->Reference<CacheInitializationService>().Initialize(cancellation);
@@ -60,7 +60,7 @@ Task<> GameScope::InitializeGame(CancellationToken cancellation) {
 	scope->Create<GameStartAnalyticsHandler>()->Handle();
 }
 
-void GameScope::PrepareTests(RemoteConfig& remoteConfig) {
+void GameScope::PrepareABTests(RemoteConfig& remoteConfig) {
 	const bool improvedCollection = remoteConfig.featureFlags().improvedCollectionFtue;
 	PopupCurrencies::ShowCharmsByDefault(!improvedCollection);
 	if (improvedCollection) {

@@ -23,7 +23,7 @@ public:
 private:
 	Task<> InitializeGame(CancellationToken cancellation);
 	// Throws when the game has to start anew with other data.
-	void PrepareTests(RemoteConfig& remoteConfig);
+	void PrepareABTests(RemoteConfig& remoteConfig);
 	void PrepareTournament(RemoteConfig& remoteConfig);
 
 	std::shared_ptr<Scope> scope;
