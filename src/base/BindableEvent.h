@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/EventBindings.h"
+#include "base/Format.h"
 #include "base/SameValue.h"
 
 // The side of an event that may be handed to others: they can listen, not raise.
@@ -64,6 +65,8 @@ public:
 	}
 	void Dispose() override { bindings.Clear(); }
 	std::size_t handlerCount() const { return bindings.count(); }
+	// Of the held value.
+	std::string ToText() const { return ::ToText(internalValue); }
 
 private:
 	const bool triggerSameValue;

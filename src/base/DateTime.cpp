@@ -1,6 +1,7 @@
 #include "base/DateTime.h"
 
 #include "base/Exception.h"
+#include "base/SystemClock.h"
 #include "base/TextReader.h"
 
 #include <algorithm>
@@ -62,11 +63,7 @@ DateTime DateTime::FromUnixMilliseconds(std::int64_t milliseconds) {
 	return FromUnix(milliseconds, TimeSpan::TicksPerMillisecond);
 }
 
-DateTime DateTime::UtcNow() {
-	timespec now{};
-	clock_gettime(CLOCK_REALTIME, &now);
-	return FromUnixSeconds(now.tv_sec) + TimeSpan(now.tv_nsec / 100);
-}
+DateTime DateTime::UtcNow() { return SystemClock::Current().utcNow(); }
 
 DateTime DateTime::Now() { return UtcNow().ToLocal(); }
 

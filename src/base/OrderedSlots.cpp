@@ -94,6 +94,19 @@ void OrderedSlots::DestroyAll(Destroy destroy) {
 	}
 }
 
+void OrderedSlots::Clear(Destroy destroy) {
+	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) {
+		Remove(slot, destroy);
+	}
+	// What was destroyed may have added others.
+	if (size_ > 0) {
+		return;
+	}
+	nodes.clear();
+	heads.assign(heads.size(), None);
+	lastFreed = None;
+}
+
 void OrderedSlots::Rehash() {
 	heads.assign(heads.empty() ? FirstBlock : 2 * heads.size(), None);
 	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) {

@@ -46,6 +46,8 @@ public:
 	// anything.
 	void Remove(std::int32_t slot, Destroy destroy);
 	void DestroyAll(Destroy destroy);
+	// Removes all entries and keeps their memory for new ones.
+	void Clear(Destroy destroy);
 
 private:
 	static constexpr std::uint32_t FirstBlock = 4;
@@ -159,7 +161,7 @@ public:
 		return bool(place);
 	}
 
-	void Clear() { OrderedEntries old(std::move(*this)); }
+	void Clear() { slots.Clear(&DestroyEntry); }
 
 protected:
 	OrderedEntries() : slots(sizeof(Entry)) { static_assert(alignof(Entry) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__); }

@@ -1,11 +1,8 @@
 #pragma once
 
+#include "base/OrderedMap.h"
+#include "base/OrderedSet.h"
 #include "base/Owned.h"
-
-#include <cstddef>
-#include <unordered_map>
-#include <unordered_set>
-#include <vector>
 
 // Lends a collection from a pool and takes it back, emptied, when disposed or destroyed, so that frequent computations
 // do not allocate. Main thread only.
@@ -24,9 +21,9 @@ public:
 
 	void Dispose() override {
 		if (!std::exchange(lent, false)) return;
-		collection.clear();
+		if constexpr (requires { collection.clear(); }) collection.clear();
+		else collection.Clear();
 		Free().push_back(std::move(collection));
-		collection.clear();
 	}
 
 	operator Collection&() { return collection; }
@@ -53,13 +50,13 @@ public:
 };
 
 template<class T>
-class DisposableHashsetWrapper : public PooledCollection<std::unordered_set<T>> {
+class DisposableHashsetWrapper : public PooledCollection<OrderedSet<T>> {
 public:
-	std::unordered_set<T>& hashSet() { return this->collection; }
+	OrderedSet<T>& hashSet() { return this->collection; }
 };
 
 template<class Key, class Value>
-class DisposableDictionaryWrapper : public PooledCollection<std::unordered_map<Key, Value>> {
+class DisposableDictionaryWrapper : public PooledCollection<OrderedMap<Key, Value>> {
 public:
-	std::unordered_map<Key, Value>& dictionary() { return this->collection; }
+	OrderedMap<Key, Value>& dictionary() { return this->collection; }
 };

@@ -5,13 +5,15 @@
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
 #include "engine/Folders.h"
+#include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/Notices.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/StartMoments.h"
 #include "engine/Window.h"
-#include "engine/WorkerPool.h"
 #include "engine/phone/desktop/DesktopLinks.h"
+#include "engine/picture/PicturePage.h"
 #include "engine/picture/Renderer.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Input.h"
@@ -33,27 +35,8 @@ void UseFolders(const std::string& data) {
 	Catalogue::Open({Folders::Current().shipped});
 }
 
-// Handles what the system has to say. False when the player closes the window.
-bool TakeEvents() {
-	bool open = true;
-	for (SDL_Event event; SDL_PollEvent(&event);) {
-		Notices::Current().Take(event);
-		Input::Current().Take(event);
-		open = open && event.type != SDL_QUIT;
-	}
-	return open;
-}
-
-// While the app is paused no frames run; only the window is listened to.
-bool WaitWhilePaused() {
-	while (Notices::Current().isPaused()) {
-		SDL_WaitEventTimeout(nullptr, 250);
-		if (!TakeEvents()) return false;
-	}
-	return true;
-}
-
-// Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same times.
+// Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same times,
+// and also in a hidden window.
 class Frames {
 public:
 	Frames(const App& app, Engine& engine, Window& window) : app(app), engine(engine), window(window) {
@@ -69,6 +52,8 @@ public:
 				if (!WaitWhilePaused()) return;
 				last = Time::now();
 			}
+			// The last frame shows everything, however fast the frames before it were.
+			if (frame == app.frames && !app.picture.empty()) PicturePages::BringAll();
 			const auto now = Time::now();
 			engine.Step(app.frames ? frameLength : std::chrono::duration<double>(now - last).count());
 			last = now;
@@ -77,6 +62,26 @@ public:
 	}
 
 private:
+	// Hands over what the system has to say. False when the player closes the window.
+	bool TakeEvents() {
+		bool open = true;
+		for (SDL_Event event; SDL_PollEvent(&event);) {
+			if (app.frames == 0) Notices::Current().Take(event);
+			Input::Current().Take(event);
+			open = open && event.type != SDL_QUIT;
+		}
+		return open;
+	}
+
+	// While the app is paused no frames run; only the window is listened to.
+	bool WaitWhilePaused() {
+		while (Notices::Current().isPaused()) {
+			SDL_WaitEventTimeout(nullptr, 250);
+			if (!TakeEvents()) return false;
+		}
+		return true;
+	}
+
 	void ShowLast() {
 		window.Present();
 		if (app.frames) return;
@@ -107,26 +112,29 @@ void App::MoveToBack() {
 
 void App::Run() const {
 	MainThread::Claim();
+	std::set_terminate([] {
+		Log::Escaped(std::current_exception(), "The process", true);
+		std::abort();
+	});
 	UseFolders(data);
 	if (!link.empty()) ILinks::Use(std::make_shared<DesktopLinks>(link));
 	RegisterEngineComponents();
 	registerComponents();
 
+	StartMoments::Current().beforePicture = DateTime::UtcNow();
 	Window window(title, 540, 960);
 	Renderer renderer(window);
 	Mixer::Current().OpenDevice();
 	{
 		Engine engine;
 		renderer.Join(engine.loop);
+		engine.draw = [&renderer] { renderer.DrawScenes(); };
 		start();
 		Scenes::CarryOut();
 		Frames(*this, engine, window).Run();
 		if (!picture.empty()) Png::Write(picture, window.ReadPixels());
 		Notices::Current().RaiseQuit();
 	}
-	// What is being saved reaches the disk before the process ends.
-	WorkerPool::Stop();
-	MainThread::RunPosted();
 	MainThread::Close();
 	Owned::FreeReleased();
 }

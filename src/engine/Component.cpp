@@ -1,6 +1,7 @@
 #include "engine/Component.h"
 
 #include "base/Exception.h"
+#include "engine/Log.h"
 #include "engine/Object.h"
 
 const MemberTable& ComponentType::members() const {
@@ -33,8 +34,14 @@ void* ComponentType::As(Component& component, const Cast& cast) const {
 
 void Component::SetEnabled(bool enabled) {
 	if (switchedOn == enabled) return;
+	Object& owner = object();
 	switchedOn = enabled;
-	object_->RefreshComponent(*this);
+	owner.RefreshComponent(*this);
+}
+
+void Component::ReportFailure(const char* callback) const {
+	const std::string place = object_ ? " of " + object_->path() : "";
+	Log::Escaped(std::current_exception(), callback + place);
 }
 
 void Component::ThrowGone() {

@@ -86,6 +86,18 @@ private:
 	friend class World;
 
 	[[noreturn]] static void ThrowGone();
+	// What a callback throws is logged with the object's path, and the game goes on.
+	template<class Function>
+	bool Guard(const char* callback, Function&& function) noexcept {
+		try {
+			function();
+			return true;
+		} catch (...) {
+			ReportFailure(callback);
+			return false;
+		}
+	}
+	void ReportFailure(const char* callback) const;
 
 	Object* object_ = nullptr;
 	const ComponentType* type_ = nullptr;

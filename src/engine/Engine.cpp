@@ -5,13 +5,14 @@
 #include "engine/MainThread.h"
 #include "engine/Notices.h"
 #include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/WorkerPool.h"
 #include "engine/motion/Moving.h"
 #include "engine/motion/Tween.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/Time.h"
-#include "engine/sound/Mixer.h"
 
 Engine::Engine() {
 	auto& notices = Notices::Current();
@@ -31,8 +32,10 @@ Engine::Engine() {
 	loop.Insert(Phase::LateUpdate, last, "LateComponents", [this] { world.LateUpdate(); });
 	loop.Insert(Phase::LateUpdate, last, "LateTasks", [] { TaskRun::Examine(FramePoint::LateUpdate); });
 	loop.Insert(Phase::Layout, last, "Layout", &Layout::Settle);
+	loop.Insert(Phase::EndOfFrame, last, "FinishRendering", [this] {
+		if (draw) draw();
+	});
 	loop.Insert(Phase::EndOfFrame, last, "EndTasks", [] { TaskRun::Examine(FramePoint::EndOfFrame); });
-	loop.Insert(Phase::EndOfFrame, last, "FinishRendering", [] {});
 	loop.Insert(Phase::Cleanup, last, "Input", [] { Input::Current().EndFrame(); });
 	loop.Insert(Phase::Cleanup, last, "Destroyed", [this] { world.FreeDestroyed(); });
 	loop.Insert(Phase::Cleanup, last, "Released", &Owned::FreeReleased);
@@ -41,6 +44,8 @@ Engine::Engine() {
 Engine::~Engine() {
 	disposables.Dispose();
 	Scenes::EndAll();
+	// What is being saved reaches the disk, and no result comes when its world is gone.
+	WorkerPool::Stop();
 	Owned::FreeReleased();
 }
 

@@ -5,7 +5,7 @@
 #include "engine/World.h"
 
 // The running engine: frame loop and scene tree, joined in the order in which a frame goes. The program makes one, a test
-// makes its own and steps it by hand. Ending it ends the game's tasks, scenes and services.
+// makes its own and steps it by hand. Ending it ends the game's tasks, scenes and services, then the work on threads.
 class Engine {
 public:
 	Engine();
@@ -18,6 +18,8 @@ public:
 
 	Loop loop;
 	World world;
+	// Draws the scenes; empty without a window.
+	std::function<void()> draw;
 
 private:
 	Disposables disposables;

@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "engine/MainThread.h"
+#include "engine/Object.h"
 
 #include <atomic>
 #include <cstdio>
@@ -13,7 +14,9 @@ std::atomic<bool> echoes = true;
 
 // The log outlives every run of the game, and the process's last objects may still write to it.
 struct Sinks {
-	std::mutex console;
+	std::mutex lock;
+	std::vector<LogLine> waiting;  // for the main thread, in the order of the console
+	bool raises = false;
 	BindableEvent<LogLine> lines{true};
 	BindableEvent<Log::Escape> escapes{true};
 };
@@ -33,18 +36,50 @@ const char* NameOf(LogKind kind) {
 	return "";
 }
 
+// A handler that fails must end neither the game nor whoever logged.
+template<class T>
+void Raise(BindableEvent<T>& event, T value) noexcept {
+	try {
+		event.Set(std::move(value));
+	} catch (...) {
+		std::fprintf(stderr, "[exception] a handler of the log failed\n");
+	}
+}
+
+void RaiseWaiting() {
+	auto& sinks = TheSinks();
+	// What a handler logs follows when all handlers have heard the present line.
+	if (std::exchange(sinks.raises, true)) return;
+	std::vector<LogLine> due;
+	do {
+		due.clear();
+		{
+			std::lock_guard guard(sinks.lock);
+			due.swap(sinks.waiting);
+		}
+		for (auto& line : due) Raise(sinks.lines, std::move(line));
+	} while (!due.empty());
+	sinks.raises = false;
+}
+
+void WriteAbout(LogKind kind, std::string_view message, const Object* about) {
+	std::string text(message);
+	if (about) text += " (" + about->path() + ")";
+	Log::Write({kind, std::move(text), {}});
+}
+
 }  // namespace
 
-void Log::Information(std::string_view message) {
-	Write({LogKind::Information, std::string(message), {}});
+void Log::Information(std::string_view message, const Object* about) {
+	WriteAbout(LogKind::Information, message, about);
 }
 
-void Log::Warning(std::string_view message) {
-	Write({LogKind::Warning, std::string(message), {}});
+void Log::Warning(std::string_view message, const Object* about) {
+	WriteAbout(LogKind::Warning, message, about);
 }
 
-void Log::Error(std::string_view message) {
-	Write({LogKind::Error, std::string(message), {}});
+void Log::Error(std::string_view message, const Object* about) {
+	WriteAbout(LogKind::Error, message, about);
 }
 
 void Log::Exception(const std::exception_ptr& exception, std::string_view where) {
@@ -62,16 +97,14 @@ void Log::Exception(const std::exception_ptr& exception, std::string_view where)
 }
 
 void Log::Write(LogLine line) {
-	auto& sinks = TheSinks();
-	if (echoes) {
-		std::lock_guard guard(sinks.console);
-		std::fprintf(stderr, "[%s] %s\n", NameOf(line.kind), line.message.c_str());
+	{
+		auto& sinks = TheSinks();
+		std::lock_guard guard(sinks.lock);
+		if (echoes) std::fprintf(stderr, "[%s] %s\n", NameOf(line.kind), line.message.c_str());
+		sinks.waiting.push_back(std::move(line));
 	}
-	if (!MainThread::isCurrent()) {
-		MainThread::Post([line = std::move(line)] { TheSinks().lines.Set(line); });
-		return;
-	}
-	sinks.lines.Set(std::move(line));
+	if (MainThread::isCurrent()) RaiseWaiting();
+	else MainThread::Post(&RaiseWaiting);
 }
 
 IEventBinder<LogLine>& Log::lines() {
@@ -84,15 +117,10 @@ IEventBinder<Log::Escape>& Log::escapes() {
 
 void Log::Escaped(const std::exception_ptr& exception, std::string_view where, bool processIsEnding) noexcept {
 	if (IsCancelled(exception)) return;
-	// A handler of the log that fails itself must not end the game either.
-	try {
-		Exception(exception, where);
-		auto raise = [=] { TheSinks().escapes.Set({exception, processIsEnding}); };
-		if (MainThread::isCurrent()) raise();
-		else MainThread::Post(raise);
-	} catch (...) {
-		std::fprintf(stderr, "[exception] a handler of the log failed\n");
-	}
+	Exception(exception, where);
+	auto raise = [=] { Raise(TheSinks().escapes, {exception, processIsEnding}); };
+	if (MainThread::isCurrent()) raise();
+	else MainThread::Post(raise);
 }
 
 void Log::SetEcho(bool echo) {

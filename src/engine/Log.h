@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+class Object;
+
 enum class LogKind { Information, Warning, Error, Exception };
 
 struct LogLine {
@@ -18,16 +20,17 @@ struct LogLine {
 // thread, where crash reporters and tests listen; handlers may log themselves.
 class Log {
 public:
-	static void Information(std::string_view message);
-	static void Warning(std::string_view message);
-	static void Error(std::string_view message);
+	// With an object of the scene, the line ends in its path.
+	static void Information(std::string_view message, const Object* about = nullptr);
+	static void Warning(std::string_view message, const Object* about = nullptr);
+	static void Error(std::string_view message, const Object* about = nullptr);
 	// For a failure that nobody handled. A cancellation is no failure and is not logged.
 	static void Exception(const std::exception_ptr& exception, std::string_view where = {});
 	static void Write(LogLine line);
 
 	static IEventBinder<LogLine>& lines();
 
-	// Raised for each failure that escaped from a task, callback or frame phase.
+	// Raised for each failure that escaped from a task, callback or frame phase, and for the one that ends the process.
 	struct Escape {
 		std::exception_ptr exception;
 		bool processIsEnding;

@@ -1,6 +1,7 @@
 #include "engine/Loop.h"
 
 #include "base/Exception.h"
+#include "base/Format.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/Time.h"
@@ -57,7 +58,8 @@ Token Loop::Insert(Phase phase, Placement placement, std::string name, std::func
 		place = std::find_if(systems.begin(), systems.end(), [&](auto& each) { return each->name == placement.system; });
 		const bool after = placement.kind == Placement::Kind::After;
 		if (place == systems.end()) {
-			Log::Warning("The frame has no system " + std::string(placement.system) + " to place " + name + " at");
+			Log::Warning(Format("InsertPlayerLoopSystems: system {0} not found. System {1} will be placed at the {2} of the list",
+				placement.system, name, after ? "end" : "beginning"));
 			if (!after) place = systems.begin();
 		} else if (after) {
 			++place;

@@ -3,6 +3,7 @@
 #include "base/Exception.h"
 #include "engine/Log.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <memory>
 #include <mutex>
@@ -15,7 +16,7 @@ struct Queue {
 	std::mutex lock;
 	std::condition_variable changed;
 	std::vector<std::function<void()>> work;
-	std::thread::id mainThread = std::this_thread::get_id();
+	std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
 	bool closed = false;
 };
 

@@ -1,8 +1,7 @@
 #include "engine/Object.h"
 
 #include "base/Exception.h"
-
-#include "engine/Log.h"
+#include "engine/Time.h"
 #include "engine/TreeCopy.h"
 #include "engine/World.h"
 
@@ -36,7 +35,7 @@ Component& Object::Add(const ComponentType& type) {
 	if (!awake) return component;
 	auto hold = SharedFrom(&component);
 	component.created = true;
-	if (!Log::Guard("OnCreated", [&] { component.OnCreated(); })) component.switchedOn = false;
+	if (!component.Guard("OnCreated", [&] { component.OnCreated(); })) component.switchedOn = false;
 	RefreshComponent(component);
 	return component;
 }
@@ -67,7 +66,7 @@ void Object::CreateComponents(Scope* scope) {
 		auto component = components_[i];
 		if (component->created) continue;
 		component->created = true;
-		const bool sound = Log::Guard("OnCreated", [&] {
+		const bool sound = component->Guard("OnCreated", [&] {
 			if (scope && component->type().inject) component->type().inject(*component, *scope);
 			component->OnCreated();
 		});
@@ -93,7 +92,9 @@ void Object::SetActive(bool wanted) {
 }
 
 void Object::RefreshActivity() {
-	const bool wanted = awake && !ending && switchedOn && parent_ && parent_->active;
+	// The last callbacks come when the frame ends.
+	if (ending) return;
+	const bool wanted = awake && switchedOn && parent_ && parent_->active;
 	const bool before = std::exchange(active, wanted);
 	if (before == wanted && !wanted) return;
 	// Callbacks may switch anything. Whoever does has brought the tree in line itself, and this walk ends.
@@ -102,6 +103,7 @@ void Object::RefreshActivity() {
 }
 
 void Object::RefreshComponent(Component& component) {
+	if (ending) return;
 	const bool wanted = active && component.switchedOn && component.created;
 	if (component.active == wanted) return;
 	component.active = wanted;
@@ -109,10 +111,10 @@ void Object::RefreshComponent(Component& component) {
 	auto& world = World::Current();
 	if (wanted) {
 		world.Began(component);
-		Log::Guard("OnEnabled", [&] { component.OnEnabled(); });
+		component.Guard("OnEnabled", [&] { component.OnEnabled(); });
 	} else {
 		world.Ceased(component);
-		Log::Guard("OnDisabled", [&] { component.OnDisabled(); });
+		component.Guard("OnDisabled", [&] { component.OnDisabled(); });
 	}
 }
 
@@ -175,7 +177,7 @@ void Object::Destroy() {
 }
 
 void Object::DestroyAfter(double seconds) {
-	World::Current().timers.push_back({this, seconds});
+	World::Current().timers.push_back({this, seconds, Clock().frame});
 }
 
 void Object::Clear() {
@@ -202,11 +204,20 @@ void Object::EndComponents() {
 	for (std::size_t i = 0; i < components_.size(); ++i) {
 		auto component = components_[i];
 		if (!component->created) continue;
-		if (std::exchange(component->active, false)) Log::Guard("OnDisabled", [&] { component->OnDisabled(); });
-		Log::Guard("OnDestroyed", [&] { component->OnDestroyed(); });
+		if (std::exchange(component->active, false)) component->Guard("OnDisabled", [&] { component->OnDisabled(); });
+		component->Guard("OnDestroyed", [&] { component->OnDestroyed(); });
 		component->created = false;
 	}
 	for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->EndComponents();
+}
+
+// Whether all switches from here to the top are on. In a tree that is still being made they alone decide.
+bool Object::isOn() const {
+	if (active) return true;
+	for (const Object* object = this; object; object = object->parent_) {
+		if (!object->switchedOn) return false;
+	}
+	return true;
 }
 
 void* Object::FindHere(const ComponentType::Cast& cast) const {
@@ -225,7 +236,7 @@ void* Object::FindAbove(const ComponentType::Cast& cast) const {
 }
 
 bool Object::FindBelow(const ComponentType::Cast& cast, bool inactiveToo, const Visit& visit) const {
-	if (ending || (!inactiveToo && !active)) return true;
+	if (ending || (!inactiveToo && !isOn())) return true;
 	for (const auto& component : components_) {
 		void* found = component->type().As(*component, cast);
 		if (found && !visit(found)) return false;
@@ -243,6 +254,8 @@ Object* Object::FindNamed(std::string_view wanted) const {
 	}
 	return nullptr;
 }
+
+std::string Object::path() const { return parent_ ? parent_->path() + "/" + name_ : name_; }
 
 Object& Object::Copy(Object* parent) const {
 	return Wake(TreeCopy::Of(*this), parent ? parent : parent_);

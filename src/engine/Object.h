@@ -85,6 +85,8 @@ public:
 	const std::vector<std::shared_ptr<Component>>& components() const { return components_; }
 	// The first object of this name here or below, inactive ones too, or null.
 	Object* FindNamed(std::string_view name) const;
+	// The names from the scene down to this object, for messages: "Boot/Screen/Card".
+	std::string path() const;
 
 	// Gives services to every component of the tree that asks for them.
 	void Inject(Scope& scope);
@@ -100,6 +102,7 @@ private:
 	explicit Object(std::string name) : name_(std::move(name)) {}
 
 	using Visit = std::function<bool(void* component)>;
+	bool isOn() const;
 	void* FindHere(const ComponentType::Cast& cast) const;
 	void* FindAbove(const ComponentType::Cast& cast) const;
 	bool FindBelow(const ComponentType::Cast& cast, bool inactiveToo, const Visit& visit) const;

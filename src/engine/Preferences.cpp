@@ -1,18 +1,15 @@
 #include "engine/Preferences.h"
 
 #include "base/Json.h"
+#include "base/SystemClock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/MainThread.h"
 #include "engine/Notices.h"
 
-#include <chrono>
-
 namespace {
 
 constexpr double SecondsUntilSaved = 1;
-
-double RealTime() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 } // namespace
 
@@ -114,7 +111,7 @@ void Preferences::Changed() {
 	}
 	if (!isSaveDue) {
 		isSaveDue = true;
-		SaveWhenDue(RealTime() + SecondsUntilSaved);
+		SaveWhenDue(SystemClock::Current().runningTime() + SecondsUntilSaved);
 	}
 }
 
@@ -122,7 +119,7 @@ void Preferences::SaveWhenDue(double dueTime) {
 	MainThread::Post([weak = WeakFrom(this), dueTime] {
 		const auto self = weak.lock();
 		if (!self) return;
-		if (self->isChanged && RealTime() < dueTime) return self->SaveWhenDue(dueTime);
+		if (self->isChanged && SystemClock::Current().runningTime() < dueTime) return self->SaveWhenDue(dueTime);
 		self->isSaveDue = false;
 		self->Save();
 	});

@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "engine/Log.h"
+#include "engine/StartMoments.h"
 #include "engine/Templates.h"
 #include "engine/Waits.h"
 #include "engine/motion/Tween.h"
@@ -15,13 +16,17 @@ void TearDown() {
 	// In any other order, the scope guards of cancelled tasks touch what is gone.
 	TaskRun::EndCurrent();
 	Tweens::Clear();
-	auto& world = World::Current();
-	world.EndScenes(world.scenes());
+	World::Current().EndAllScenes();
 	Owned::FreeReleased();
 	TaskRun::BeginNext();
 }
 
 }  // namespace
+
+StartMoments& StartMoments::Current() {
+	static StartMoments moments;
+	return moments;
+}
 
 void Scenes::Load(std::string address) {
 	ordered = std::move(address);
@@ -35,10 +40,14 @@ bool Scenes::CarryOut() {
 	if (ordered.empty()) return false;
 	const std::string address = std::exchange(ordered, {});
 	TearDown();
+	auto& moments = StartMoments::Current();
+	const bool isFirst = moments.beforeScene == DateTime();
+	if (isFirst) moments.beforeScene = DateTime::UtcNow();
 	Log::Guard("Loading the scene " + address, [&] {
 		const auto content = Templates::Get(address);
 		content->Instantiate(&World::Current().AddScene(address));
 	});
+	if (isFirst) moments.afterScene = DateTime::UtcNow();
 	return true;
 }
 

@@ -67,7 +67,7 @@ TaskPromise::~TaskPromise() {
 	--liveTasks;
 }
 
-void TaskPromise::KeepAlive(const Owned& object, const std::source_location&) {
+void TaskPromise::KeepAlive(const Owned& object) {
 	owner = object.weak_from_this().lock();
 	if (!owner) {
 		throw InvalidOperationException("A task was started by an object that nobody holds yet. "

@@ -27,6 +27,13 @@ struct TaskWaiter {
 class TaskPromise {
 public:
 	TaskPromise();
+	// Made from the task's parameters. The first one of a member function is its object.
+	template<class First, class... Rest>
+	explicit TaskPromise(First& first, Rest&...) : TaskPromise() {
+		if constexpr (requires { sizeof(First); }) {
+			if constexpr (std::derived_from<First, Owned>) KeepAlive(first);
+		}
+	}
 	~TaskPromise();
 
 	static void* operator new(std::size_t size);
@@ -58,11 +65,11 @@ public:
 	bool heldOnce() const { return holders == 1; }
 
 protected:
-	void KeepAlive(const Owned& owner, const std::source_location& where);
 	void StartedAt(std::coroutine_handle<> frame, const std::source_location& where);
 	void Succeeded() { outcome_ = TaskOutcome::Done; }
 
 private:
+	void KeepAlive(const Owned& object);
 	std::coroutine_handle<> Finish() noexcept;
 	void Destroy();
 
@@ -116,8 +123,8 @@ public:
 	Task() = default;
 	explicit Task(Promise<T>* promise) : AnyTask(promise) {}
 
-	// The result of a task that has ended; throws its failure.
-	T result() const;
+	// The result of a task that has ended; throws its failure. What cannot be copied is moved out, so it is read once.
+	T result() const { return Result(!std::is_copy_constructible_v<T>); }
 
 	class Awaiter {
 	public:
@@ -129,7 +136,8 @@ public:
 			waiter.coroutine = coroutine;
 			task.promise->AddWaiter(waiter);
 		}
-		T await_resume() const { return task.result(); }
+		// The last holder of a task may take its result along.
+		T await_resume() const { return task.Result(!std::is_copy_constructible_v<T> || task.promise->heldOnce()); }
 
 	private:
 		Task task;
@@ -137,18 +145,15 @@ public:
 	};
 	Awaiter operator co_await() const& { return Awaiter(*this); }
 	Awaiter operator co_await() && { return Awaiter(std::move(*this)); }
+
+private:
+	T Result(bool moves) const;
 };
 
 template<class T>
 class Promise : public TaskPromise {
 public:
-	Promise() = default;
-	template<class First, class... Rest>
-	explicit Promise(First& first, Rest&...) {
-		if constexpr (requires { sizeof(First); }) {
-			if constexpr (std::derived_from<First, Owned>) KeepAlive(first, std::source_location::current());
-		}
-	}
+	using TaskPromise::TaskPromise;
 
 	Task<T> get_return_object(std::source_location where = std::source_location::current()) {
 		return TaskFor(std::coroutine_handle<Promise>::from_promise(*this), where);
@@ -171,13 +176,7 @@ protected:
 template<>
 class Promise<void> : public TaskPromise {
 public:
-	Promise() = default;
-	template<class First, class... Rest>
-	explicit Promise(First& first, Rest&...) {
-		if constexpr (requires { sizeof(First); }) {
-			if constexpr (std::derived_from<First, Owned>) KeepAlive(first, std::source_location::current());
-		}
-	}
+	using TaskPromise::TaskPromise;
 
 	Task<> get_return_object(std::source_location where = std::source_location::current()) {
 		return TaskFor(std::coroutine_handle<Promise>::from_promise(*this), where);
@@ -192,14 +191,14 @@ protected:
 };
 
 template<class T>
-T Task<T>::result() const {
-	auto& typed = static_cast<Promise<T>&>(*promise);
-	typed.Observe();
+T Task<T>::Result([[maybe_unused]] bool moves) const {
+	promise->Observe();
 	if constexpr (!std::is_void_v<T>) {
+		T& result = *static_cast<Promise<T>&>(*promise).result;
 		if constexpr (std::is_copy_constructible_v<T>) {
-			if (!typed.heldOnce()) return *typed.result;
+			if (!moves) return result;
 		}
-		return std::move(*typed.result);
+		return std::move(result);
 	}
 }
 

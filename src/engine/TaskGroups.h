@@ -23,12 +23,5 @@ Task<T> Until(Task<T> task, CancellationToken token) {
 	Completion<> ended;
 	task.WhenEnded([ended] { ended.TrySet(); });
 	co_await ended.Wait(std::move(token));
-	co_return task.result();
-}
-template<>
-inline Task<void> Until(Task<void> task, CancellationToken token) {
-	Completion<> ended;
-	task.WhenEnded([ended] { ended.TrySet(); });
-	co_await ended.Wait(std::move(token));
-	task.result();
+	co_return co_await std::move(task);
 }

@@ -37,27 +37,22 @@ void FrameWait::await_resume() const {
 
 bool FrameWait::Enter(std::coroutine_handle<> handle, TaskRun& run) {
 	task = handle;
-	registered = Clock().frame;
-	if (run.Admit(*this, run.points[static_cast<int>(point)])) return true;
+	const int index = static_cast<int>(point);
+	const auto frame = Clock().frame;
+	// The update point begins with the frame; the others of this frame may still come.
+	const bool hasCome = point == FramePoint::Update || run.examined[index] == frame;
+	examinedAfter = hasCome ? frame : frame - 1;
+	if (run.Admit(*this, run.points[index])) return true;
 	cancelled = true;
 	return false;
 }
 
 namespace {
 
-// What the tasks of the process belong to; the current run is replaced at each start of the game.
-TaskRun* lasting = nullptr;
+// Replaced at each start of the game.
 TaskRun* current = nullptr;
 
 }  // namespace
-
-TaskRun& TaskRun::Lasting() {
-	if (!lasting) {
-		lasting = new TaskRun;
-		lasting->Hold();
-	}
-	return *lasting;
-}
 
 TaskRun& TaskRun::Current() {
 	if (!current) BeginNext();
@@ -93,21 +88,21 @@ bool TaskRun::Admit(Wait& wait, WaitLink& ring) {
 }
 
 void TaskRun::Examine(FramePoint point) {
-	Lasting().ExamineOwn(point);
 	Current().ExamineOwn(point);
 }
 
 void TaskRun::ExamineOwn(FramePoint point) {
 	Hold();
 	const auto frame = Clock().frame;
+	examined[static_cast<int>(point)] = frame;
 	WaitLink& ring = points[static_cast<int>(point)];
 	// The cursor is a link of its own, so that whatever a resumed task adds or ends leaves the walk valid.
 	WaitLink cursor;
 	cursor.AddBefore(*ring.next);
 	while (cursor.next != &ring) {
 		auto& wait = static_cast<FrameWait&>(*cursor.next);
-		// Registered in this frame: it and all after it wait for the next one.
-		if (wait.registered == frame) break;
+		// This one and all after it came too late for this frame.
+		if (wait.examinedAfter == frame) break;
 		cursor.Leave();
 		cursor.AddBefore(*wait.next);
 		bool asCancelled = wait.token.isCancelled();
@@ -136,14 +131,4 @@ void TaskRun::End() {
 	for (auto& ring : points) CancelAll(ring);
 	CancelAll(outside);
 	LetGo();
-}
-
-OutsideOfRuns::OutsideOfRuns() : before(&TaskRun::Current()) {
-	before->Hold();
-	current = &TaskRun::Lasting();
-}
-
-OutsideOfRuns::~OutsideOfRuns() {
-	current = before;
-	before->LetGo();
 }

@@ -38,7 +38,7 @@ protected:
 	friend class TaskRun;
 };
 
-// A wait that is examined once a frame. The first examination is that of the next frame.
+// A wait that is examined once a frame, for the first time when its point comes next.
 class FrameWait : public Wait {
 public:
 	explicit FrameWait(CancellationToken token) : token(std::move(token)) {}
@@ -65,7 +65,7 @@ private:
 
 	CancellationToken token;
 	std::exception_ptr failure;
-	std::int64_t registered = 0;
+	std::int64_t examinedAfter = 0;  // number of a frame
 
 	friend class TaskRun;
 };
@@ -80,13 +80,11 @@ public:
 
 	// Tasks belong to the run that is current when they start.
 	static TaskRun& Current();
-	// Belongs to the process. The restart itself runs here.
-	static TaskRun& Lasting();
-	// Ends the present run and begins the next one once everything of the old one is torn down.
+	// Ends the present run, between two frames, and begins the next one once everything of the old one is torn down.
 	static void EndCurrent();
 	static void BeginNext();
 
-	// Resumes what is due, in the order in which the waits were registered, over all runs.
+	// Resumes what is due, in the order in which the waits were registered.
 	static void Examine(FramePoint point);
 
 	// False when the run has ended.
@@ -105,23 +103,11 @@ private:
 	void CancelAll(WaitLink& ring);
 
 	WaitLink points[3];
+	std::int64_t examined[3] = {};  // in which frame each point came last
 	WaitLink outside;  // waits for something that is no frame
 	int holders = 0;
 	int refused = 0;
 	bool ended = false;
 
 	friend class FrameWait;
-	friend class OutsideOfRuns;
-};
-
-// Tasks started while this exists belong to no run of the game and survive a restart.
-class OutsideOfRuns {
-public:
-	OutsideOfRuns();
-	~OutsideOfRuns();
-	OutsideOfRuns(const OutsideOfRuns&) = delete;
-	OutsideOfRuns& operator=(const OutsideOfRuns&) = delete;
-
-private:
-	TaskRun* before;
 };

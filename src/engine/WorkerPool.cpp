@@ -1,8 +1,10 @@
 #include "engine/WorkerPool.h"
 
 #include "engine/Log.h"
+#include "engine/MainThread.h"
 
 #include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -14,6 +16,11 @@ namespace {
 class Pool {
 public:
 	~Pool() { Stop(); }
+
+	bool isBusy() {
+		std::lock_guard guard(lock);
+		return !work.empty() || idle < threads.size();
+	}
 
 	void Start(std::function<void()> job) {
 		std::lock_guard guard(lock);
@@ -74,5 +81,11 @@ void WorkerPool::Start(std::function<void()> work) {
 }
 
 void WorkerPool::Stop() {
+	// Work may wait for the main thread, which therefore goes on serving it.
+	while (ThePool().isBusy()) {
+		MainThread::RunPosted();
+		std::this_thread::sleep_for(std::chrono::microseconds(100));
+	}
 	ThePool().Stop();
+	MainThread::RunPosted();
 }

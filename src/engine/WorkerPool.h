@@ -7,7 +7,8 @@
 class WorkerPool {
 public:
 	static void Start(std::function<void()> work);
-	// Finishes the work under way and what is queued. Called when the process ends.
+	// Finishes the work under way and what is queued, with what it hands over to the main thread meanwhile. The engine
+	// ends so.
 	static void Stop();
 };
 

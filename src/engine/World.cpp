@@ -20,10 +20,13 @@ World::World() {
 }
 
 World::~World() {
-	EndScenes(scenes_);
-	survivors_->MarkEnding();
+	EndAllScenes();
+	Object* survivors = survivors_.get();
+	survivors->MarkEnding();
 	destroyed.push_back(std::move(survivors_));
 	FreeDestroyed();
+	RunEndings({survivors});
+	for (Object* scene : scenes_) delete scene;
 	current = nullptr;
 }
 
@@ -81,6 +84,15 @@ void World::EndScenes(std::vector<Object*> ended) {
 	RunEndings(ended);
 }
 
+void World::EndAllScenes() {
+	// A component whose end always makes another of its kind must not keep the game from ending.
+	constexpr int most = 10;
+	for (int round = 0; round < most && !scenes_.empty(); ++round) EndScenes(scenes_);
+	if (scenes_.empty()) return;
+	const auto& made = scenes_[0]->children();
+	Log::Error("Objects are made whenever the scenes end", made.empty() ? scenes_[0] : made[0]);
+}
+
 void World::RunEndings(const std::vector<Object*>& ended) {
 	while (true) {
 		auto last = std::find_if(endings.rbegin(), endings.rend(), [&](const auto& ending) {
@@ -111,11 +123,7 @@ void World::Updates::Run(std::size_t count, void (Component::*callback)(), const
 	for (std::size_t i = 0; i < count; ++i) {
 		Component* component = components[i];
 		if (!component || !component->started) continue;
-		try {
-			(component->*callback)();
-		} catch (...) {
-			Log::Escaped(std::current_exception(), what);
-		}
+		component->Guard(what, [&] { (component->*callback)(); });
 	}
 }
 
@@ -150,9 +158,9 @@ void World::StartAndUpdate() {
 	const std::size_t count = updates.components.size();
 	for (auto& component : std::exchange(unstarted, {})) {
 		component->waitsForStart = false;
-		if (!component->active || component->started) continue;
+		if (!component->exists() || !component->active || component->started) continue;
 		component->started = true;
-		Log::Guard("OnStarted", [&] { component->OnStarted(); });
+		component->Guard("OnStarted", [&] { component->OnStarted(); });
 	}
 	updates.Run(count, &Component::OnUpdate, "OnUpdate");
 	updates.CloseHoles();
@@ -162,6 +170,7 @@ void World::LateUpdate() {
 	lateUpdates.Run(lateUpdates.components.size(), &Component::OnLateUpdate, "OnLateUpdate");
 	lateUpdates.CloseHoles();
 	for (std::size_t i = 0; i < timers.size(); ++i) {
+		if (timers[i].madeIn == Clock().frame) continue;
 		timers[i].remaining -= Clock().frameTime;
 		if (timers[i].remaining > 0) continue;
 		if (Object* object = timers[i].object.get()) object->Destroy();
@@ -187,18 +196,18 @@ std::vector<Object*> World::scenesAndSurvivors() const {
 	return all;
 }
 
-void World::ForEachComponent(const std::function<void(Component&)>& action) const {
+void World::ForEachComponent(const char* notice, const std::function<void(Component&)>& action) const {
 	std::vector<std::shared_ptr<Component>> all;
 	for (Component* component : FindAll<Component>(true)) all.push_back(SharedFrom(component));
 	for (const auto& component : all) {
-		if (component->exists()) Log::Guard("A notice to a component", [&] { action(*component); });
+		if (component->exists()) component->Guard(notice, [&] { action(*component); });
 	}
 }
 
 void World::NotifyPause(bool paused) {
-	ForEachComponent([=](Component& component) { component.OnPause(paused); });
+	ForEachComponent("OnPause", [=](Component& component) { component.OnPause(paused); });
 }
 
 void World::NotifyQuit() {
-	ForEachComponent([](Component& component) { component.OnQuit(); });
+	ForEachComponent("OnQuit", [](Component& component) { component.OnQuit(); });
 }

@@ -22,6 +22,8 @@ public:
 	Object& survivors() { return *survivors_; }
 	// Tears scenes down on the spot, callbacks and memory included, then runs their last actions.
 	void EndScenes(std::vector<Object*> scenes);
+	// Also those that the last callbacks make.
+	void EndAllScenes();
 	// The same for one scene when the present frame ends. It counts as destroyed at once.
 	void EndSceneLater(Object& scene);
 	// Runs after every object of the scene is gone, the newest action first. Services end here: tasks and components that
@@ -72,10 +74,11 @@ private:
 	struct Timer {
 		Ref<Object> object;
 		double remaining;
+		std::int64_t madeIn;  // number of a frame, which does not count
 	};
 
 	std::vector<Object*> scenesAndSurvivors() const;
-	void ForEachComponent(const std::function<void(Component&)>& action) const;
+	void ForEachComponent(const char* notice, const std::function<void(Component&)>& action) const;
 	void Leave(Object& scene);
 	void RunEndings(const std::vector<Object*>& ended);
 	void Began(Component& component);

@@ -2,6 +2,7 @@
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/TaskGroups.h"
+#include "engine/Time.h"
 #include "engine/Waits.h"
 #include "engine/WorkerPool.h"
 
@@ -82,6 +83,30 @@ TEST_F(TaskTest, DelaysSumTheirOwnFramesAndTestsWaitForTheNextUpdatePoint) {
 		EXPECT_EQ(steps, (Texts{"delay"})) << "started after " << start << " others";
 	}
 	EXPECT_THROW(Delay(-1), ArgumentException);
+}
+
+TEST_F(TaskTest, TheLaterPointsOfAFrameComeInTheSameFrame) {
+	auto day = [](Texts* log) -> Task<> {
+		for (int i = 1; i <= 2; ++i) {
+			co_await NextFrame();
+			log->push_back("frame " + std::to_string(Clock().frame));
+			co_await NextLateUpdate();
+			log->push_back("late " + std::to_string(Clock().frame));
+			co_await EndOfFrame();
+			log->push_back("end " + std::to_string(Clock().frame));
+		}
+		co_await EndOfFrame();
+		log->push_back("end " + std::to_string(Clock().frame));
+	};
+	auto task = day(log);
+	Step(3);
+	EXPECT_EQ(steps, (Texts{"frame 1", "late 1", "end 1", "frame 2", "late 2", "end 2", "end 3"}));
+}
+
+TEST_F(TaskTest, AResultCanBeReadAgain) {
+	auto task = Finished(std::string("a text that is too long to lie in the string itself"));
+	const std::string first = task.result();
+	EXPECT_EQ(task.result(), first);
 }
 
 struct Guard {

@@ -2,6 +2,7 @@
 #include "engine/ComponentTypes.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/ObjectPool.h"
 #include "engine/Template.h"
 #include "engine/Waits.h"
 
@@ -96,6 +97,66 @@ TEST_F(WorldTest, DestroyingCountsAtOnceAndTheRunningCallbackFinishes) {
 	EXPECT_EQ(std::count(seen.begin(), seen.end(), "gone at once"), 1);
 	EXPECT_EQ(std::count(seen.begin(), seen.end(), "second update"), 0);
 	EXPECT_EQ(std::count(seen.begin(), seen.end(), "second destroyed"), 1);
+}
+
+TEST_F(WorldTest, WhatIsDestroyedWakesNoMore) {
+	AddProbe("early").object().Destroy();
+	Probe& sleeper = AddProbe("sleeper");
+	sleeper.SetEnabled(false);
+	Take();
+	sleeper.object().Destroy();
+	sleeper.SetEnabled(true);
+	auto held = SharedFrom(&sleeper);
+	engine.Step(0.1);
+	EXPECT_EQ(Take(), (Texts{"early disabled", "early destroyed", "sleeper destroyed"}));
+	engine.Step(0.1);
+	EXPECT_EQ(Take(), Texts{});
+	// A late task may still hold the component.
+	EXPECT_THROW(held->SetEnabled(false), InvalidOperationException);
+}
+
+TEST_F(WorldTest, ATreeIsSearchedWhileItIsMade) {
+	struct Finder : Component {
+		void OnCreated() override {
+			for (Probe* probe : object().FindAllInChildren<Probe>()) events.push_back(probe->label);
+		}
+	};
+	ComponentTypes::Add<Finder>("Finder");
+	Read(R"(<Object><Finder/><Object><Probe label="on"/></Object>
+		<Object active="false"><Probe label="off"/></Object></Object>)")->Instantiate();
+	EXPECT_EQ(Take()[0], "on");
+	EXPECT_EQ(Take(), Texts{});
+}
+
+TEST_F(WorldTest, ATimeToLiveCountsFromTheNextFrame) {
+	const Ref<Object> object = &Object::Make("Spark");
+	struct Lighter : Component {
+		Ref<Object> spark;
+		void OnStarted() override { spark->DestroyAfter(0.2); }
+	};
+	Object::Make("Lighter").Add<Lighter>().spark = object;
+	engine.Step(0.1);
+	engine.Step(0.1);
+	EXPECT_TRUE(object);
+	engine.Step(0.1);
+	EXPECT_FALSE(object);
+}
+
+TEST_F(WorldTest, APoolLendsTheObjectThatCameBackLast) {
+	int made = 0;
+	auto pool = Make<ObjectPool>([&]() -> Object& { return Object::Make("Coin" + std::to_string(++made)); }, 2);
+	std::vector<Ref<Object>> lent;
+	for (int i = 0; i < 4; ++i) lent.push_back(&pool->Get());
+	for (int i = 0; i < 3; ++i) pool->Release(*lent[i]);
+	EXPECT_FALSE(lent[2]);
+	EXPECT_THROW(pool->Release(*lent[1]), InvalidOperationException);
+	EXPECT_FALSE(lent[1]->isActive());
+	EXPECT_EQ(&pool->Get(), lent[1].get());
+	EXPECT_TRUE(lent[1]->isActive());
+	pool->Dispose();
+	pool->Dispose();
+	EXPECT_FALSE(lent[0]);
+	EXPECT_TRUE(lent[1] && lent[3]);
 }
 
 TEST_F(WorldTest, ACopyPointsIntoItself) {

@@ -111,8 +111,6 @@ Renderer::~Renderer() {
 void Renderer::Join(Loop& loop) {
 	disposables.Add(loop.Insert(Phase::TimeUpdate, Placement::First(), "Screen", [this] { Screen::Fit(window.width(), window.height()); }));
 	disposables.Add(loop.Insert(Phase::Update, Placement::After("FinishedLoads"), "Pictures", &PicturePages::BringNext));
-	disposables.Add(loop.Insert(Phase::EndOfFrame, Placement::First(), "Draw", [this] { DrawScenes(); }));
-	disposables.Add(loop.Insert(Phase::EndOfFrame, Placement::Last(), "Present", [this] { window.Present(); }));
 }
 
 void Renderer::DrawScenes() {

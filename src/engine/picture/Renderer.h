@@ -9,8 +9,7 @@ class Loop;
 class Window;
 
 // Draws the game into a window through OpenGL ES 3: one program, one texture with all pictures and letters in its
-// layers, one call for a whole screen. A frame is painted at the end of the loop's frame and presented after everybody
-// who wants to see it has had a turn.
+// layers, one call for a whole screen. When to draw and when to present the picture is up to the app.
 class Renderer final : private IPageDevice {
 public:
 	explicit Renderer(Window& window);
@@ -18,7 +17,7 @@ public:
 	Renderer(const Renderer&) = delete;
 	Renderer& operator=(const Renderer&) = delete;
 
-	// Joins a running engine: pictures are brought at its update point, its scenes drawn at the end of each frame.
+	// Joins a running engine: pictures are brought at its update point.
 	void Join(Loop& loop);
 
 	// Draws the scenes as they are now, without presenting them.

@@ -1,8 +1,8 @@
 #include "game/analytics/BenchmarkManager.h"
 
+#include "base/SystemClock.h"
 #include "engine/Loop.h"
 #include "game/analytics/Analytics.h"
-#include "game/app/RunningTime.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/data/PackageConfigs.h"
 #include "platform/telemetry/INimbel.h"
@@ -15,11 +15,11 @@ void BenchmarkManager::Initialize() {
 	nimbel.Configure(config);
 	disposables.Add(
 		Loop::Current().Insert(Phase::Update, Placement::Last(), "Benchmark", [this] { CheckForUpload(); }));
-	nextUpload = RunningTime::Seconds() + UploadInterval;
+	nextUpload = SystemClock::Current().runningTime() + UploadInterval;
 }
 
 void BenchmarkManager::CheckForUpload() {
-	const double now = RunningTime::Seconds();
+	const double now = SystemClock::Current().runningTime();
 	if (now <= nextUpload) return;
 	nextUpload = now + UploadInterval;
 	analytics.SendNimbelBenchmark(nimbel);

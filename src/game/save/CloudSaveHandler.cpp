@@ -2,11 +2,11 @@
 
 #include "base/Format.h"
 #include "base/Record.h"
+#include "base/SystemClock.h"
 #include "engine/Waits.h"
 #include "engine/WorkerPool.h"
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppLogger.h"
-#include "game/app/RunningTime.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveSnapshot.h"
@@ -92,7 +92,7 @@ Task<bool> CloudSaveHandler::PublishDecidedSave(std::shared_ptr<const SaveSnapsh
 }
 
 Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> save, bool force) {
-	const auto now = static_cast<std::int64_t>(RunningTime::Seconds());
+	const auto now = static_cast<std::int64_t>(SystemClock::Current().runningTime());
 	if (!force && now - lastPublishTime < PublishWindowInSeconds) co_return false;
 	isPublishing_ = true;
 	const Lower whenDone{isPublishing_};

@@ -1,6 +1,7 @@
 #include "game/save/DataPersistenceService.h"
 
 #include "base/Format.h"
+#include "base/SystemClock.h"
 #include "engine/Device.h"
 #include "engine/TaskGroups.h"
 #include "engine/Waits.h"
@@ -8,7 +9,6 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDateTime.h"
 #include "game/app/AppLogger.h"
-#include "game/app/RunningTime.h"
 #include "game/app/Settings.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
@@ -202,7 +202,7 @@ Task<> DataPersistenceService::StartAutoSavingJob(CancellationToken cancellation
 
 bool DataPersistenceService::IsWriteDue() {
 	return saveEnabled && !saveDisabled && HasChanges() && !isWriting &&
-		(isSaveForced || lastSaveTime + SaveInterval < RunningTime::Seconds());
+		(isSaveForced || lastSaveTime + SaveInterval < SystemClock::Current().runningTime());
 }
 
 // Changes in a running write count as saved; they are back if it fails.
@@ -228,7 +228,7 @@ std::shared_ptr<const SaveSnapshot> DataPersistenceService::BeginWriting() {
 	isWriting = localSaveHandler->Save(snapshot);
 	isSaveForced = false;
 	writtenChanges = changes;
-	lastSaveTime = RunningTime::Seconds();
+	lastSaveTime = SystemClock::Current().runningTime();
 	return snapshot;
 }
 

@@ -2,10 +2,10 @@
 
 #include "engine/Engine.h"
 #include "game/analytics/Analytics.h"
-#include "game/app/RunningTime.h"
 #include "game/critters/EquipmentBalanceManager.h"
 #include "game/data/RemoteConfig.h"
 #include "kit/CritterWorld.h"
+#include "kit/TestClock.h"
 #include "platform/PlatformFakes.h"
 #include "platform/telemetry/INimbel.h"
 
@@ -27,8 +27,8 @@ struct FakeNimbel : Velmora::INimbel {
 
 TEST(BenchmarkManager, NamesWhatThePlayerDoesAndReportsEverySixSeconds) {
 	Engine engine;
-	double time = 10;
-	RunningTime::SetSource([&time] { return time; });
+	TestClock clock;
+	clock.running = 10;
 	RemoteConfig config(std::make_shared<DataRepositoryAsset>());
 	CritterWorld world;
 	Velmora::FakeAnalytics module;
@@ -50,14 +50,13 @@ TEST(BenchmarkManager, NamesWhatThePlayerDoesAndReportsEverySixSeconds) {
 		{"FeatureFlags", JsonValue::Parse(R"({"NimbelEnabled": true})")}});
 	benchmark->Initialize();
 	for (const double now : {15.9, 16.1, 22.0, 22.2}) {
-		time = now;
+		clock.running = now;
 		engine.Step(0.1);
 	}
 	EXPECT_EQ(module.events.size(), 2u);
 	benchmark->Dispose();
-	time = 100;
+	clock.running = 100;
 	engine.Step(0.1);
 	engine.Step(0.1);
 	EXPECT_EQ(module.events.size(), 2u);
-	RunningTime::SetSource({});
 }

@@ -24,11 +24,11 @@ protected:
 TEST_F(SharedExperience, EveryMemberGetsTheSame) {
 	const std::vector party{Critter("a", 0, 0), Critter("b", 0, 0), Critter("c", 3, 0)};
 	auto results = AddXpToParty(economy, party, 100, 0, RewardSource::Afk, nullptr);
-	EXPECT_EQ(results.dictionary().at("a").level, 2);
-	EXPECT_EQ(results.dictionary().at("a").xp, 3);
-	EXPECT_TRUE(results.dictionary().at("a").levelUp);
-	EXPECT_EQ(results.dictionary().at("c").xp, 33);
-	EXPECT_FALSE(results.dictionary().at("c").levelUp);
+	EXPECT_EQ(results.dictionary().At("a").level, 2);
+	EXPECT_EQ(results.dictionary().At("a").xp, 3);
+	EXPECT_TRUE(results.dictionary().At("a").levelUp);
+	EXPECT_EQ(results.dictionary().At("c").xp, 33);
+	EXPECT_FALSE(results.dictionary().At("c").levelUp);
 	EXPECT_TRUE(AddXpToParty(economy, {}, 100, 0, RewardSource::Afk, nullptr).dictionary().empty());
 }
 

@@ -8,12 +8,12 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/account/TestPlayer.h"
 #include "game/app/AppDateTime.h"
-#include "game/app/RunningTime.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveData.h"
 #include "kit/GameLog.h"
+#include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
@@ -94,7 +94,6 @@ protected:
 			Files::Join(folder.path(), "network.json"), R"({"ServerUrl":")" + server.address("/") + "\"}");
 		Catalogue::Open({"content", folder.path()});
 		AppDateTime::SetSource([this] { return now; });
-		RunningTime::SetSource([this] { return runningTime; });
 		PlatformAuthenticationHandler::ResetAuthentication();
 	}
 	~SaveFixture() override {
@@ -102,7 +101,6 @@ protected:
 		GameRestartEvent::Dispose();
 		AppStateChangedEvent::Dispose();
 		AppDateTime::SetSource({});
-		RunningTime::SetSource({});
 		PlatformAuthenticationHandler::ResetAuthentication();
 	}
 
@@ -143,8 +141,9 @@ protected:
 	std::atomic<double> probeDelay = 0;
 	TestServer server;
 	GameLog log;
-	DateTime now = DateTime(2025, 6, 1, 12, 0, 0, DateTimeKind::Utc);
-	double runningTime = 1000;
+	TestClock clock;
+	DateTime& now = clock.now;
+	double& runningTime = clock.running;
 	std::shared_ptr<TestCloud> cloud = std::make_shared<TestCloud>();
 	std::shared_ptr<PlatformAuthenticationHandler> authentication = Make<PlatformAuthenticationHandler>();
 	Engine engine;

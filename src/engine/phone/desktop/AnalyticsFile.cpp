@@ -1,20 +1,13 @@
 #include "engine/phone/desktop/AnalyticsFile.h"
 
-#include "base/DateTime.h"
 #include "base/Json.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Notices.h"
 
-#include <chrono>
-
 namespace {
 
 constexpr std::int64_t MaxLength = 4'000'000;
-
-double RealMilliseconds() {
-	return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 } // namespace
 
@@ -57,10 +50,11 @@ void AnalyticsFile::Send(const std::string& eventId, const std::vector<Analytics
 
 void AnalyticsFile::SetHeader(const std::string& key, const std::string& value) { headers.Set(key, value); }
 
-void AnalyticsFile::OpenSession() { sessionStart = RealMilliseconds(); }
+void AnalyticsFile::OpenSession() { session.emplace(); }
 
 void AnalyticsFile::CloseSession() {
-	if (sessionStart == 0) return;
-	const double length = RealMilliseconds() - std::exchange(sessionStart, 0);
-	sessionClosed_.Set(length);
+	if (!session) return;
+	const double milliseconds = 1000 * session->seconds();
+	session.reset();
+	sessionClosed_.Set(milliseconds);
 }

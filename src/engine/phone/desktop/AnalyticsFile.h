@@ -2,7 +2,10 @@
 
 #include "base/Disposables.h"
 #include "base/OrderedMap.h"
+#include "base/SystemClock.h"
 #include "engine/phone/AnalyticsSender.h"
+
+#include <optional>
 
 // Writes each event as one line of JSON to a file in the device's folder and uploads nothing. A session lasts from the
 // start, or from the return to the foreground, until the app leaves the foreground or quits.
@@ -24,6 +27,6 @@ private:
 
 	OrderedMap<std::string, std::string> headers;
 	Disposables disposables;
-	double sessionStart = 0; // 0: none is open
+	std::optional<Stopwatch> session;
 	BindableEvent<double> sessionClosed_{true};
 };

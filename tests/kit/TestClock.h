@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/SystemClock.h"
+
+// All of the machine's time while this object lives. It stands still unless the test moves it.
+class TestClock : public SystemClock {
+public:
+	TestClock() { Use(this); }
+	~TestClock() override { Use(nullptr); }
+	TestClock(const TestClock&) = delete;
+	TestClock& operator=(const TestClock&) = delete;
+
+	DateTime now = DateTime(2025, 6, 1, 12, 0, 0, DateTimeKind::Utc);
+	double running = 1000;
+
+	void Pass(double seconds) {
+		now = now.AddSeconds(seconds);
+		running += seconds;
+	}
+
+	DateTime utcNow() const override { return now; }
+	double runningTime() const override { return running; }
+};
