@@ -111,9 +111,7 @@ TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
 
 TEST_F(BootTest, AStartThatFailsAgainAndAgainIsGivenUp) {
 	struct BrokenClient : Owned, IInitializationClient {
-		Task<InitializationResponse> InitializeAsync(CancellationToken) override {
-			co_return InitializationResponse();
-		}
+		Task<InitializationResponse> InitializeAsync(CancellationToken) override { co_return InitializationResponse(); }
 	};
 	ASSERT_TRUE(ShowsFirstScreen());
 	const auto broken = Make<Scope>(engine.world.Find<AppScope>()->scope());

@@ -1,7 +1,6 @@
 #include "game/app/PlatformManager.h"
 
 #include "base/Format.h"
-#include "engine/Preferences.h"
 #include "engine/phone/GameServerLibrary.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppLogger.h"
@@ -13,7 +12,7 @@
 using namespace Velmora;
 
 std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<PlatformAuthenticationHandler> handler) {
-	SetGameServerLogLevel();
+	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::GameServerLogLevel()));
 	PlatformAuthenticationHandler::ResetAuthentication();
 	PlatformLoggerOptions loggerOptions;
 	loggerOptions.logLevel = PlatformLogLevel::Warn;
@@ -27,11 +26,6 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 			HandleAuthentication(handler, platform, result);
 		})
 		.Build();
-}
-
-void PlatformManager::SetGameServerLogLevel() {
-	constexpr int silent = 4;
-	IGameServerLibrary::Current().SetLogLevel(Preferences::Current().GetInteger("korvane_log_level", silent));
 }
 
 void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthenticationHandler>& handler,

@@ -15,8 +15,6 @@ struct PlatformAuthenticationResult;
 class PlatformManager {
 public:
 	static std::shared_ptr<Velmora::IVelmoraPlatform> Build(std::shared_ptr<PlatformAuthenticationHandler> handler);
-	// As a preference says. Without one, the library that talks to the game's server logs nothing.
-	static void SetGameServerLogLevel();
 	static Velmora::NotificationCenterOptions NotificationOptions();
 
 private:

@@ -1,7 +1,7 @@
 #include "game/app/ProdPlatInitializer.h"
 
+#include "engine/phone/GameServerLibrary.h"
 #include "game/app/Defines.h"
-#include "game/app/PlatformManager.h"
 #include "game/app/RemoteConfigManager.h"
 #include "game/data/DataRepositoryAsset.h"
 #include "platform/core/IVelmoraPlatform.h"
@@ -12,7 +12,7 @@ void ProdPlatInitializer::List(Members& m) { m("dataSource", dataSource); }
 void ProdPlatInitializer::OnCreated() {
 	dataRepositoryAsset_ = RemoteConfigManager::ReadDataSet(dataSource);
 	dataRepositoryAsset_->Prepare();
-	PlatformManager::SetGameServerLogLevel();
+	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::GameServerLogLevel()));
 	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
 					   .WithAuthenticationResultHandler(
 						   [authenticated = authenticated_](const auto&,
