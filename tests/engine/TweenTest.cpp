@@ -1,6 +1,8 @@
+#include "base/Random.h"
 #include "engine/Engine.h"
 #include "engine/Waits.h"
-#include "engine/motion/Motions.h"
+#include "engine/motion/ComponentMotions.h"
+#include "engine/picture/Group.h"
 
 #include <gtest/gtest.h>
 
@@ -113,6 +115,41 @@ TEST_F(TweenTest, KillingReportsNoCompletionAndCancelsWhoeverWaits) {
 	EXPECT_EQ(Tweens::count(), 0u);
 }
 
+TEST_F(TweenTest, ATweenThatPausesBelongsToItsTargetStill) {
+	auto paused = MoveTo(object, {1, 0, 0}, 1).WhenKilled(Say("killed"));
+	paused.Pause();
+	Step();
+	Tweens::Kill(&object);
+	EXPECT_FALSE(paused.isActive());
+
+	auto orphan = MoveTo(object, {1, 0, 0}, 1).WhenKilled(Say("never"));
+	orphan.Pause();
+	auto waiting = orphan.Wait();
+	Step();
+	object.Destroy();
+	MoveTo(object, {1, 0, 0}, 1).WhenCompleted(Say("moved what is gone"));
+	Step(12);
+	EXPECT_EQ(waiting.outcome(), TaskOutcome::Cancelled);
+	EXPECT_EQ(said, (Texts{"killed"}));
+	EXPECT_EQ(Tweens::count(), 0u);
+}
+
+TEST_F(TweenTest, AHiddenPopupFinishesOpening) {
+	auto& group = object.Add<Group>();
+	group.SetAlpha(0);
+	float highest = 0;
+	Sequence opening;
+	opening.Append(ScaleTo(object, 2, 0.3).SetEase(Easing::OutBack));
+	opening.Join(FadeTo(group, 1, 0.3).SetEase(Easing::OutBack).WhenStepped([&] { highest = std::max(highest, group.alpha()); }));
+	opening.WhenCompleted(Say("open"));
+	Step();
+	object.SetActive(false);
+	Step(3);
+	EXPECT_EQ(said, (Texts{"open"}));
+	EXPECT_EQ(object.place().scale().x, 2);
+	EXPECT_EQ(highest, 1);
+}
+
 TEST_F(TweenTest, AKeptSequenceCanRunBackwardsWithoutCallbacks) {
 	Sequence intro;
 	intro.Append(MoveTo(object, {4, 0, 0}, 1)).AppendCallback(Say("callback"));
@@ -143,8 +180,10 @@ TEST_F(TweenTest, ACompletedAndResetSequenceIsGoneAndCanBeFilledAgain) {
 }
 
 TEST_F(TweenTest, PunchesShakesAndPathsEndWhereTheyShould) {
+	const RandomState before = Random::state();
 	Punch(object, Property::Scale, {0.5f, 0.5f, 0}, 0.4);
 	Shake(object, Property::Position, {1, 1, 0}, 0.4);
+	EXPECT_EQ(Random::state(), before) << "the game's random numbers are left alone";
 	Step(3, 0.06);
 	EXPECT_NE(object.place().scale(), Vector3(1, 1, 1));
 	EXPECT_NE(object.place().position(), Vector3());

@@ -3,8 +3,8 @@
 #include "engine/Object.h"
 #include "engine/motion/Tween.h"
 
-// What moves in the game. Each function starts a tween of one property of an object; components that have more to move
-// (colours, sizes, volumes) add theirs with TweenValue.
+// What moves in the game. Each function starts a tween of one property of an object. For what components show and play
+// (colours, sizes, volumes) see ComponentMotions.h; TweenValue moves everything else.
 
 double MixValues(double from, double to, double share);
 std::int64_t MixValues(std::int64_t from, std::int64_t to, double share);

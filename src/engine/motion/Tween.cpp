@@ -208,11 +208,17 @@ public:
 		killed = nullptr;
 		End(State::Killed);
 	}
+
+	// Ends everything in it that moves this target.
+	void KillFor(const Ref<Entity>& gone) {
+		if (hasTarget && target == gone) return End(State::Killed);
+		for (const auto& step : std::vector(steps)) step.node->KillFor(gone);
+	}
 };
 
 namespace {
 
-// The tweens under way, oldest first. A restart drops them.
+// The tweens under way and those that pause, oldest first. A restart drops them.
 std::vector<std::shared_ptr<TweenNode>> running;
 
 void Enter(const std::shared_ptr<TweenNode>& node) {
@@ -235,14 +241,20 @@ void Reached(TweenNode& node) {
 }
 
 void Advance(TweenNode& node) {
-	if (node.state != TweenNode::State::Playing) return;
 	if (node.AllGone()) return node.Vanish();
+	if (node.state != TweenNode::State::Playing) return;
 	// The frame in which a tween is made counts nothing, and an empty sequence may still be filled in it.
 	const bool isNew = node.madeIn == Clock().frame;
 	if (isNew && node.isSequence && node.steps.empty()) return;
 	const double passed = isNew ? 0 : Clock().frameTime * node.scale;
 	node.MoveTo(node.position + (node.backwards ? -passed : passed), TweenNode::Report::All);
 	Reached(node);
+}
+
+// A tween that pauses goes on only if somebody still holds it.
+bool HasEnded(const std::shared_ptr<TweenNode>& node) {
+	if (node->state == TweenNode::State::Paused) return node.use_count() == 1;
+	return node->state != TweenNode::State::Playing;
 }
 
 double ToEnd(const TweenNode& node) {
@@ -254,7 +266,8 @@ double ToEnd(const TweenNode& node) {
 }  // namespace
 
 Tween::Tween(Ref<Entity> target, std::unique_ptr<Motion> motion, double seconds) : node(std::make_shared<TweenNode>()) {
-	node->hasTarget = static_cast<bool>(target);
+	// One that is gone already counts: nothing may move it.
+	node->hasTarget = target != Ref<Entity>();
 	node->target = target;
 	node->motion = std::move(motion);
 	node->length = std::max(0.0, seconds);
@@ -463,7 +476,7 @@ void Tweens::Update() {
 		const auto node = running[i];
 		Advance(*node);
 	}
-	std::erase_if(running, [](const auto& node) { return node->state != TweenNode::State::Playing; });
+	std::erase_if(running, &HasEnded);
 }
 
 void Tweens::Complete(const Ref<Entity>& target) {
@@ -473,12 +486,7 @@ void Tweens::Complete(const Ref<Entity>& target) {
 }
 
 void Tweens::Kill(const Ref<Entity>& target) {
-	for (const auto& node : std::vector(running)) {
-		if (node->hasTarget && node->target == target) node->End(TweenNode::State::Killed);
-		for (const auto& step : node->steps) {
-			if (step.node->hasTarget && step.node->target == target) step.node->End(TweenNode::State::Killed);
-		}
-	}
+	for (const auto& node : std::vector(running)) node->KillFor(target);
 }
 
 void Tweens::Clear() {

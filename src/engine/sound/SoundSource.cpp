@@ -2,6 +2,8 @@
 
 #include "engine/sound/Mixer.h"
 
+#include <algorithm>
+
 SoundSource::SoundSource() : channel(Mixer::CurrentShared()) {}
 
 void SoundSource::List(Members& m) {
@@ -28,7 +30,7 @@ void SoundSource::OnLateUpdate() { HandOnSettings(); }
 void SoundSource::OnDisabled() { Stop(); }
 
 void SoundSource::HandOnSettings() {
-	channel.SetVolume(volume);
+	channel.SetVolume(std::clamp(volume, 0.f, 1.f));
 	channel.SetPitch(pitch);
 	channel.SetLimits(mostSounds, shortestGap);
 }

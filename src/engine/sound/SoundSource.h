@@ -12,7 +12,7 @@ public:
 
 	std::shared_ptr<const SoundClip> clip;
 	bool loop = false;
-	float volume = 1;
+	float volume = 1; // what lies beyond 0 and 1 counts as those
 	float pitch = 1;
 	// Sounds played once are dropped when so many sound already, or when the last began less than so many seconds ago.
 	int mostSounds = 16;

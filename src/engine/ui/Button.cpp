@@ -1,10 +1,12 @@
 #include "engine/ui/Button.h"
 
 void Button::Invoke() {
-	const auto fixed = listeners;
-	for (const auto& listener : fixed) {
-		if (listener) listener->OnButtonClicked(*this);
+	// What a listener destroys lives to the end of the frame, so the others can still be called.
+	std::vector<IClickListener*> fixed;
+	for (const auto& listener : listeners) {
+		if (listener) fixed.push_back(listener.get());
 	}
+	for (IClickListener* listener : fixed) listener->OnButtonClicked(*this);
 	clicked_.Trigger();
 }
 

@@ -23,6 +23,8 @@ void DrawAbove(Object& object, int order) {
 void Dropdown::List(Members& m) {
 	Control::List(m);
 	m("options", options_)("value", value_)("caption", caption)("list", list)("item", item);
+	// A copy made while the list is open has its items too, and removes them before it opens its own.
+	m.Optional("items", items_);
 }
 
 void Dropdown::OnCreated() {
@@ -57,6 +59,7 @@ void Dropdown::OnPointerClick(const Pointer&) {
 
 void Dropdown::Open() {
 	if (isOpen() || !isActive()) return;
+	Close();
 	Object* top = &object();
 	for (Object* above = top; above; above = above->parent()) {
 		if (above->Find<Canvas>()) top = above;

@@ -1,6 +1,8 @@
 #include "engine/ui/EventSystem.h"
 
 #include "engine/Log.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TopmostTouch.h"
 
@@ -63,6 +65,7 @@ void EventSystem::OnUpdate() {
 	}
 	if (press != 0) Follow(input->pointer());
 
+	if (input->WentDown(Key::Enter)) Submit();
 	const auto& strokes = input->strokes();
 	for (std::size_t i = 0; i < strokes.size(); ++i) {
 		if (TextInput* text = TextInput::Focused()) text->Take(strokes[i]);
@@ -74,13 +77,16 @@ void EventSystem::Down(const Input::Step& step) {
 	press = step.press;
 	pointer = {step.position, step.position, dragThreshold};
 	Object* touched = TopmostTouch(step.position);
-	pressed = NearestWith<IPointerHandler>(touched);
+	pressed = chosen = NearestWith<IPointerHandler>(touched);
 	dragged = NearestWith<IDragHandler>(touched);
 	dragging = false;
 	inside = true;
 	TextInput* text = TextInput::Focused();
 	if (text && !LiesIn(touched, &text->object())) text->Leave(TextInput::End::LostFocus);
-	Tell<IDragHandler>(dragged, [&](IDragHandler& handler) { handler.OnPress(pointer); });
+	// A list stops rolling, whatever in it is pressed.
+	for (Object* around = dragged.get(); around; around = NearestWith<IDragHandler>(around->parent())) {
+		Tell<IDragHandler>(around, [&](IDragHandler& handler) { handler.OnPress(pointer); });
+	}
 	Tell<IPointerHandler>(pressed, [&](IPointerHandler& handler) { handler.OnPointerDown(pointer); });
 }
 
@@ -102,6 +108,15 @@ void EventSystem::Follow(Vector2 position) {
 
 bool EventSystem::isOn(const Ref<Object>& element) const {
 	return element && LiesIn(TopmostTouch(pointer.position), element.get());
+}
+
+void EventSystem::Submit() {
+	const auto* rectangle = chosen ? chosen->place().rectangle() : nullptr;
+	auto* button = chosen ? chosen->Find<Button>() : nullptr;
+	if (!rectangle || !button || !button->isActive()) return;
+	// By now something else may lie over it.
+	const Object* touched = TopmostTouch(rectangle->screenArea().middle());
+	if (LiesIn(touched, chosen.get())) Log::Guard("A submitted button", [&] { button->OnSubmit(); });
 }
 
 void EventSystem::Leave() {

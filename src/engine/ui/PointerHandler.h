@@ -31,7 +31,7 @@ protected:
 // An element that is dragged, itself or by what lies in it.
 class IDragHandler {
 public:
-	// A press that may become a drag.
+	// A press that may become a drag, also one that something inside would drag.
 	virtual void OnPress(const Pointer&) {}
 	virtual void OnBeginDrag(const Pointer&) {}
 	virtual void OnDrag(const Pointer&) {}

@@ -4,7 +4,7 @@
 
 void Scroller::List(Members& m) {
 	ScrollView::List(m);
-	m("spacing", spacing)("roomAbove", roomAbove)("roomBelow", roomBelow);
+	m("spacing", spacing)("roomAbove", roomAbove)("roomBelow", roomBelow).Optional("rows", shown);
 }
 
 void Scroller::Reload() {

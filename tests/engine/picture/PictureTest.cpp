@@ -117,6 +117,27 @@ TEST_F(PictureTest, TheWorldShowsTheSameWidthInEveryWindow) {
 	EXPECT_NEAR(camera.forward().y, -0.5f, 1e-4f);
 }
 
+TEST(WorldPictureTest, WhatStandsOverAFighterDoesSoInEveryWindow) {
+	for (const auto& [width, height] : {std::pair{270, 480}, {200, 480}, {480, 480}, {150, 480}}) {
+		Window window("Test", width, height);
+		Renderer renderer(window);
+		Engine engine;
+		Object& eye = Object::Make("Eye");
+		eye.place().SetPosition({0, 7.2f, -5});
+		eye.place().SetAngles({30, 0, 0});
+		auto& camera = eye.Add<Camera>();
+		Object& fighter = Object::Make("Fighter");
+		fighter.place().SetPosition({-1.9f, 0, 9});
+		fighter.Add<WorldSprite>().SetSprite(Sprite::Of(Plain(64, 64, {255, 255, 255, 255})));
+		renderer.DrawScenes();
+		PicturePages::BringAll();
+		renderer.DrawScenes();
+		const Picture picture = window.ReadPixels();
+		const Vector2 there = Screen::ToPixels(camera.ToScreen(fighter.place().position()).flat());
+		EXPECT_EQ(picture.pixels[(static_cast<std::size_t>(there.y) * picture.width + static_cast<std::size_t>(there.x)) * 4], 255) << width;
+	}
+}
+
 TEST_F(PictureTest, TheWorldIsDrawnFromFarToNearAndBehindTheInterface) {
 	Object& eye = Object::Make("Eye");
 	eye.place().SetPosition({0, 0, -10});

@@ -220,6 +220,26 @@ TEST_F(PointerTest, AButtonThatIsOffCatchesAndStaysSilent) {
 	EXPECT_EQ(clicks, 3);
 }
 
+TEST_F(PointerTest, EnterSubmitsTheButtonPressedLast) {
+	auto& button = Add("Button", canvas, {0, 0}, {100, 100}).Add<Button>();
+	int clicks = 0;
+	button.AddListener([&] { ++clicks; });
+	const auto enter = [&] {
+		input->PressKey(Key::Enter);
+		Step();
+		return std::exchange(clicks, 0);
+	};
+	EXPECT_EQ(enter(), 0);
+	Tap({50, 50});
+	EXPECT_EQ(enter(), 2) << "the tap and the key";
+	Object& popup = Add("Popup", canvas, {0, 0}, {500, 500});
+	EXPECT_EQ(enter(), 0) << "covered";
+	popup.Destroy();
+	EXPECT_EQ(enter(), 1);
+	Tap({400, 400});
+	EXPECT_EQ(enter(), 0) << "something else was pressed";
+}
+
 TEST_F(PointerTest, TheGateOpensWithTheLastReason) {
 	auto& listener = Add("Card", canvas, {0, 0}, {100, 100}).Add<Listener>();
 	events->BlockProcessing("breeding");

@@ -183,6 +183,14 @@ TEST_F(ScrollTest, ALongListHasViewsForWhatIsSeen) {
 	list.RefreshRows();
 	EXPECT_EQ(static_cast<Row*>(list.ViewAt(9999))->refreshes, 1);
 
+	// A copy shows the same, until it gets rows of its own.
+	auto& copy = *viewport.Copy().Find<Scroller>();
+	EXPECT_EQ(copy.content->object().FindAllInChildren<Row>().size(), list.content->object().FindAllInChildren<Row>().size());
+	copy.SetSource(source);
+	copy.Reload();
+	EXPECT_EQ(copy.content->object().FindAllInChildren<Row>().size(), 9u);
+	EXPECT_EQ(static_cast<Row*>(list.ViewAt(9999))->number, 9999);
+
 	source->count = 1;
 	list.Reload();
 	EXPECT_EQ(list.content->object().FindAllInChildren<Row>().size(), 1u);

@@ -109,6 +109,10 @@ TEST_F(WidgetTest, ADropdownIsOpenBeforeItsListenersHear) {
 	ASSERT_EQ(dropdown.items().size(), 3u);
 	Tap(dropdown.items()[2]->object());
 	EXPECT_TRUE(dropdown.isOpen());
+	Object& copy = object.Copy();
+	copy.Find<Dropdown>()->Open();
+	EXPECT_EQ(copy.FindAllInChildren<Toggle>().size(), 3u);
+	copy.Destroy();
 	Tap(dropdown.items()[1]->object());
 	EXPECT_FALSE(dropdown.isOpen());
 	EXPECT_EQ(object.FindNamed("Caption")->Find<Label>()->text(), "Normal");

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/motion/Motions.h"
+
+class Graphic;
+class Group;
+class Image;
+class LayoutElement;
+class Rectangle;
+class Slider;
+class SoundSource;
+
+// Tweens of what components show and play. Their target is the component.
+
+Tween FadeTo(Group& group, float alpha, double seconds);
+// Pictures and texts.
+Tween FadeTo(Graphic& graphic, float alpha, double seconds);
+Tween ColorTo(Graphic& graphic, const Color& color, double seconds);
+Tween FillTo(Image& image, float amount, double seconds);
+Tween SlideTo(Slider& slider, float value, double seconds);
+Tween VolumeTo(SoundSource& source, float volume, double seconds);
+
+Tween MoveAnchoredTo(Rectangle& rectangle, Vector2 position, double seconds);
+Tween SizeTo(Rectangle& rectangle, Vector2 size, double seconds);
+Tween PivotTo(Rectangle& rectangle, Vector2 pivot, double seconds);
+// The room that it needs at least in a layout group.
+Tween MinimumTo(LayoutElement& element, Vector2 minimum, double seconds);
