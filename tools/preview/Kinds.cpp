@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "base/Json.h"
 #include "engine/Templates.h"
-#include "engine/picture/Canvas.h"
+#include "engine/motion/Figure.h"
 #include "engine/picture/Image.h"
 #include "engine/picture/SceneryStrip.h"
 #include "engine/text/Label.h"
@@ -33,11 +33,19 @@ void ShowSprite(const std::string& name, Object& canvas) {
 	Place(canvas, "Sprite", {}, Vector2{sprite.width(), sprite.height()} * scale).Add<Image>().SetSprite(sprite);
 }
 
+// With a few fighters, since a land is judged by how they stand out from it.
 void ShowScenery(const std::string& land, Object&) {
-	for (const char* layer : {"sky", "far", "middle", "near", "ground"}) {
-		const std::string address = land + "-" + layer;
-		if (Catalogue::DrawingOf(address).empty()) continue;
-		Object::Make(address).Add<SceneryStrip>().SetSprite(Sprite::Find(address));
+	Templates::Get(land)->Instantiate();
+	const auto fighter = Templates::Get("FighterFigure");
+	const struct {
+		const char* critter;
+		Vector3 place;
+	} fighters[] = {{"fox", {-0.62f, 0, 7.9f}}, {"owl", {-1.5f, 0, 9.9f}}, {"goat", {0.62f, 0, 7.9f}}, {"octopus", {1.5f, 0, 9.9f}}};
+	for (const auto& each : fighters) {
+		Object& object = fighter->InstantiateAt(each.place);
+		object.place().SetAngles({30, 0, 0});
+		object.place().SetScale({each.place.x > 0 ? -0.92f : 0.92f, 0.92f, 1});
+		object.FindInChildren<Figure>()->SetSprite(Sprite::Find(each.critter));
 	}
 }
 
