@@ -14,7 +14,7 @@ bool PlatformAuthenticationHandler::authenticated() { return isAuthenticated; }
 void PlatformAuthenticationHandler::ResetAuthentication() { isAuthenticated = false; }
 
 void PlatformAuthenticationHandler::SetValue(std::shared_ptr<IPlatformPlayer> player) {
-	this->player = std::move(player);
+	Provider::SetValue(std::move(player));
 	LocalPersistenceDevice::SetCachedPlayerId(accountId());
 	ICrashReporter::Current().SetKey("AccountId", accountId());
 	ICrashReporter::Current().SetUserId(IsBlank(accountId()) ? "undefined" : accountId());
@@ -30,7 +30,7 @@ void PlatformAuthenticationHandler::Authenticate(const Velmora::PlatformAuthenti
 		for (const ErrorCallback& callback : failed) callback();
 		return;
 	}
-	for (const PlayerCallback& callback : succeeded) callback(player);
+	for (const PlayerCallback& callback : succeeded) callback(value());
 }
 
 void PlatformAuthenticationHandler::Failed() {
@@ -40,7 +40,7 @@ void PlatformAuthenticationHandler::Failed() {
 }
 
 void PlatformAuthenticationHandler::Reset() {
-	player = nullptr;
+	Provider::SetValue(nullptr);
 	isAuthenticated = false;
 	authenticationFailed_ = false;
 	authenticationCallbacks.clear();
@@ -49,7 +49,7 @@ void PlatformAuthenticationHandler::Reset() {
 
 void PlatformAuthenticationHandler::OnAuthenticateCallback(PlayerCallback callback) {
 	if (authenticationFailed_) return;
-	if (isAuthenticated) return callback(player);
+	if (isAuthenticated) return callback(value());
 	authenticationCallbacks.push_back(std::move(callback));
 }
 
@@ -61,7 +61,7 @@ void PlatformAuthenticationHandler::OnAuthenticationFailCallback(ErrorCallback c
 
 const std::string& PlatformAuthenticationHandler::TextOf(const std::string& (IPlatformPlayer::*getter)() const) const {
 	static const std::string none;
-	return player ? (*player.*getter)() : none;
+	return value() ? (*value().*getter)() : none;
 }
 
 const std::string& PlatformAuthenticationHandler::name() const { return TextOf(&IPlatformPlayer::name); }
@@ -76,5 +76,5 @@ const std::string& PlatformAuthenticationHandler::authenticationToken() const {
 	return TextOf(&IPlatformPlayer::authenticationToken);
 }
 const std::string& PlatformAuthenticationHandler::banReason() const { return TextOf(&IPlatformPlayer::banReason); }
-DateTime PlatformAuthenticationHandler::bannedUntil() const { return player ? player->bannedUntil() : DateTime(); }
-std::string PlatformAuthenticationHandler::ToText() const { return player ? player->ToText() : std::string(); }
+DateTime PlatformAuthenticationHandler::bannedUntil() const { return value() ? value()->bannedUntil() : DateTime(); }
+std::string PlatformAuthenticationHandler::ToText() const { return value() ? value()->ToText() : std::string(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Owned.h"
+#include "game/account/Provider.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 
 #include <functional>
@@ -12,7 +13,9 @@ struct PlatformAuthenticationResult;
 
 // The player who is signed in to the platform, as the game sees them. The platform signs in by itself while it is
 // built; whoever needs the outcome leaves a callback, which is called at once when the outcome is known already.
-class PlatformAuthenticationHandler : public Owned, public Velmora::IPlatformPlayer {
+class PlatformAuthenticationHandler : public Owned,
+									  public Provider<std::shared_ptr<Velmora::IPlatformPlayer>>,
+									  public Velmora::IPlatformPlayer {
 public:
 	using IPlatformPlayer = Velmora::IPlatformPlayer;
 	using PlayerCallback = std::function<void(const std::shared_ptr<IPlatformPlayer>&)>;
@@ -24,10 +27,9 @@ public:
 	static void ResetAuthentication();
 
 	bool authenticationFailed() const { return authenticationFailed_; }
-	// Null while nobody is signed in.
-	const std::shared_ptr<IPlatformPlayer>& value() const { return player; }
-	// Also remembers the account on the device, and names it in crash reports.
-	void SetValue(std::shared_ptr<IPlatformPlayer> player);
+	// The value is null while nobody is signed in. Setting it also remembers the account on the device, and names it in
+	// crash reports.
+	void SetValue(std::shared_ptr<IPlatformPlayer> player) override;
 
 	// A player without a token counts as not signed in.
 	void Authenticate(const Velmora::PlatformAuthenticationResult& result);
@@ -52,7 +54,6 @@ public:
 private:
 	const std::string& TextOf(const std::string& (IPlatformPlayer::*getter)() const) const;
 
-	std::shared_ptr<IPlatformPlayer> player;
 	bool authenticationFailed_ = false;
 	std::vector<PlayerCallback> authenticationCallbacks;
 	std::vector<ErrorCallback> authenticationError;

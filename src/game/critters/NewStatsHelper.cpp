@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/PooledCollections.h"
+#include "game/app/AppLogger.h"
 #include "game/critters/EquipmentBalanceManager.h"
 #include "game/critters/EquipmentHandler.h"
 #include "game/critters/EquipmentInfoManager.h"
@@ -61,6 +62,17 @@ void AddBonus(StatsAggregator& aggregator, CharacterStat stat, const std::string
 	}
 }
 
+// A saved item may have an effect, rank or level that the data lacks. It gives nothing, and its critter lives on.
+EquipmentBalanceManager::EffectValues ValuesOfItem(
+	const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance) {
+	try {
+		return balance.GetItemEffectValues(item);
+	} catch (const std::exception&) {
+		AppLogger::Exception(std::current_exception());
+		return {};
+	}
+}
+
 } // namespace
 
 bool NewStatsHelper::GenerateStats(const NewCharacterHandler& character, CharacterStats& stats) const {
@@ -95,7 +107,7 @@ void NewStatsHelper::AddEquipment(const Equipment& equipment, CharacterStats& st
 	for (const auto& [slot, handler] : equipment) {
 		if (!handler) continue;
 		const ICharacterEquipmentInstance& item = *handler->equipmentInstance();
-		const EquipmentBalanceManager::EffectValues values = equipmentBalance.GetItemEffectValues(item);
+		const EquipmentBalanceManager::EffectValues values = ValuesOfItem(item, equipmentBalance);
 		const auto value = [&values](CharacterItemEffect effect) {
 			return static_cast<float>(values[static_cast<std::size_t>(effect)]);
 		};

@@ -7,12 +7,11 @@
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 
 EnrichedPlayerProfile::EnrichedPlayerProfile(std::string accountId, StarterCritters starterCritters)
-	: name_(RandomName::EvaluateNameFrom(accountId)),
-	  accountId_(std::move(accountId)),
-	  pictureUrl_(RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters)),
-	  lastUpdated_(AppDateTime::UtcNow()),
-	  starterCritters(std::move(starterCritters)) {
-	EnrichMetadata();
+	: lastUpdated_(AppDateTime::UtcNow()), starterCritters(std::move(starterCritters)) {
+	accountId_ = std::move(accountId);
+	name_ = RandomName::EvaluateNameFrom(accountId_);
+	pictureUrl_ = RandomAvatar::EvaluateAvatarFrom(accountId_, this->starterCritters);
+	EnrichMetadata(this->starterCritters);
 }
 
 EnrichedPlayerProfile::EnrichedPlayerProfile(const IPlayerProfile& source, StarterCritters starterCritters)
@@ -21,10 +20,10 @@ EnrichedPlayerProfile::EnrichedPlayerProfile(const IPlayerProfile& source, Start
 	if (!IsBlank(source.pictureUrl())) pictureUrl_ = source.pictureUrl();
 	region_ = source.region();
 	metadata_ = source.metadata();
-	EnrichMetadata();
+	EnrichMetadata(this->starterCritters);
 }
 
-void EnrichedPlayerProfile::EnrichMetadata() {
+void EnrichedPlayerProfile::EnrichMetadata(const StarterCritters& starterCritters) {
 	metadata_.TryAdd(
 		PlayerProfileMetadataKeys::AvatarId, RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters));
 	metadata_.TryAdd(PlayerProfileMetadataKeys::AvatarCharacterAge, "1");
@@ -33,12 +32,6 @@ void EnrichedPlayerProfile::EnrichMetadata() {
 std::string EnrichedPlayerProfile::GetAvatarId() const {
 	const std::string* avatar = metadata_.Find(PlayerProfileMetadataKeys::AvatarId);
 	return avatar ? *avatar : RandomAvatar::EvaluateAvatarFrom(accountId_, starterCritters);
-}
-
-std::shared_ptr<Velmora::IPlayerProfile> EnrichedPlayerProfile::ValidProfile(
-	const std::string& accountId, std::shared_ptr<IPlayerProfile> profile, const StarterCritters& starterCritters) {
-	if (profile && profile->accountId() == accountId) return profile;
-	return std::make_shared<EnrichedPlayerProfile>(accountId, starterCritters);
 }
 
 void EnrichedPlayerProfile::List(Members& m) {

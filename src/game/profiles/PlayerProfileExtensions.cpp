@@ -38,7 +38,7 @@ std::shared_ptr<IAsyncSpriteProvider> PlayerProfileExtensions::GetAvatarProvider
 ProfileAvatar PlayerProfileExtensions::GetAvatar(
 	const Velmora::IPlayerProfile* profile, const CharacterRepository& characters, IIconsCacheProvider* icons) {
 	ProfileAvatar result{GetAvatarProvider(profile, icons), Colors::DefaultFrameColor, Colors::DefaultInnerFrameColor};
-	if (!result.sprite) return result;
+	if (!profile || !icons) return result;
 	const std::optional<Avatar> avatar = AvatarOf(*profile);
 	const std::shared_ptr<CharacterInformation> critter = avatar
 		? characters.characters.ValueOr(avatar->critterId, nullptr)

@@ -17,7 +17,7 @@ std::shared_ptr<BadgeDexEntry> BadgeDexStorage::GetEntry(const std::string& badg
 bool BadgeDexStorage::HasAnyRewardToCollect(const BadgeRepository* badgeRepository) const {
 	return badgeRepository && std::ranges::any_of(entries, [&](const auto& each) {
 		const std::shared_ptr<BadgeInformation> badge = badgeRepository->Find(each.key);
-		return badge && each.value->GetNextUncollectedTier(badge.get()) >= 0;
+		return badge && each.value && each.value->GetNextUncollectedTier(badge.get()) >= 0;
 	});
 }
 

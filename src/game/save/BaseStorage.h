@@ -4,8 +4,6 @@
 #include "game/save/IStorage.h"
 #include "game/save/StorageType.h"
 
-[[noreturn]] void ThrowForeignStorage(const StorageType& expected);
-
 // Base of every storage T. Copying follows the list of T's members: maps, sets and arrays stay the same objects and get
 // entries of their own. A storage that copies otherwise overrides CopyFrom(const T&).
 //
@@ -17,7 +15,7 @@ public:
 	const StorageType& type() const override { return StorageTypeOf<T>; }
 
 	void CopyFrom(const IStorage& source) override {
-		if (&source.type() != &type()) ThrowForeignStorage(type());
+		CheckStorageType(source, type());
 		CopyFrom(static_cast<const T&>(source));
 	}
 	virtual void CopyFrom(const T& source) { ::CopyFrom(static_cast<T&>(*this), source); }

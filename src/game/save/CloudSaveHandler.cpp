@@ -52,10 +52,10 @@ Task<AnswerOrError<CloudPublishDocumentResponse>> Publish(
 	co_return co_await answer;
 }
 
-// Lowers a flag however the function is left.
-struct Lower {
-	bool& flag;
-	~Lower() { flag = false; }
+// However the task is left.
+struct FinishPublishingAtEnd {
+	CloudSaveHandler& handler;
+	~FinishPublishingAtEnd() { handler.FinishPublishing(); }
 };
 
 } // namespace
@@ -87,6 +87,11 @@ void CloudSaveHandler::Save(std::shared_ptr<const SaveSnapshot> save, bool force
 	if (synced_ && CanPublish()) PublishAsync(std::move(save), force).Forget();
 }
 
+Task<> CloudSaveHandler::ForceSave(std::shared_ptr<const SaveSnapshot> save) {
+	while (!CanPublish()) co_await NextFrame();
+	co_await PublishAsync(std::move(save), true);
+}
+
 Task<bool> CloudSaveHandler::PublishDecidedSave(std::shared_ptr<const SaveSnapshot> save) {
 	co_return CanPublish() && co_await PublishAsync(std::move(save), true);
 }
@@ -95,7 +100,7 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 	const auto now = static_cast<std::int64_t>(SystemClock::Current().runningTime());
 	if (!force && now - lastPublishTime < PublishWindowInSeconds) co_return false;
 	isPublishing_ = true;
-	const Lower whenDone{isPublishing_};
+	const FinishPublishingAtEnd finish{*this};
 	lastPublishTime = now;
 
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(cloudSave, std::move(save));

@@ -27,12 +27,15 @@ public:
 	// Fails when the copy cannot be used.
 	Task<CloudSaveResult> Load(CancellationToken cancellationToken);
 	void Save(std::shared_ptr<const SaveSnapshot> save, bool force);
+	// Publishes as soon as that is possible, whether the sync has allowed it or not.
+	Task<> ForceSave(std::shared_ptr<const SaveSnapshot> save);
 	// Publishes what the sync decided on, which needs no permission. Says whether the service took it.
 	Task<bool> PublishDecidedSave(std::shared_ptr<const SaveSnapshot> save);
 	// Replaces the document by an empty save. Throws InvalidOperationException when the service refuses.
 	Task<> Delete();
 
 	bool isPublishing() const { return isPublishing_; }
+	void FinishPublishing() { isPublishing_ = false; }
 	bool synced() const { return synced_; }
 	void SetSynced() { synced_ = true; }
 

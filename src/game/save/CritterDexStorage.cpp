@@ -18,6 +18,7 @@ bool CritterDexStorage::Captured(const std::string& characterId, CharacterAge ag
 
 bool CritterDexStorage::HasAnyRewardToCollect() const {
 	return std::ranges::any_of(entries, [](const auto& each) {
+		if (!each.value) return false;
 		const CritterDexEntry& entry = *each.value;
 		return (entry.babyCaptured && !entry.babyRewardCollected) ||
 			(entry.adultCaptured && !entry.adultRewardCollected);

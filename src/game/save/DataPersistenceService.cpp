@@ -65,8 +65,7 @@ void DataPersistenceService::CheckReady(const char* purpose) const {
 Task<> DataPersistenceService::Initialize(std::string accountId, CancellationToken cancellation) {
 	localSaveHandler = Make<LocalSaveHandler>(accountId, versionHandler, Settings::Read<SaveSettings>("save"));
 	cloudSaveHandler = Make<CloudSaveHandler>(cloudSave, versionHandler);
-	const std::shared_ptr<SaveData> loaded = co_await localSaveHandler->Load();
-	saveData = std::move(*loaded);
+	saveData.CopyFrom(*co_await localSaveHandler->Load());
 	loadedHeader = saveData.header();
 	co_await SyncAtStart(cancellation);
 
@@ -98,21 +97,35 @@ Task<bool> DataPersistenceService::PerformCloudSync(CancellationToken cancellati
 	const int first = co_await Race({authentication, After(AuthenticationTimeout, cancellation)});
 	cancellation.ThrowIfCancelled();
 	if (first != 0) throw TimeoutException("Authentication timed out, skipping cloud sync.");
-	// Nobody knows the cloud copy then. A player who signs in later must not overwrite a newer one.
-	if (!authentication.result()) co_return false;
+	if (!authentication.result()) {
+		cloudSyncDone = true;
+		// Nobody knows the cloud copy. A player who signs in later must not overwrite a newer one.
+		co_return false;
+	}
 
 	const Task<bool> sync = SyncCloudData(cancellation);
 	const int ended = co_await Race({sync, After(CloudSyncTimeout, cancellation)});
 	cancellation.ThrowIfCancelled();
 	if (ended != 0) throw TimeoutException("Cloud sync timed out.");
 	if (!sync.result()) co_return false;
-	cloudSyncDone_ = true;
+	cloudSyncDone = true;
 	cloudSaveHandler->SetSynced();
 	co_return true;
 }
 
 // After a time-out this runs on, and its decision still counts.
 Task<bool> DataPersistenceService::SyncCloudData(CancellationToken cancellation) {
+	if (performingCloudSync) {
+		AppLogger::Warn("Trying to perform Cloud Sync while another Sync is in progress.", "SyncCloudData");
+		co_return false;
+	}
+	performingCloudSync = true;
+	const bool isDecided = co_await FetchAndCompare(cancellation);
+	performingCloudSync = false;
+	co_return isDecided;
+}
+
+Task<bool> DataPersistenceService::FetchAndCompare(CancellationToken cancellation) {
 	CloudSaveResult cloud;
 	try {
 		cloud = co_await cloudSaveHandler->Load(cancellation);
@@ -136,13 +149,22 @@ Task<bool> DataPersistenceService::SyncCloudData(CancellationToken cancellation)
 	}
 	if (saveDisabled) co_return false;
 	AppLogger::Debug("Fetched SaveData from the Cloud.", "SyncCloudData");
-	// Writes of this run would make an old save look new.
-	const ResolverResult result = CloudSyncResolver::ResolveCloudSyncConflict(loadedHeader, cloud.saveData.get());
-	if (result == ResolverResult::KeepLocalData)
-		co_await OverrideCloudDataWithLocal();
-	else
-		co_await OverrideLocalDataWithCloud(cloud.saveData);
-	co_return true;
+	cloudSyncDone = co_await AutoConflictResolution(cloud.saveData);
+	co_return cloudSyncDone;
+}
+
+Task<bool> DataPersistenceService::AutoConflictResolution(std::shared_ptr<SaveData> cloudData) {
+	try {
+		// The header is the one that was loaded: writes of this run would make an old save look new.
+		switch (CloudSyncResolver::ResolveCloudSyncConflict(loadedHeader, cloudData.get())) {
+		case ResolverResult::KeepLocalData: co_await OverrideCloudDataWithLocal(); co_return true;
+		case ResolverResult::KeepCloudData: co_await OverrideLocalDataWithCloud(cloudData); co_return true;
+		case ResolverResult::Error: break;
+		}
+	} catch (const std::exception&) {
+		AppLogger::Exception(std::current_exception());
+	}
+	co_return false;
 }
 
 Task<> DataPersistenceService::OverrideCloudDataWithLocal() {
@@ -179,6 +201,11 @@ void DataPersistenceService::Save() {
 	if (!saveEnabled) return;
 	CheckReady("save");
 	++changes;
+}
+
+void DataPersistenceService::WipeSaveData() {
+	if (localSaveHandler) localSaveHandler->WipeSaveData();
+	saveData.Wipe();
 }
 
 void DataPersistenceService::ForceSave() {
@@ -218,7 +245,8 @@ void DataPersistenceService::WriteSave(bool force) {
 		return;
 	}
 	StampOwner(saveData);
-	StampTime();
+	// When the clock was set back, a later save must still look later than the cloud copy.
+	saveData.timestamp = std::max(AsUnixSeconds(AppDateTime::UtcNow()), saveData.timestamp + 1);
 	const std::shared_ptr<const SaveSnapshot> snapshot = BeginWriting();
 	if (!cloudSyncDisabled) cloudSaveHandler->Save(snapshot, force);
 }
@@ -242,14 +270,6 @@ void DataPersistenceService::StampOwner(SaveHeader& header) const {
 	header.accountId = PlatformAuthenticationHandler::authenticated() ? authenticationHandler->accountId()
 																	  : LocalPersistenceDevice::cachedPlayerId();
 	header.deviceId = Device::Current().deviceId;
-}
-
-void DataPersistenceService::StampTime() {
-	const DateTime now = AppDateTime::UtcNow();
-	// When the clock was set back, a later save must still look later than the cloud copy.
-	saveData.timestamp = std::max(AsUnixSeconds(now), saveData.timestamp + 1);
-	const std::shared_ptr<PlayerStorage> player = saveData.Get<PlayerStorage>();
-	if (player->createdAt == DateTime()) player->createdAt = now;
 }
 
 void DataPersistenceService::OnAppStateChange(ApplicationState state) {

@@ -33,7 +33,7 @@ public:
 	Task<> Initialize(std::string accountId, CancellationToken cancellation);
 	bool isReady() const { return isReady_; }
 	// The comparison with the cloud copy has come to its end.
-	bool cloudSyncDone() const { return cloudSyncDone_; }
+	bool cloudSyncDone = false;
 	// While false, nothing is saved and nobody is told.
 	bool saveEnabled = true;
 
@@ -61,7 +61,7 @@ public:
 	// restart. Fails, with everything as it was, when the cloud copy cannot be emptied.
 	Task<> DeleteSave();
 	// Every storage starts anew, as a new object.
-	void WipeSaveData() { saveData.Wipe(); }
+	void WipeSaveData();
 
 	void Dispose() override;
 
@@ -69,9 +69,11 @@ private:
 	void CheckReady(const char* purpose) const;
 
 	Task<> SyncAtStart(CancellationToken cancellation);
-	// These two say whether the run may publish its save.
+	// These say whether the run may publish its save.
 	Task<bool> PerformCloudSync(CancellationToken cancellation);
 	Task<bool> SyncCloudData(CancellationToken cancellation);
+	Task<bool> FetchAndCompare(CancellationToken cancellation);
+	Task<bool> AutoConflictResolution(std::shared_ptr<SaveData> cloudData);
 	Task<> OverrideCloudDataWithLocal();
 	Task<> OverrideLocalDataWithCloud(std::shared_ptr<SaveData> cloudData);
 	void RestartWith(const SaveData& save);
@@ -84,7 +86,6 @@ private:
 	// Holds up the frame until the running write has ended.
 	void FinishWriting();
 	void StampOwner(SaveHeader& header) const;
-	void StampTime();
 
 	void OnAppStateChange(ApplicationState state);
 	void OnGameRestart();
@@ -107,9 +108,9 @@ private:
 	double lastSaveTime = 0;
 
 	bool isReady_ = false;
-	bool cloudSyncDone_ = false;
 	bool saveDisabled = false;
 	bool cloudSyncDisabled = true;
+	bool performingCloudSync = false;
 	bool isWriting = false;
 	bool isSaveForced = false; // the next write need not wait its time
 };

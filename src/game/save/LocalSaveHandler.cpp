@@ -20,6 +20,7 @@ LocalSaveHandler::LocalSaveHandler(
 LocalSaveHandler::~LocalSaveHandler() { FinishSaving(); }
 
 Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
+	if (cached) co_return std::make_shared<SaveData>(cached->ToSave());
 	std::shared_ptr<SaveData> save = co_await RunOnPool([files = files]() -> std::shared_ptr<SaveData> {
 		std::optional<SaveData> found = files->LoadData();
 		return found ? std::make_shared<SaveData>(std::move(*found)) : nullptr;
@@ -36,11 +37,13 @@ Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
 							 inner.message, inner.stack),
 			"Load");
 	}
+	cached = std::make_shared<const SaveSnapshot>(*save);
 	co_return save;
 }
 
 bool LocalSaveHandler::Save(std::shared_ptr<const SaveSnapshot> save) {
 	if (isSaving()) return false;
+	cached = save;
 	*write = WriteState::Running;
 	WorkerPool::Start([files = files, write = write, save = std::move(save)] {
 		WriteState result = WriteState::Failed;
@@ -65,5 +68,13 @@ bool LocalSaveHandler::FinishSaving() const {
 
 void LocalSaveHandler::Delete() {
 	FinishSaving();
+	cached = nullptr;
 	files->DeleteAll();
+}
+
+void LocalSaveHandler::WipeSaveData() {
+	if (!cached) return;
+	SaveData save = cached->ToSave();
+	save.Wipe();
+	cached = std::make_shared<const SaveSnapshot>(save);
 }

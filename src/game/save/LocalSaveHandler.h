@@ -20,6 +20,7 @@ public:
 	~LocalSaveHandler() override;
 
 	// The last save, or a new one, in the present schema. Throws IncompatibleDataException for a save of a newer game.
+	// Reads the disk once; a later call gives what was last loaded or handed to a write.
 	Task<std::shared_ptr<SaveData>> Load();
 
 	// Begins to write. False, and nothing happens, while the previous write runs.
@@ -30,6 +31,8 @@ public:
 
 	// Every file of the account on this device.
 	void Delete();
+	// Of what a later Load gives. The files stay.
+	void WipeSaveData();
 
 private:
 	enum class WriteState : int { None, Running, Written, Failed };
@@ -37,4 +40,5 @@ private:
 	const std::shared_ptr<const VersionHandler> versionHandler;
 	const std::shared_ptr<SaveFiles> files;
 	const std::shared_ptr<std::atomic<WriteState>> write;
+	std::shared_ptr<const SaveSnapshot> cached;
 };

@@ -2,6 +2,7 @@
 
 #include "base/Record.h"
 #include "game/app/AppLogger.h"
+#include "game/save/ObjectCopyHelper.h"
 #include "game/save/StorageConfig.h"
 
 namespace {
@@ -25,17 +26,21 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 
 } // namespace
 
-const std::shared_ptr<IStorage>& SaveData::Get(const StorageType& type) {
+const std::shared_ptr<IStorage>& SaveData::GetOrCreateStorage(const StorageType& type) {
 	std::shared_ptr<IStorage>& storage = storages_[&type];
 	if (!storage) storage = type.create();
+	CheckStorageType(*storage, type);
 	return storage;
 }
 
 void SaveData::CopyFrom(const SaveData& source) {
 	header() = source.header();
 	for (const auto& [type, storage] : source.storages_) {
-		const std::shared_ptr<IStorage>& target = Get(*type);
-		if (storage) target->CopyFrom(*storage);
+		std::shared_ptr<IStorage>& target = storages_[type];
+		if (storage)
+			ObjectCopyHelper::CopyOrClone(target, storage);
+		else if (!target)
+			target = type->create();
 	}
 }
 

@@ -34,9 +34,9 @@ public:
 	// Made when there is none.
 	template<class T>
 	std::shared_ptr<T> Get() {
-		return std::static_pointer_cast<T>(Get(StorageTypeOf<T>));
+		return std::static_pointer_cast<T>(GetOrCreateStorage(StorageTypeOf<T>));
 	}
-	const std::shared_ptr<IStorage>& Get(const StorageType& type);
+	const std::shared_ptr<IStorage>& GetOrCreateStorage(const StorageType& type);
 	template<class T>
 	void Set(std::shared_ptr<T> storage) {
 		Set(StorageTypeOf<T>, std::move(storage));

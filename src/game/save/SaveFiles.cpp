@@ -14,6 +14,10 @@
 SaveFiles::SaveFiles(std::string folder, const SaveSettings& settings)
 	: folder(std::move(folder)), cipher(settings.key, settings.startVector, CipherPadding::Zeros) {}
 
+std::string SaveFiles::GetFilePath(std::string_view fileName) const {
+	return Files::Join(folder, std::string(fileName).append(".json"));
+}
+
 void SaveFiles::CheckExistingFiles() {
 	if (existingFiles) return;
 	existingFiles.emplace();
@@ -67,7 +71,7 @@ std::optional<SaveData> SaveFiles::TryReadData(const std::string& path) const {
 void SaveFiles::Write(const SaveData& save) {
 	CheckExistingFiles();
 	const std::uint64_t number = existingFiles->empty() ? 1 : existingFiles->rbegin()->first + 1;
-	const std::string path = Files::Join(folder, "sv_" + ToText(number) + ".json");
+	const std::string path = GetFilePath("sv_" + ToText(number));
 	const std::string text = ToBase64(cipher.Encrypt(save.ToJson()));
 	Files::CreateFolder(folder);
 	try {

@@ -25,6 +25,8 @@ public:
 	void Write(const SaveData& save);
 	// With everything in the folder. Numbers go on where they were.
 	void DeleteAll();
+	// The name goes without its extension.
+	std::string GetFilePath(std::string_view fileName) const;
 
 private:
 	// Once; later changes by others are not seen.

@@ -7,9 +7,13 @@
 
 #include <algorithm>
 
+std::string SaveIntegrity::ComputeHmacBase64(std::string_view typeName, std::string_view json) const {
+	return HmacSha256Base64(applicationSecret, std::string(typeName).append(":").append(json));
+}
+
 std::string SaveIntegrity::Sign(SaveData& save, const StorageType& type) const {
-	const std::string json = WriteValue(type.shape, type.record(*save.Get(type)), JsonStyle::Compact);
-	return HmacSha256Base64(applicationSecret, std::string(type.name) + ":" + json);
+	const std::shared_ptr<IStorage>& storage = save.GetOrCreateStorage(type);
+	return ComputeHmacBase64(type.name, WriteValue(type.shape, type.record(*storage), JsonStyle::Compact));
 }
 
 SaveIntegrity::Signatures SaveIntegrity::GeneratePerStorageSignatures(SaveData& save) const {

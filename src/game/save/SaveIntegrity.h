@@ -20,6 +20,8 @@ public:
 	// Types without a signature are not looked at.
 	bool VerifyPerStorageSignatures(SaveData& save, const Signatures& signatures) const;
 
+	// The signature of one storage.
+	std::string ComputeHmacBase64(std::string_view typeName, std::string_view json) const;
 	// Takes the same time wherever the texts differ.
 	static bool CryptographicEquals(std::string_view left, std::string_view right);
 

@@ -1,12 +1,15 @@
 #include "game/save/SaveSnapshot.h"
 
 #include "base/RecordPack.h"
+#include "game/save/PlayerStorage.h"
 
 SaveSnapshot::SaveSnapshot(const SaveData& save) : header(save.header()) {
 	// The save of a long game fits, and what stays unused costs nothing.
 	storages.reserve(1 << 20);
 	for (const auto& [type, storage] : save.storages()) {
-		const std::shared_ptr<IStorage> present = storage ? storage : type->create();
+		std::shared_ptr<IStorage> present = storage ? storage : type->create();
+		// Copies of this one differ. Making them takes the game's clock, which workers must not ask.
+		if (type == &StorageTypeOf<PlayerStorage>) present = present->Clone();
 		types.push_back(type);
 		PackValue(type->shape, type->record(*present), storages);
 	}
@@ -19,8 +22,7 @@ SaveData SaveSnapshot::ToSave() const {
 	for (const StorageType* type : types) {
 		const std::shared_ptr<IStorage> storage = type->create();
 		UnpackValue(type->shape, const_cast<void*>(type->record(*storage)), rest);
-		// Some storages leave things out when they are copied.
-		save.Set(*type, storage->Clone());
+		save.Set(*type, storage);
 	}
 	return save;
 }

@@ -1,6 +1,5 @@
 #include "game/save/StorageConfig.h"
 
-#include "base/Exception.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/DungeonStorage.h"
@@ -34,8 +33,4 @@ const std::vector<const StorageType*>& StorageConfig::Types() {
 		&StorageTypeOf<FeaturesUnlockStorage>,
 	};
 	return types;
-}
-
-void ThrowForeignStorage(const StorageType& expected) {
-	throw InvalidOperationException("Source is not " + std::string(expected.name));
 }

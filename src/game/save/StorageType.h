@@ -16,6 +16,9 @@ struct StorageType {
 	const void* (*record)(const IStorage& storage); // the storage as its shape sees it
 };
 
+// Throws InvalidOperationException for a storage of another type.
+void CheckStorageType(const IStorage& storage, const StorageType& expected);
+
 template<class T>
 inline constexpr StorageType StorageTypeOf{
 	.name = NameOfType<T>().shortName,

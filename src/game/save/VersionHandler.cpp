@@ -13,7 +13,8 @@ VersionHandler::VersionHandler(Patches patches)
 }
 
 void VersionHandler::CheckDataCompatibility(const SaveData& save) const {
-	const auto version = Parse<Version>(save.applicationVersion);
+	const Version version = save.applicationVersion.empty() ? Version(0, 0, 0)
+															: Parse<Version>(save.applicationVersion);
 	if (clientApplicationVersion < version) {
 		throw IncompatibleDataException(
 			"Data is incompatible with current version!", clientApplicationVersion, version);

@@ -7,6 +7,7 @@
 #include "game/profiles/DefaultProfile.h"
 #include "game/profiles/EnrichedPlayerProfile.h"
 #include "game/profiles/PlayerProfileExtensions.h"
+#include "game/profiles/PlayerProfileHelper.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
 
 #include <gtest/gtest.h>
@@ -42,9 +43,9 @@ TEST(EnrichedPlayerProfile, CompletesOnlyWhatIsMissing) {
 	EXPECT_EQ(profile.GetAvatarId(), "rat");
 
 	const auto shown = std::make_shared<EnrichedPlayerProfile>(profile);
-	EXPECT_EQ(EnrichedPlayerProfile::ValidProfile("acc", shown, Starters), shown);
-	EXPECT_EQ(EnrichedPlayerProfile::ValidProfile("other", shown, Starters)->accountId(), "other");
-	EXPECT_EQ(EnrichedPlayerProfile::ValidProfile("other", nullptr, Starters)->accountId(), "other");
+	EXPECT_EQ(PlayerProfileHelper::ValidProfile("acc", shown, Starters), shown);
+	EXPECT_EQ(PlayerProfileHelper::ValidProfile("other", shown, Starters)->accountId(), "other");
+	EXPECT_EQ(PlayerProfileHelper::ValidProfile("other", nullptr, Starters)->accountId(), "other");
 	EXPECT_STREQ(PlayerProfileMetadataKeys::GetPartyMemberIndexKey(4), "party_member_5_character_id");
 	EXPECT_EQ(PlayerProfileMetadataKeys::GetPartyMemberIndexKey(5), nullptr);
 }

@@ -67,6 +67,17 @@ TEST_F(RosterCacheTest, TheLeaderOfALoadedPartyIsRemembered) {
 	EXPECT_EQ(LocalPersistencePlayer::partyLeaderSprite(), "rat.baby");
 }
 
+// One such item in a save would otherwise keep the game from starting.
+TEST_F(RosterCacheTest, ACritterLivesOnWithAnItemThatTheDataLacks) {
+	const auto item = std::make_shared<CharacterEquipmentInstance>(
+		EquipmentSet::SetEffect::AttackPercentage, 0, Rarity::Common, EquipmentType::Weapon, RewardSource::Undefined);
+	item->SetMainEffect(CharacterItemEffect::FlatAttack);
+	storage.characters.At("a")->items().Set(EquipmentType::Weapon, item);
+	Load({"a"});
+	EXPECT_EQ(cache->rosterSize(), 4);
+	EXPECT_GT(cache->GetPartyMember(0)->GetCharacterOriginalStat(CharacterStat::Attack), 0);
+}
+
 TEST_F(RosterCacheTest, TheStrongestFillFreeSlots) {
 	Load({"a"});
 	const auto best = cache->GetBestParty();

@@ -71,6 +71,16 @@ TEST_F(CloudSaveHandlerTest, PublishesOneAtATimeWhateverComesOfIt) {
 	EXPECT_TRUE(Publishes(*handler, true));
 }
 
+TEST_F(CloudSaveHandlerTest, ForcesASaveOutOnceThereIsANetwork) {
+	const std::shared_ptr<CloudSaveHandler> handler = NewHandler();
+	const Task<> forced = handler->ForceSave(Snapshot(1));
+	Pass(1);
+	EXPECT_EQ(cloud->publishes, 0);
+	Connect();
+	ASSERT_TRUE(RunUntil([&] { return forced.isEnded(); }));
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 1);
+}
+
 TEST_F(CloudSaveHandlerTest, FetchesTheCopyInThePresentSchema) {
 	SaveData save;
 	save.schemaVersion = "0.21.0";

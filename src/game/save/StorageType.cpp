@@ -1,0 +1,8 @@
+#include "game/save/StorageType.h"
+
+#include "base/Exception.h"
+#include "game/save/IStorage.h"
+
+void CheckStorageType(const IStorage& storage, const StorageType& expected) {
+	if (&storage.type() != &expected) throw InvalidOperationException("Source is not " + std::string(expected.name));
+}
