@@ -1,0 +1,272 @@
+#include "base/Exception.h"
+#include "base/Format.h"
+#include "base/Numbers.h"
+#include "engine/World.h"
+#include "game/afk/IAfkService.h"
+#include "game/battle/ICharacterWalk.h"
+#include "game/battle/IGameplayService.h"
+#include "game/critters/EquipmentFactory.h"
+#include "game/data/AreaRepository.h"
+#include "game/data/AreasManager.h"
+#include "game/data/CritterDexEntry.h"
+#include "game/data/DifficultyManager.h"
+#include "game/data/DifficultyRepository.h"
+#include "game/debug/CrittersCheatsContainer.h"
+#include "game/debug/GameplayCheatsContainer.h"
+#include "game/debug/InventoryCheatsContainer.h"
+#include "game/dex/IDexWriter.h"
+#include "game/equipment/IEquipmentsWriter.h"
+#include "game/player/PlayerCache.h"
+#include "game/quests/IDailyQuestsService.h"
+#include "game/requests/BackendFixture.h"
+#include "game/requests/ClientBroker.h"
+#include "game/roster/RosterCache.h"
+#include "game/save/CritterDexStorage.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/PlayerStorage.h"
+#include "game/wallet/WalletCache.h"
+#include "kit/RecordingLog.h"
+
+namespace {
+
+struct NoVariations : IVariationAnalytics {
+	void SendPositiveCurrencyVariation(ItemType, std::int64_t, RewardSource, const Parameters*) override {}
+	void SendNegativeCurrencyVariation(ItemType, std::int64_t, ConsumeSource, const Parameters*) override {}
+	void SendPositiveRosterVariation(const ICharacterInstance&, bool, RewardSource) override {}
+	void SendNegativeRosterVariation(const ICharacterInstance&, ConsumeSource) override {}
+	void SendLevelUpEvent(const CharacterInstance&, std::int64_t, std::uint8_t, std::uint8_t, RewardSource) override {}
+};
+
+struct FakeEquipments : IEquipmentsWriter {
+	OrderedMap<std::string, std::shared_ptr<CharacterEquipmentInstance>> items;
+	void Add(std::shared_ptr<CharacterEquipmentInstance> item) override { items.Set(item->uniqueId(), item); }
+	std::shared_ptr<CharacterEquipmentInstance> Withdraw(const std::string& uniqueId) override {
+		const auto item = items.ValueOr(uniqueId, nullptr);
+		items.Remove(uniqueId);
+		return item;
+	}
+};
+
+struct FakeDex : IDexWriter {
+	OrderedSet<std::string> known;
+	void SetCache(const Economy&, const CharacterRepository&, const CritterDexStorage&) override {}
+	void SetBadgeCache(const BadgeDexStorage&) override {}
+	bool AddCritter(const std::string& id, CharacterAge, Rarity, const Economy&) override { return known.Add(id); }
+};
+
+struct FakeGameplay : IGameplayService {
+	Task<> SelectStage(AreaIndex, CancellationToken) override { return Finished(); }
+};
+
+class Fighter : public Component, public ICharacterWalk {
+public:
+	bool isAlly = false;
+	bool isImmortal = false;
+	bool ally() const override { return isAlly; }
+	void SetImmortal(bool immortal) override { isImmortal = immortal; }
+	void Die() override { object().Destroy(); }
+};
+
+// The save and the caches around one container, used as a developer does in the panel.
+class CheatsTest : public BackendFixture {
+protected:
+	CheatsTest() { clientBroker->Start(); }
+	~CheatsTest() override {
+		roster->Dispose();
+		engine.Step(0);
+	}
+
+	template<class T, class... Arguments>
+	void Open(Arguments&... arguments) {
+		container = Make<T>(*services, arguments...);
+		container->StartAsync({}).Forget();
+		engine.Step(0);
+	}
+	void OpenCritters() {
+		roster->SetCache(world.factory(), *Saved<RosterStorage>().Clone());
+		Open<CrittersCheatsContainer>(economy, world.factory(), equipmentFactory, world.characters, world.skills);
+	}
+	DebugOption Option(const std::string& name) {
+		for (const DebugOption& option : container->GetOptions()) {
+			if (option.name == name) return option;
+		}
+		throw ArgumentException("There is no option " + name);
+	}
+	void Set(const char* option, const char* value) { EXPECT_TRUE(Option(option).write(value)) << option; }
+	void Run(const char* action) { Option(action).run(); }
+
+	RecordingLog console;
+	std::shared_ptr<RosterCache> roster = Make<RosterCache>();
+	std::shared_ptr<WalletCache> wallet = Make<WalletCache>();
+	std::shared_ptr<PlayerCache> player = Make<PlayerCache>();
+	FakeEquipments equipments;
+	FakeDex dex;
+	NoVariations variations;
+	std::shared_ptr<ClientBroker> clientBroker = Make<ClientBroker>(economy, variations, wallet, roster);
+	std::shared_ptr<CheatServices> services = Make<CheatServices>(
+		*service, *broker, *clientBroker, equipments, *roster, *player, dex);
+	AreaRepository areas;
+	DifficultyRepository difficulties;
+	AreasManager areasManager{areas};
+	DifficultyManager difficultyManager{difficulties};
+	EquipmentFactory equipmentFactory{areasManager, world.critterServices().equipmentInfoManager, difficultyManager};
+	std::shared_ptr<BaseCheatsContainer> container;
+};
+
+} // namespace
+
+TEST_F(CheatsTest, LevelsStopAtTheRanksLast) {
+	const std::string first = AddCritter("rat");
+	const std::string second = AddCritter("rat");
+	Saved<RosterStorage>().partyMembers[0] = first;
+	OpenCritters();
+	const auto levels = [&](const std::string& id) {
+		return Format(
+			"{0} {1}", Saved<RosterStorage>().characters.At(id)->level(), roster->GetCharacterHandler(id)->level());
+	};
+
+	Set("CritterPartyIndex", "1");
+	Run("SetTargetCreatureToLevel");
+	EXPECT_EQ(levels(second), "0 9"); // on the screens alone
+	Set("Level", "4");
+	Run("SetAllCreatureToLevel");
+	EXPECT_EQ(levels(first), "4 4");
+	EXPECT_EQ(levels(second), "4 4");
+
+	for (int i = 0; i < 6; ++i) Run("IncreaseSkillsLevelsByOne");
+	EXPECT_EQ(roster->GetMemberInstance(first)->skills().at(0)->skillRank(), 4);
+
+	Set("SkillId", "howl");
+	Set("SkillIndex", "2");
+	Run("SetSkill");
+	EXPECT_EQ(Saved<RosterStorage>().characters.At(first)->skills().at(2)->skillId(), "howl");
+	EXPECT_EQ(roster->GetCharacterHandler(first)->skills().at(2)->skillId(), "howl");
+	Set("SkillIndex", "9");
+	EXPECT_THROW(Run("SetSkill"), std::exception);
+}
+
+TEST_F(CheatsTest, NewCrittersComeIntoSaveScreensAndDex) {
+	OpenCritters();
+	Set("Amount", "3");
+	Run("AddCritterToRosterFromRarity");
+	EXPECT_EQ(Saved<RosterStorage>().characters.size(), 3u);
+	EXPECT_EQ(roster->rosterSize(), 3);
+	for (const auto& [id, critter] : Saved<RosterStorage>().characters) {
+		EXPECT_NE(critter, roster->GetMemberInstance(id)) << "the layers share a record";
+		EXPECT_TRUE(Saved<CritterDexStorage>().GetEntry(critter->informationId())->babyCaptured);
+	}
+	Set("Rarity", "Mythic");
+	EXPECT_THROW(Run("AddCritterToRosterFromRarity"), InvalidOperationException);
+	Set("Rarity", "Undefined");
+	Set("CritterId", "rat");
+	Run("AddCritterToRosterFromId");
+	EXPECT_EQ(roster->rosterSize(), 3);
+	Run("GenAllCritters");
+	EXPECT_EQ(roster->rosterSize(), 3 + 2 * 3);
+	EXPECT_TRUE(Saved<CritterDexStorage>().GetEntry("chicken")->adultCaptured);
+}
+
+TEST_F(CheatsTest, TheDreamTeamIsReadyForBattle) {
+	for (const auto role : {CharacterRole::Tank, CharacterRole::Fighter, CharacterRole::Mage, CharacterRole::Support}) {
+		auto species = std::make_shared<CharacterInformation>(world.characters.Item("rat"));
+		species->id = "hero" + NameOf(role);
+		species->rarity = Rarity::Legendary;
+		species->role = role;
+		world.characters.characters.Set(species->id, species);
+	}
+	for (const auto& [id, rarity] : {std::pair("nap", Rarity::Common), std::pair("guard", Rarity::Epic)}) {
+		auto passive = std::make_shared<CharacterSkillInformation>(*world.skills.skills.At("tackle"));
+		passive->id = id;
+		passive->rarity = rarity;
+		passive->skillFlags = {CharacterSkillFlags::IsPassive};
+		world.skills.skills.Set(id, passive);
+	}
+	OpenCritters();
+	Run("DreamTeam");
+
+	const auto& saved = Saved<RosterStorage>();
+	EXPECT_EQ(saved.lockedPartySlots, 0);
+	ASSERT_EQ(saved.characters.size(), 5u);
+	std::string team;
+	for (const auto& id : saved.partyMembers) {
+		const auto& member = *saved.characters.At(*id);
+		team += member.informationId().substr(4, 1);
+		EXPECT_EQ(member.level(), economy.MaxLevelPerRank(member.rank()));
+		EXPECT_EQ(member.items().At(EquipmentType::Boot)->level(), 15);
+		EXPECT_EQ(member.skills().at(0)->skillId(), "howl");
+		EXPECT_EQ(member.skills().at(1)->skillId(), "guard");
+		EXPECT_EQ(member.skills().at(3)->skillRank(), 4);
+	}
+	EXPECT_EQ(team, "TFFMS");
+}
+
+TEST_F(CheatsTest, WalletAndRelicsChangeOnBothLayers) {
+	struct : IAfkService {
+		void CheckAfkRewards() override {}
+	} afk;
+	struct : IDailyQuestsService {
+		Quests quests{
+			{QuestData{"", QuestType::PlayTime, QuestDifficulty::Easy, 5, nullptr}, std::make_shared<QuestProgress>()}};
+		std::vector<std::int32_t> scores;
+		Quests GetOnGoingQuests() override { return quests; }
+		Task<> AddQuestScore(std::shared_ptr<QuestProgress> progress, CancellationToken) override {
+			scores.push_back(progress->score);
+			return Finished();
+		}
+		Task<> SetToRefreshInTen(CancellationToken) override { return Finished(); }
+	} quests;
+	Open<InventoryCheatsContainer>(world.critterServices().equipmentInfoManager, afk, quests);
+	const auto amounts = [&] {
+		return Format("{0} {1}", broker->Get(ItemType::SoftCurrency), clientBroker->Get(ItemType::SoftCurrency));
+	};
+
+	Run("Add");
+	EXPECT_EQ(amounts(), "5000 5000");
+	Set("Amount", "5001");
+	Run("Remove");
+	EXPECT_EQ(amounts(), "5000 5000");
+	Run("Reset");
+	EXPECT_EQ(amounts(), "0 0");
+
+	Set("Set", "AttackPercentage");
+	for (int i = 0; i < 50; ++i) Run("CreateRelic");
+	const auto& relics = Saved<InventoryStorage>().equipments;
+	ASSERT_EQ(relics.size(), 50u);
+	for (const auto& [id, relic] : relics) {
+		EXPECT_TRUE(relic->equipmentType() >= EquipmentType::Weapon && relic->equipmentType() <= EquipmentType::Armor);
+		EXPECT_TRUE(relic->rarity() >= Rarity::Common && relic->rarity() <= Rarity::Epic);
+		EXPECT_LE(relic->rank(), 4);
+		EXPECT_NE(equipments.items.At(id), relic) << "the layers share a record";
+	}
+	Run("ClearRelics");
+	EXPECT_EQ(relics.size() + equipments.items.size(), 0u);
+
+	Run("CompleteAllQuests");
+	Run("CompleteAllQuests");
+	EXPECT_EQ(quests.scores, std::vector<std::int32_t>{5});
+}
+
+TEST_F(CheatsTest, FightersAndStages) {
+	FakeGameplay gameplay;
+	Open<GameplayCheatsContainer>(gameplay);
+	Fighter& ally = Object::Make("Ally").Add<Fighter>();
+	ally.isAlly = true;
+	Fighter& enemy = Object::Make("Enemy").Add<Fighter>();
+	enemy.object().SetActive(false);
+	Set("PlayerInvincible", "true");
+	EXPECT_TRUE(ally.isImmortal && !enemy.isImmortal);
+	Set("PlayerInvincible", "false");
+	Run("MakeEnemiesImmortal");
+	EXPECT_TRUE(!ally.isImmortal && enemy.isImmortal);
+	Run("KillAllEnemies");
+	EXPECT_EQ(engine.world.FindAll<Fighter>(true), std::vector<Fighter*>{&ally});
+
+	int restarts = 0;
+	const Token token = GameRestartEvent::Bind([&restarts](const std::string&) { ++restarts; });
+	Set("Area", "3");
+	Set("Level", "2");
+	Run("SetMaxStage");
+	EXPECT_EQ(Saved<PlayerStorage>().highestAchievedStage, AreaIndex(0, 3, 2));
+	EXPECT_EQ(player->highestAchievedStage(), AreaIndex(0, 3, 2));
+	EXPECT_EQ(restarts, 1);
+}

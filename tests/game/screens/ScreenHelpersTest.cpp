@@ -1,0 +1,38 @@
+#include "base/Format.h"
+#include "engine/Engine.h"
+#include "engine/EngineComponents.h"
+#include "engine/Template.h"
+#include "engine/picture/Screen.h"
+#include "game/app/GameComponents.h"
+#include "game/screens/AspectRatioHelper.h"
+#include "game/screens/Callbacks.h"
+
+#include <gtest/gtest.h>
+
+TEST(Callbacks, RunInOrderUntilTheyAreTakenOff) {
+	Engine engine;
+	Button& button = Object::Make("Button").Add<Button>();
+	std::string calls;
+	const Token first = AddCallback(button, [&calls] { calls += "a"; });
+	AddCallback<int>(button, [&calls](int value) { calls += ToText(value); }, 7);
+	AddCallback<int>(button, {}, 8);
+	button.Invoke();
+	RemoveCallback(first);
+	button.Invoke();
+	ResetCallback(button);
+	button.Invoke();
+	EXPECT_EQ(calls, "a77");
+}
+
+TEST(AspectRatioHelper, OnlyNarrowScreensFollowTheWidthAlone) {
+	RegisterEngineComponents();
+	RegisterGameComponents();
+	const auto scene = Template::Read(
+		R"(<Object name="Scene"> <Canvas matchWeight="0.5"/> <AspectRatioHelper canvasScaler="Scene"/> </Object>)",
+		"Scene.xml", {});
+	for (const auto& [height, weight] : {std::pair(2400, 0.f), std::pair(1920, 0.5f)}) {
+		Engine engine;
+		Screen::Fit(1080, height);
+		EXPECT_EQ(scene->Instantiate().Find<Canvas>()->matchWeight(), weight) << height;
+	}
+}
