@@ -14,6 +14,7 @@
 #include "game/app/PlatformManager.h"
 #include "game/app/PlatformSubstitutes.h"
 #include "game/app/RemoteConfigManager.h"
+#include "game/data/DataTexts.h"
 #include "game/data/RemoteConfig.h"
 #include "platform/configuration/ShippedConfiguration.h"
 #include "platform/core/IVelmoraPlatform.h"
@@ -68,6 +69,7 @@ Task<> AppDependenciesInitializer::LoadLanguage() {
 	co_await Velmora::Localization::LoadLanguageStringsAsync();
 	co_await Velmora::Localization::SetPreferredLanguageAsync(
 		ChooseLanguage(remoteConfig->featureFlags(), Velmora::Localization::GetDefaultLanguageId()));
+	Translate(*remoteConfig->data(), &Velmora::Localization::Find);
 }
 
 std::string AppDependenciesInitializer::ChooseLanguage(

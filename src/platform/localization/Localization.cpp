@@ -56,10 +56,14 @@ Task<> Localization::SetPreferredLanguageAsync(std::string languageId) {
 }
 
 std::string Localization::Localize(std::string_view key) {
+	const std::string* text = Find(key);
+	return text ? *text : std::string(key);
+}
+
+const std::string* Localization::Find(std::string_view key) {
 	const Languages& languages = TheLanguages();
 	const std::string* text = languages.preferred.Find(key);
-	if (!text) text = languages.english.Find(key);
-	return text ? *text : std::string(key);
+	return text ? text : languages.english.Find(key);
 }
 
 } // namespace Velmora

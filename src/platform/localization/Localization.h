@@ -18,6 +18,8 @@ public:
 
 	// The text of a key in the selected language, else in English, else the key itself.
 	static std::string Localize(std::string_view key);
+	// The same, but null for a key without a text.
+	static const std::string* Find(std::string_view key);
 };
 
 } // namespace Velmora
