@@ -13,6 +13,8 @@
 #include "game/save/PlayerProfileStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
+#include "game/save/SaveData.h"
+#include "game/save/SaveSnapshot.h"
 #include "game/save/StorageConfig.h"
 #include "game/save/StoreStorage.h"
 
@@ -66,15 +68,36 @@ TEST(Storages, StandInJsonAsEverBefore) {
 }
 
 TEST(Storages, KeepWhatTheyHoldInJson) {
-	const std::string texts[] = {
-		R"({"Items":{"SoftCurrency":12,"TamingCharm":-3},"LastClaimedTimes":{"TamingCharm":638000000000000000},)"
-		R"("FarmItems":{},"Equipments":{"i1":{"UniqueId":"i1","ItemId":"a","Set":1,"Rank":2,)"
-		R"("SecondaryEffects":[{"Effect":1,"EffectLevel":3,"Unlocked":true},{}]},"i2":null},"FarmEquipments":{},)"
-		R"("TotalAfkSeconds":1.5,"AccumulatedAfkSeconds":0.0})",
-		R"({"FtueComplete":true,"FailPower":7,"FtueSteps":{"Farm_1":99,"Intro":2}})",
+	const OrderedMap<std::string, std::string> filled{
+		{"FtueStorage", R"({"FtueComplete":true,"FailPower":7,"FtueSteps":{"Farm_1":99,"Intro":2}})"},
+		{"StoreStorage",
+			R"({"StoreHash":-5,"StoreRewards":{"egg":{"Rewards":[{"RewardType":3,"RewardId":"rat","RewardAmount":1,)"
+			R"("Metadata":[{"Key":12,"Value":"Male","Index":-1}]}]}},"Purchases":{"egg":{"PurchaseCount":2,)"
+			R"("CreationDate":"2025-01-31T12:00:00Z","LastPurchase":"2025-01-31T12:00:00.1234567Z"}},)"
+			R"("PurchaseSkuCount":{"egg":2},"UnlockedCharacterSlots":[1,1,1,1,1,0,0,0],"UnlockedEquipmentSlots":[1],)"
+			R"("AdsCooldowns":{"FreeCharm":{"Watched":1,"FirstWatchedAt":"0001-01-01T00:00:00"}}})"},
+		{"InventoryStorage",
+			R"({"Items":{"SoftCurrency":12,"TamingCharm":-3},"LastClaimedTimes":{"TamingCharm":638000000000000000},)"
+			R"("FarmItems":{},"Equipments":{"i1":{"UniqueId":"i1","ItemId":"a","Set":1,"Rank":2,)"
+			R"("SecondaryEffects":[{"Effect":1,"EffectLevel":3,"Unlocked":true},{}]},"i2":null},"FarmEquipments":{},)"
+			R"("TotalAfkSeconds":1.5,"AccumulatedAfkSeconds":0.0})"},
+		{"RosterStorage",
+			R"({"LockedPartySlots":1,"Characters":{"c1":{"UniqueId":"c1","InformationId":"rat","Level":7,"Gender":1,)"
+			R"("IsNew":true,"Skills":[{"UniqueId":"s1","SkillId":"bite","State":4}],"Items":{"Weapon":null}}},)"
+			R"("UnknownCharacters":{},"PartyMembers":["c1",null,null,null,null],"StartingCharacterId":"c1",)"
+			R"("LevelCap":30,"RosterExpansions":1})"},
+		{"DungeonStorage",
+			R"({"DungeonProgressMap":{"cave":{"Unlocked":true,"CurrentDifficulty":1,"CurrentLevel":2,"SelectedLevel":0,)"
+			R"("SelectedParty":["c1",null,null,null,null],"CompletionTimesByDifficulty":{"0":["00:01:02.5000000"]},)"
+			R"("LevelAttemptsByDifficulty":{"0":{"1":3}}}},"TotalDungeonsPlayed":9})"},
 	};
-	EXPECT_EQ(ToJson(FromJson<InventoryStorage>(texts[0])), texts[0]);
-	EXPECT_EQ(ToJson(FromJson<FtueStorage>(texts[1])), texts[1]);
+	using Texts = OrderedMap<std::string, std::string>;
+	const SaveData read = SaveData::FromJson(ToJson(OrderedMap<std::string, Texts>{{"Storages", filled}}));
+	const SaveData written = SaveSnapshot(read).ToSave();
+	for (const auto& [type, storage] : written.storages()) {
+		const std::string* text = filled.Find(type->name);
+		if (text) EXPECT_EQ(WriteValue(type->shape, type->record(*storage), JsonStyle::Compact), *text);
+	}
 }
 
 TEST(Storages, ReadSomeNumbersLeniently) {
