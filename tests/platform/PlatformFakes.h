@@ -2,6 +2,7 @@
 
 #include "platform/analytics/IAnalytics.h"
 #include "platform/core/identity/IPlatformPlayer.h"
+#include "platform/core/logging/IPlatformLogger.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/PlatformIdentificationAlternate.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
@@ -65,6 +66,15 @@ struct FakeAnalytics : IAnalytics {
 	void SendEvent(const std::string& eventId, const Parameters& parameters, bool oneTime) override {
 		if (!oneTime) events.push_back({eventId, parameters});
 	}
+	void SendEvent(const google::protobuf::Message&, bool) override {}
+	void SetIdentifier(const std::string&, const std::string&) override {}
+	void AddLogger(std::shared_ptr<IAnalyticsLogger>) override {}
+	void RemoveLogger(const std::shared_ptr<IAnalyticsLogger>&) override {}
+	void TriggerAllEventsUpload() override {}
+	void AddTrackingConsentListener(std::function<void(bool)>) override {}
+	PlatformLogLevel logLevel() const override { return PlatformLogLevel::Suppress; }
+	void SetLogLevel(PlatformLogLevel) override {}
+	bool isInitialized() const override { return true; }
 };
 
 // Remembers what was measured, by the instrument's name.

@@ -2,14 +2,28 @@
 
 #include "platform/analytics/IAnalytics.h"
 #include "platform/cloudsave/IPlatformCloudSave.h"
+#include "platform/core/logging/IPlatformLogger.h"
 #include "platform/playtest/IPlaytest.h"
 
 // What the game holds in place of a service of the platform that is switched off or missing.
 
-// Drops every event.
+// Drops every event, and whoever wants to hear of them.
 class AnalyticsDummy : public Velmora::IAnalytics {
 public:
 	void SendEvent(const std::string&, const Parameters&, bool) override {}
+	void SendEvent(const google::protobuf::Message&, bool) override {}
+	void SetIdentifier(const std::string&, const std::string&) override {}
+	void AddLogger(std::shared_ptr<Velmora::IAnalyticsLogger>) override {}
+	void RemoveLogger(const std::shared_ptr<Velmora::IAnalyticsLogger>&) override {}
+	void TriggerAllEventsUpload() override {}
+	void AddTrackingConsentListener(std::function<void(bool)>) override {}
+
+	Velmora::PlatformLogLevel logLevel() const override { return logLevel_; }
+	void SetLogLevel(Velmora::PlatformLogLevel level) override { logLevel_ = level; }
+	bool isInitialized() const override { return false; }
+
+private:
+	Velmora::PlatformLogLevel logLevel_ = Velmora::PlatformLogLevel::Suppress;
 };
 
 // Refuses every request within the call.

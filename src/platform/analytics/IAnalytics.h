@@ -2,17 +2,50 @@
 
 #include "base/OrderedMap.h"
 
+#include <functional>
+#include <memory>
 #include <string>
+
+namespace google::protobuf {
+class Message;
+}
 
 namespace Velmora {
 
-// Sends analytics events. Parameters keep their order.
+enum class PlatformLogLevel : std::int32_t;
+
+// Parameters of events keep their order.
+using AnalyticsParameters = OrderedMap<std::string, std::string>;
+
+// Receives every event that is sent.
+class IAnalyticsLogger {
+public:
+	virtual ~IAnalyticsLogger() = default;
+	virtual void LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) = 0;
+};
+
+// Sends analytics events.
 class IAnalytics {
 public:
-	using Parameters = OrderedMap<std::string, std::string>;
+	using Parameters = AnalyticsParameters;
 
 	virtual ~IAnalytics() = default;
 	virtual void SendEvent(const std::string& eventId, const Parameters& parameters = {}, bool oneTime = false) = 0;
+	// Named like the message, with its fields as parameters.
+	virtual void SendEvent(const google::protobuf::Message& message, bool oneTime) = 0;
+
+	// Travels with all events from then on.
+	virtual void SetIdentifier(const std::string& key, const std::string& value) = 0;
+	virtual void AddLogger(std::shared_ptr<IAnalyticsLogger> logger) = 0;
+	virtual void RemoveLogger(const std::shared_ptr<IAnalyticsLogger>& logger) = 0;
+	// Sends what still waits.
+	virtual void TriggerAllEventsUpload() = 0;
+	// Told whether the player allows tracking, each time that is decided.
+	virtual void AddTrackingConsentListener(std::function<void(bool)> listener) = 0;
+
+	virtual PlatformLogLevel logLevel() const = 0;
+	virtual void SetLogLevel(PlatformLogLevel level) = 0;
+	virtual bool isInitialized() const = 0;
 };
 
 } // namespace Velmora

@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/phone/desktop/ScriptedAdvertisements.h"
 #include "game/account/NetworkConnection.h"
+#include "game/app/PlatformSubstitutes.h"
 #include "kit/GameLog.h"
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
@@ -28,7 +29,8 @@ struct FakeConsent : Velmora::IPlayerConsent {
 	void ForbidDataCollection() override { status = Status::Denied; }
 };
 
-struct EventRecorder : Velmora::IAnalytics {
+struct EventRecorder : AnalyticsDummy {
+	using AnalyticsDummy::SendEvent;
 	std::vector<std::string> events;
 	void SendEvent(const std::string& eventId, const Parameters&, bool oneTime) override {
 		events.push_back(eventId + (oneTime ? " once" : ""));
