@@ -8,12 +8,15 @@
 #include "game/critters/EquipmentFactory.h"
 #include "game/data/AreaRepository.h"
 #include "game/data/AreasManager.h"
+#include "game/data/BadgeRepository.h"
 #include "game/data/CritterDexEntry.h"
 #include "game/data/DifficultyManager.h"
 #include "game/data/DifficultyRepository.h"
+#include "game/debug/BadgesCheatsContainer.h"
 #include "game/debug/CrittersCheatsContainer.h"
 #include "game/debug/GameplayCheatsContainer.h"
 #include "game/debug/InventoryCheatsContainer.h"
+#include "game/dex/IBadgeService.h"
 #include "game/dex/IDexWriter.h"
 #include "game/equipment/IEquipmentsWriter.h"
 #include "game/player/PlayerCache.h"
@@ -21,6 +24,7 @@
 #include "game/requests/BackendFixture.h"
 #include "game/requests/ClientBroker.h"
 #include "game/roster/RosterCache.h"
+#include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
@@ -269,4 +273,35 @@ TEST_F(CheatsTest, FightersAndStages) {
 	EXPECT_EQ(Saved<PlayerStorage>().highestAchievedStage, AreaIndex(0, 3, 2));
 	EXPECT_EQ(player->highestAchievedStage(), AreaIndex(0, 3, 2));
 	EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(CheatsTest, BadgesAreChosenById) {
+	struct : IBadgeService {
+		std::vector<std::string> scores;
+		void AddBadgeScore(const std::string& id, std::int32_t score) override {
+			scores.push_back(Format("{0}+{1}", id, score));
+		}
+		void SetBadgeScore(const std::string& id, std::int32_t score) override {
+			scores.push_back(Format("{0}={1}", id, score));
+		}
+		bool CanUnlockBadge(const std::string&) const override { return true; }
+		bool CanCollectBadge(const std::string&) const override { return false; }
+		bool CanCollectBadgeTier(const std::string&, std::int32_t) const override { return false; }
+	} badges;
+	auto repository = FromJson<BadgeRepository>(R"({"BadgeInformationList": [
+		{"Id": "meadow", "Tiers": [{"ScoreRequired": 1}, {"ScoreRequired": 7}]}, {"Id": "empty"}]})");
+	repository.Prepare();
+	Open<BadgesCheatsContainer>(badges, repository);
+	for (const char* id : {"", "farmlands_badge", "empty", "meadow"}) {
+		Set("BadgeId", id);
+		Run("UnlockAllTiers");
+	}
+	Set("ScoreToAdd", "2");
+	Run("AddBadgeScore");
+	EXPECT_EQ(badges.scores, (std::vector<std::string>{"meadow=7", "meadow+2"}));
+	for (const char* line : {"warning: Badge ID is empty", "error: Badge not found in repository: farmlands_badge",
+			 "warning: Badge empty has no tiers"}) {
+		EXPECT_EQ(std::ranges::count(log.lines, line), 1) << line;
+	}
+	EXPECT_TRUE(Saved<BadgeDexStorage>().entries.empty()) << "looking at a badge changed the save";
 }
