@@ -2,37 +2,29 @@
 
 #include "base/Exception.h"
 #include "base/Text.h"
+#include "engine/Files.h"
 
 #include <filesystem>
-#include <fstream>
 #include <mutex>
-#include <sstream>
 #include <unordered_map>
 
 namespace {
 
 // The shipped files are the same for every run of the game. Workers look things up too.
-struct Files {
+struct Index {
 	std::mutex lock;
 	std::unordered_map<std::string, std::string> byAddress;  // address and ending
 	std::unordered_map<std::string, std::string> drawings;   // by address
 };
 
-Files& TheFiles() {
-	static auto* files = new Files;
-	return *files;
-}
-
-std::string ContentOf(const std::string& path) {
-	std::ifstream file(path, std::ios::binary);
-	std::ostringstream content;
-	content << file.rdbuf();
-	return std::move(content).str();
+Index& TheIndex() {
+	static auto* index = new Index;
+	return *index;
 }
 
 void ReadAddresses(const std::string& path, std::unordered_map<std::string, std::string>& files,
 	std::unordered_map<std::string, std::string>& drawings) {
-	for (const auto& line : Split(ContentOf(path), "\n")) {
+	for (const auto& line : Split(Files::ReadAllText(path), "\n")) {
 		const auto cells = Split(line, ",");
 		if (cells.size() < 2 || cells[1].empty()) continue;
 		const std::filesystem::path file(std::string(Trim(cells[1])));
@@ -57,25 +49,25 @@ void Catalogue::Open(const std::vector<std::string>& folders) {
 	if (const auto addresses = files.find("addresses.csv"); addresses != files.end()) {
 		ReadAddresses(std::string(addresses->second), files, drawings);
 	}
-	std::lock_guard guard(TheFiles().lock);
-	TheFiles().drawings = std::move(drawings);
-	TheFiles().byAddress = std::move(files);
+	std::lock_guard guard(TheIndex().lock);
+	TheIndex().drawings = std::move(drawings);
+	TheIndex().byAddress = std::move(files);
 }
 
 std::string Catalogue::FileOf(std::string_view address, std::string_view ending) {
-	std::lock_guard guard(TheFiles().lock);
-	const auto found = TheFiles().byAddress.find(std::string(address) + std::string(ending));
-	return found == TheFiles().byAddress.end() ? std::string() : found->second;
+	std::lock_guard guard(TheIndex().lock);
+	const auto found = TheIndex().byAddress.find(std::string(address) + std::string(ending));
+	return found == TheIndex().byAddress.end() ? std::string() : found->second;
 }
 
 std::string Catalogue::DrawingOf(std::string_view address) {
-	std::lock_guard guard(TheFiles().lock);
-	const auto found = TheFiles().drawings.find(std::string(address));
-	return found == TheFiles().drawings.end() ? std::string() : found->second;
+	std::lock_guard guard(TheIndex().lock);
+	const auto found = TheIndex().drawings.find(std::string(address));
+	return found == TheIndex().drawings.end() ? std::string() : found->second;
 }
 
 std::string Catalogue::Read(std::string_view address, std::string_view ending) {
 	const std::string path = FileOf(address, ending);
 	if (path.empty()) throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending));
-	return ContentOf(path);
+	return Files::ReadAllBytes(path);
 }

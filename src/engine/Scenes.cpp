@@ -17,6 +17,7 @@ void TearDown() {
 	TaskRun::EndCurrent();
 	Tweens::Clear();
 	World::Current().EndAllScenes();
+	Templates::Clear();
 	Owned::FreeReleased();
 	TaskRun::BeginNext();
 }

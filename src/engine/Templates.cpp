@@ -7,14 +7,16 @@
 
 namespace {
 
-std::unordered_map<std::string, std::weak_ptr<const Template>> known;
+// By file. They stay while the game runs, since templates consist of each other and most are used again and again.
+std::unordered_map<std::string, std::shared_ptr<const Template>> known;
 // What is being read now, outermost first: a template must not contain itself.
 std::vector<std::string> reading;
 
 }  // namespace
 
 std::shared_ptr<const Template> Templates::Get(const std::string& address) {
-	if (auto present = known[address].lock()) return present;
+	auto& found = known[Catalogue::FileOf(address, ".xml")];
+	if (found) return found;
 	if (std::find(reading.begin(), reading.end(), address) != reading.end()) {
 		throw FormatException("The template " + address + " contains itself");
 	}
@@ -23,12 +25,13 @@ std::shared_ptr<const Template> Templates::Get(const std::string& address) {
 	struct Done {
 		~Done() { reading.pop_back(); }
 	} done;
-	auto found = Template::Read(text, address + ".xml", [](const std::string& inner) {
+	found = Template::Read(text, address + ".xml", [](const std::string& inner) {
 		return Catalogue::Has(inner, ".xml") ? Get(inner) : nullptr;
 	});
-	known[address] = found;
 	return found;
 }
+
+void Templates::Clear() { known.clear(); }
 
 std::shared_ptr<const Template> AssetLoader<Template>::Load(const std::string& address) {
 	return Templates::Get(address);

@@ -14,8 +14,10 @@ struct AssetLoader<Template> {
 // The game's object templates by address.
 class Templates {
 public:
-	// Read now, or from memory while anybody holds it. Throws when it is missing or broken.
+	// Read when first asked for in a run of the game. Throws when it is missing or broken.
 	static std::shared_ptr<const Template> Get(const std::string& address);
+	// Lets go of all that was read. Part of ending the scenes.
+	static void Clear();
 
 	// Makes a copy at a later update point, after everything that was asked for before, even when the template is there
 	// already. Empty when the load failed or the parent went meanwhile.

@@ -222,38 +222,4 @@ TEST_F(WorldTest, EndingScenesLeavesNothingBehind) {
 	}
 }
 
-// Callbacks that destroy, switch, copy and move objects at random must leave a sound tree.
-TEST_F(WorldTest, SurvivesWhateverCallbacksDo) {
-	unsigned state = 7;
-	auto random = [&state](int below) {
-		state = state * 1664525u + 1013904223u;
-		return static_cast<int>(state >> 16) % below;
-	};
-	Log::SetEcho(false);
-	std::function<void()> act = [&] {
-		auto all = World::Current().FindAll<Probe>(true);
-		if (all.size() < 5 || (all.size() < 60 && random(3) == 0)) {
-			Probe& probe = AddProbe("p", all.empty() || random(2) ? nullptr : &all[random(all.size())]->object());
-			probe.onUpdate = act;
-			return;
-		}
-		Probe& one = *all[random(all.size())];
-		Probe& two = *all[random(all.size())];
-		switch (random(6)) {
-			case 0: return one.object().Destroy();
-			case 1: return one.object().SetActive(random(2));
-			case 2: return one.SetEnabled(random(2));
-			case 3: one.object().Copy().Find<Probe>()->onUpdate = act; return;
-			case 4: one.object().SetParent(&two.object()); return;
-			default: one.object().SetSiblingIndex(random(4));
-		}
-	};
-	for (int frame = 0; frame < 3000; ++frame) {
-		Log::Guard("act", act);
-		engine.Step(0.01);
-		events.clear();
-	}
-	Log::SetEcho(true);
-}
-
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/Files.h"
+#include "engine/WorkerPool.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
@@ -167,10 +168,13 @@ TEST_F(BuilderTest, AnyNumberOfRestartsLeavesNothingBehind) {
 		engine.Step(0.1);
 		EXPECT_EQ(answers, 0);
 	};
+	const auto countObjects = [&] {
+		WorkerPool::Stop();
+		engine.Step(0.1);
+		return Owned::liveCount();
+	};
 	restart();
-	engine.Step(0.1);
-	const int objects = Owned::liveCount();
+	const int objects = countObjects();
 	for (int i = 0; i < 10; ++i) restart();
-	engine.Step(0.1);
-	EXPECT_LE(Owned::liveCount(), objects); // what earlier tests were loading may have ended meanwhile
+	EXPECT_EQ(countObjects(), objects);
 }
