@@ -1,5 +1,6 @@
 #include "engine/App.h"
 
+#include "base/Format.h"
 #include "engine/Assets.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
@@ -117,6 +118,7 @@ void App::Run() const {
 		std::abort();
 	});
 	UseFolders(data);
+	SetPlayerRegion(Device::Current().culture());
 	if (!link.empty()) ILinks::Use(std::make_shared<DesktopLinks>(link));
 	RegisterEngineComponents();
 	registerComponents();

@@ -1,9 +1,9 @@
 #include "game/app/RemoteConfigManager.h"
 
 #include "base/Text.h"
-#include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "engine/ShippedData.h"
 #include "game/app/AppLogger.h"
 #include "game/app/Defines.h"
 #include "game/app/TimeLimit.h"
@@ -77,7 +77,7 @@ Task<std::shared_ptr<RemoteConfig>> RemoteConfigManager::GetRemoteConfiguration(
 }
 
 std::shared_ptr<DataRepositoryAsset> RemoteConfigManager::ReadDataSet(const std::string& address) {
-	return std::make_shared<DataRepositoryAsset>(FromJson<DataRepositoryAsset>(Catalogue::Read(address, ".json")));
+	return std::make_shared<DataRepositoryAsset>(ReadShipped<DataRepositoryAsset>(address));
 }
 
 std::shared_ptr<RemoteConfig> RemoteConfigManager::ConfigurationOver(const std::string& dataSet) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Record.h"
+#include "engine/ShippedData.h"
 
 // Settings of the game that differ from one studio or deployment to another: keys, secrets, addresses. Each group is a
 // file content/settings/<name>.json, read into a record of its own.
@@ -9,9 +9,6 @@ public:
 	// Throws when the file is missing or does not fit.
 	template<class T>
 	static T Read(std::string_view name) {
-		return FromJson<T>(Text(name));
+		return ReadShipped<T>(name);
 	}
-
-private:
-	static std::string Text(std::string_view name);
 };

@@ -2,15 +2,14 @@
 
 #include "base/Format.h"
 #include "base/Numbers.h"
-#include "base/Record.h"
-#include "engine/Assets.h"
+#include "engine/ShippedData.h"
 #include "game/app/AppLogger.h"
 #include "game/critters/CharacterInformation.h"
 
 #include <algorithm>
 
 StatsMultiplierHandler::StatsMultiplierHandler()
-	: dictionary(FromJson<StatsMultiplierDictionary>(Catalogue::Read("StatsMultiplierDictionary", ".json"))) {}
+	: dictionary(ReadShipped<StatsMultiplierDictionary>("StatsMultiplierDictionary")) {}
 
 const StatsMultiplierData* StatsMultiplierHandler::GetRankMultiplier(std::int32_t rank) const {
 	const auto row = std::ranges::find(dictionary.statsMultiplierData, rank, &StatsMultiplierData::rank);

@@ -1,10 +1,10 @@
 #include "platform/localization/Localization.h"
 
 #include "base/OrderedMap.h"
-#include "base/Record.h"
 #include "engine/Assets.h"
 #include "engine/Device.h"
 #include "engine/Preferences.h"
+#include "engine/ShippedData.h"
 
 namespace Velmora {
 
@@ -29,7 +29,7 @@ Languages& TheLanguages() {
 
 Texts Read(const std::string& languageId) {
 	if (!Catalogue::Has(languageId, ".json")) return {};
-	return FromJson<Texts>(Catalogue::Read(languageId, ".json"));
+	return ReadShipped<Texts>(languageId);
 }
 
 } // namespace

@@ -1,0 +1,87 @@
+#include "engine/App.h"
+#include "engine/Files.h"
+#include "engine/Notices.h"
+#include "engine/Time.h"
+#include "engine/Waits.h"
+#include "engine/World.h"
+#include "kit/TestFolder.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace {
+
+// What the game of a test heard. It lives longer than the app.
+std::string heard;
+double longestFrame = 0;
+
+class Listener : public Component {
+public:
+	void OnUpdate() override {
+		heard += '.';
+		longestFrame = std::max(longestFrame, Clock().frameTime);
+	}
+	void OnPause(bool paused) override { heard += paused ? "pause" : "resume"; }
+	void OnQuit() override { heard += "quit"; }
+	void OnDestroyed() override { heard += "destroyed"; }
+	Task<> QuitLater() {
+		for (int frame = 0; frame < 3; ++frame) co_await NextFrame();
+		App::Quit();
+	}
+};
+
+void Happen(SDL_WindowEventID id) {
+	SDL_Event event{};
+	event.type = SDL_WINDOWEVENT;
+	event.window.event = static_cast<Uint8>(id);
+	SDL_PushEvent(&event);
+}
+
+class AppTest : public testing::Test {
+protected:
+	AppTest() {
+		SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+		app.title = "Test";
+		app.data = folder.path();
+		app.registerComponents = [] {};
+		heard.clear();
+		longestFrame = 0;
+	}
+
+	TestFolder folder;
+	Replaced<Notices> notices{Notices::MakeDefault()};
+	App app;
+};
+
+TEST_F(AppTest, AGivenNumberOfFramesRunsThroughEvenUnseen) {
+	app.frames = 4;
+	app.picture = Files::Join(folder.path(), "last.png");
+	app.start = [] {
+		Object::Make("Listener").Add<Listener>();
+		Happen(SDL_WINDOWEVENT_HIDDEN);
+	};
+	app.Run();
+	EXPECT_EQ(heard, "....quitdestroyed");
+	EXPECT_EQ(longestFrame, 1.0 / 60);
+	EXPECT_TRUE(Files::Exists(app.picture));
+}
+
+TEST_F(AppTest, PausedTimeCountsInNoFrame) {
+	std::thread player;
+	app.start = [&player] {
+		Object::Make("Listener").Add<Listener>().QuitLater().Forget();
+		Happen(SDL_WINDOWEVENT_MINIMIZED);
+		player = std::thread([] {
+			std::this_thread::sleep_for(std::chrono::seconds(1));
+			Happen(SDL_WINDOWEVENT_RESTORED);
+		});
+	};
+	app.Run();
+	player.join();
+	EXPECT_EQ(heard, "pauseresume...quitdestroyed");
+	EXPECT_LT(longestFrame, 0.9);
+}
+
+} // namespace
