@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "game/data/AreaIndex.h"
+#include "game/campaign/AreaIndex.h"
 
 // Groups players for the weekly leaderboards by how far they have come. A player keeps the group chosen first.
 class ServerCohortHelpers {

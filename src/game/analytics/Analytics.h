@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Container.h"
-#include "game/data/IVariationAnalytics.h"
-#include "game/data/Rarity.h"
+#include "game/analytics/IVariationAnalytics.h"
+#include "game/critters/Rarity.h"
 #include "game/save/ISaveAnalytics.h"
 
 #include <functional>

@@ -1,11 +1,11 @@
 #include "game/analytics/AnalyticsHelper.h"
 
 #include "base/Lists.h"
-#include "game/critters/EquipmentBalanceManager.h"
-#include "game/critters/EquipmentHandler.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/critters/NewSkillHandler.h"
+#include "game/equipment/EquipmentBalanceManager.h"
+#include "game/equipment/EquipmentHandler.h"
 #include "game/roster/IRosterReader.h"
+#include "game/skills/NewSkillHandler.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "game/analytics/Analytics.h"
 #include "game/analytics/AnalyticsPersistentData.h"
 #include "game/battle/IGameplayReader.h"
-#include "game/data/IPlayerCacheReader.h"
+#include "game/player/IPlayerCacheReader.h"
 #include "game/tutorials/ITutorialReader.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include "base/Format.h"
 #include "base/Json.h"
 #include "base/Numbers.h"
-#include "game/critters/EquipmentBalanceManager.h"
-#include "game/critters/EquipmentHandler.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/critters/NewSkillHandler.h"
+#include "game/equipment/EquipmentBalanceManager.h"
+#include "game/equipment/EquipmentHandler.h"
+#include "game/skills/NewSkillHandler.h"
 
 #include <algorithm>
 

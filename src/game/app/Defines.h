@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/AtlasSprite.h"
+#include "game/icons/AtlasSprite.h"
 #include "platform/connection/KorvaneLogLevel.h"
 #include "platform/core/options/VelmoraPlatformOptions.h"
 

@@ -1,6 +1,6 @@
 #include "game/app/FirstScreen.h"
 
-#include "game/data/IPlayerCacheReader.h"
+#include "game/player/IPlayerCacheReader.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/profiles/DefaultProfile.h"
 #include "game/save/DataPersistenceService.h"

@@ -1,13 +1,13 @@
 #include "game/app/GameData.h"
 
 #include "engine/Container.h"
-#include "game/data/AffinitySystemManager.h"
-#include "game/data/AreasManager.h"
-#include "game/data/DifficultyManager.h"
+#include "game/campaign/AreasManager.h"
+#include "game/campaign/DifficultyManager.h"
+#include "game/critters/AffinitySystemManager.h"
 #include "game/data/Economy.h"
-#include "game/data/EquipmentResourcesManager.h"
 #include "game/data/RemoteConfig.h"
-#include "game/data/SkillStatManager.h"
+#include "game/equipment/EquipmentResourcesManager.h"
+#include "game/skills/SkillStatManager.h"
 
 void RegisterGameData(Scope& scope, const std::shared_ptr<RemoteConfig>& remoteConfig) {
 	scope.Instance(remoteConfig).AlsoAs<IRemoteConfig>();

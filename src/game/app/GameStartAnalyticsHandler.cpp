@@ -1,8 +1,8 @@
 #include "game/app/GameStartAnalyticsHandler.h"
 
 #include "game/analytics/Analytics.h"
-#include "game/data/IBrokerReader.h"
-#include "game/data/IPlayerCacheReader.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/requests/IBrokerReader.h"
 #include "game/roster/IRosterReader.h"
 
 void GameStartAnalyticsHandler::Handle() {

@@ -5,7 +5,7 @@
 #include "engine/TaskGroups.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/data/CharacterRepository.h"
+#include "game/critters/CharacterRepository.h"
 #include "game/requests/Answer.h"
 #include "game/requests/BackendBroker.h"
 #include "game/save/BadgeDexStorage.h"

@@ -2,7 +2,7 @@
 
 #include "base/Random.h"
 #include "base/RandomChoice.h"
-#include "game/data/SkillStatManager.h"
+#include "game/skills/SkillStatManager.h"
 
 #include <algorithm>
 #include <cmath>

@@ -4,11 +4,11 @@
 #include "base/Random.h"
 #include "game/app/AppLogger.h"
 #include "game/critters/CharacterInformation.h"
+#include "game/critters/CharacterRepository.h"
 #include "game/critters/CritterServices.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/data/CharacterRepository.h"
-#include "game/data/CritterSkillSlotSystemRepository.h"
 #include "game/roster/IRosterReader.h"
+#include "game/skills/CritterSkillSlotSystemRepository.h"
 
 #include <array>
 

@@ -2,7 +2,7 @@
 
 #include "base/Owned.h"
 #include "game/critters/ICharacterFactory.h"
-#include "game/critters/SkillDraw.h"
+#include "game/skills/SkillDraw.h"
 
 class CritterServices;
 class NewCharacterHandler;

@@ -3,9 +3,9 @@
 #include "engine/AssetKey.h"
 #include "game/critters/CharacterRange.h"
 #include "game/critters/CharacterRole.h"
+#include "game/critters/Rarity.h"
 #include "game/critters/Traits.h"
-#include "game/data/LocalizedSkillString.h"
-#include "game/data/Rarity.h"
+#include "game/skills/LocalizedSkillString.h"
 
 #include <string>
 #include <vector>

@@ -7,9 +7,9 @@
 #include "base/Random.h"
 #include "base/Record.h"
 #include "game/critters/CharacterInformation.h"
-#include "game/critters/EquipmentFactory.h"
-#include "game/data/CharacterSkillRepository.h"
 #include "game/data/Economy.h"
+#include "game/equipment/EquipmentFactory.h"
+#include "game/skills/CharacterSkillRepository.h"
 
 #include <tuple>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "game/data/AtlasSprite.h"
+#include "game/icons/AtlasSprite.h"
 
 #include <optional>
 

@@ -1,10 +1,10 @@
 #include "game/critters/CharacterUpgradeHints.h"
 
 #include "game/critters/NewCharacterHandler.h"
-#include "game/critters/NewSkillHandler.h"
 #include "game/data/Economy.h"
-#include "game/data/IWalletReader.h"
 #include "game/roster/IRosterReader.h"
+#include "game/skills/NewSkillHandler.h"
+#include "game/wallet/IWalletReader.h"
 
 #include <algorithm>
 

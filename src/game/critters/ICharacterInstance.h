@@ -2,13 +2,13 @@
 
 #include "base/Enum.h"
 #include "base/OrderedMap.h"
-#include "game/critters/CharacterItemEffect.h"
 #include "game/critters/Gender.h"
-#include "game/critters/SkillPool.h"
-#include "game/data/EquipmentSet.h"
-#include "game/data/EquipmentType.h"
-#include "game/data/Rarity.h"
-#include "game/data/RewardSource.h"
+#include "game/critters/Rarity.h"
+#include "game/equipment/CharacterItemEffect.h"
+#include "game/equipment/EquipmentSet.h"
+#include "game/equipment/EquipmentType.h"
+#include "game/rewards/RewardSource.h"
+#include "game/skills/SkillPool.h"
 
 #include <memory>
 #include <string>

@@ -5,17 +5,17 @@
 #include "engine/TaskGroups.h"
 #include "game/app/AppDateTime.h"
 #include "game/app/AppLogger.h"
+#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/critters/CharacterRepository.h"
 #include "game/critters/CritterServices.h"
-#include "game/critters/EquipmentHandler.h"
-#include "game/critters/EquipmentInfoManager.h"
-#include "game/critters/NewSkillHandler.h"
 #include "game/critters/NewStatsHelper.h"
-#include "game/data/CharacterAge.h"
-#include "game/data/CharacterRepository.h"
-#include "game/data/CritterSkillSlotSystemRepository.h"
 #include "game/data/Economy.h"
+#include "game/equipment/EquipmentHandler.h"
+#include "game/equipment/EquipmentInfoManager.h"
+#include "game/skills/CritterSkillSlotSystemRepository.h"
+#include "game/skills/NewSkillHandler.h"
 
 #include <algorithm>
 #include <array>

@@ -1,6 +1,6 @@
 #include "game/critters/NewPowerCalculator.h"
 
-#include "game/critters/NewSkillHandler.h"
+#include "game/skills/NewSkillHandler.h"
 
 namespace {
 

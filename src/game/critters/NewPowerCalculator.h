@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/critters/CharacterItemEffect.h"
 #include "game/critters/StatsAggregator.h"
+#include "game/equipment/CharacterItemEffect.h"
 
 #include <memory>
 

@@ -3,13 +3,13 @@
 #include "base/Exception.h"
 #include "base/PooledCollections.h"
 #include "game/app/AppLogger.h"
-#include "game/critters/EquipmentBalanceManager.h"
-#include "game/critters/EquipmentHandler.h"
-#include "game/critters/EquipmentInfoManager.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/critters/NewSkillHandler.h"
 #include "game/critters/StatsMultiplierHandler.h"
 #include "game/data/SafeValue.h"
+#include "game/equipment/EquipmentBalanceManager.h"
+#include "game/equipment/EquipmentHandler.h"
+#include "game/equipment/EquipmentInfoManager.h"
+#include "game/skills/NewSkillHandler.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/OrderedMap.h"
-#include "game/data/ItemType.h"
+#include "game/wallet/ItemType.h"
 
 #include <memory>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/critters/ISortableCharacterData.h"
-#include "game/data/OrderingMode.h"
+#include "game/critters/OrderingMode.h"
 
 #include <algorithm>
 #include <span>

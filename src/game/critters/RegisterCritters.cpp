@@ -3,11 +3,11 @@
 #include "engine/Container.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CritterServices.h"
-#include "game/critters/EquipmentBalanceManager.h"
-#include "game/critters/EquipmentFactory.h"
-#include "game/critters/EquipmentInfoManager.h"
 #include "game/critters/NewStatsHelper.h"
 #include "game/critters/StatsMultiplierHandler.h"
+#include "game/equipment/EquipmentBalanceManager.h"
+#include "game/equipment/EquipmentFactory.h"
+#include "game/equipment/EquipmentInfoManager.h"
 
 void RegisterCritters(Scope& scope) {
 	scope.Singleton<StatsMultiplierHandler>();

@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 #include "engine/Color.h"
-#include "game/data/AtlasSprite.h"
+#include "game/icons/AtlasSprite.h"
 
 #include <optional>
 

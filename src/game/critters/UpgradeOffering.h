@@ -2,7 +2,7 @@
 
 #include "base/Guid.h"
 #include "game/critters/ISortableCharacterData.h"
-#include "game/data/ItemType.h"
+#include "game/wallet/ItemType.h"
 
 // What the player can give a critter so that it grows: another critter or a consumable.
 class UpgradeOffering final : public ISortableCharacterData {

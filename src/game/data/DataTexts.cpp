@@ -1,7 +1,7 @@
 #include "game/data/DataTexts.h"
 
+#include "game/battle/ConversationDictionary.h"
 #include "game/critters/CharacterInformation.h"
-#include "game/data/ConversationDictionary.h"
 #include "game/data/DataRepositoryAsset.h"
 
 namespace {

@@ -2,10 +2,10 @@
 
 #include "base/Array.h"
 #include "base/OrderedMap.h"
-#include "game/data/AreaIndex.h"
-#include "game/data/EquipmentType.h"
-#include "game/data/ItemType.h"
-#include "game/data/Rarity.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/critters/Rarity.h"
+#include "game/equipment/EquipmentType.h"
+#include "game/wallet/ItemType.h"
 
 #include <memory>
 #include <vector>

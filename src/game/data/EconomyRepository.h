@@ -2,8 +2,8 @@
 
 #include "base/Array.h"
 #include "base/OrderedMap.h"
-#include "game/data/AreaIndex.h"
-#include "game/data/ItemType.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/wallet/ItemType.h"
 
 #include <optional>
 

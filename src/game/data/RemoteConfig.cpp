@@ -4,8 +4,8 @@
 #include "base/Record.h"
 #include "game/app/AppLogger.h"
 #include "game/critters/CharacterInformation.h"
-#include "game/critters/CharacterSkillInformation.h"
-#include "game/data/RewardPack.h"
+#include "game/rewards/RewardPack.h"
+#include "game/skills/CharacterSkillInformation.h"
 
 namespace {
 

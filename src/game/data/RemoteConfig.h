@@ -2,9 +2,9 @@
 
 #include "base/Json.h"
 #include "game/data/DataRepositoryAsset.h"
-#include "game/data/GameViewConfigs.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/data/PackageConfigs.h"
+#include "game/screens/GameViewConfigs.h"
 
 // The configuration of this run: a data set, switches and screen settings, with what the configuration service sent
 // merged over them.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/Rarity.h"
+#include "game/critters/Rarity.h"
 #include "game/debug/BaseCheatsContainer.h"
 
 class CharacterFactory;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/FeatureUnlockInformation.h"
 #include "game/debug/BaseCheatsContainer.h"
+#include "game/features/FeatureUnlockInformation.h"
 
 class IFeaturesUnlockService;
 

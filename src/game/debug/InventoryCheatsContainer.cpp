@@ -7,7 +7,7 @@
 #include "game/afk/IAfkService.h"
 #include "game/app/AppDateTime.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/critters/EquipmentInfoManager.h"
+#include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsWriter.h"
 #include "game/quests/IDailyQuestsService.h"
 #include "game/requests/BackendBroker.h"

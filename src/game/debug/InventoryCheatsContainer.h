@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/data/EquipmentSet.h"
-#include "game/data/ItemType.h"
-#include "game/data/Rarity.h"
+#include "game/critters/Rarity.h"
 #include "game/debug/BaseCheatsContainer.h"
+#include "game/equipment/EquipmentSet.h"
+#include "game/wallet/ItemType.h"
 
 class EquipmentInfoManager;
 class IAfkService;

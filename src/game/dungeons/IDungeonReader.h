@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 #include "base/Guid.h"
-#include "game/data/DungeonProgress.h"
+#include "game/dungeons/DungeonProgress.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/AreaIndex.h"
+#include "game/campaign/AreaIndex.h"
 #include "game/events/EventChannel.h"
 
 #include <string>

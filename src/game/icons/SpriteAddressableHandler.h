@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/AtlasSprite.h"
+#include "game/icons/AtlasSprite.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 
 // Loads a picture that the game's data name. Whoever makes one disposes it.

@@ -1,17 +1,17 @@
 #include "game/newgame/NewGameService.h"
 
+#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/critters/CharacterRepository.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/data/CharacterAge.h"
-#include "game/data/CharacterRepository.h"
-#include "game/data/IBrokerWriter.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/dex/IDexWriter.h"
 #include "game/newgame/INewGameClient.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/profiles/IPlayerProfileWriter.h"
+#include "game/requests/IBrokerWriter.h"
 #include "game/roster/IRosterWriter.h"
 
 std::vector<std::shared_ptr<NewCharacterHandler>> NewGameService::CreateStarterCharacters() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/IPlayerCacheReader.h"
+#include "game/player/IPlayerCacheReader.h"
 
 class PlayerStorage;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/OrderedSet.h"
-#include "game/data/ItemType.h"
+#include "game/wallet/ItemType.h"
 
 // What a popup shows of the wallet while it is open: one of these sets, or one of its own.
 struct PopupCurrencies {

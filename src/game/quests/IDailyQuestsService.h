@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Task.h"
-#include "game/data/QuestData.h"
+#include "game/quests/QuestData.h"
 
 #include <utility>
 #include <vector>

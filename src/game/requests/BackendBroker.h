@@ -2,7 +2,7 @@
 
 #include "engine/Container.h"
 #include "engine/Task.h"
-#include "game/data/BaseBroker.h"
+#include "game/requests/BaseBroker.h"
 
 class DataPersistenceService;
 

@@ -2,10 +2,10 @@
 
 #include "base/Format.h"
 #include "game/app/AppLogger.h"
-#include "game/data/RewardPack.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
 #include "game/requests/RequestException.h"
+#include "game/rewards/RewardPack.h"
 
 void BaseService::Dispose() {
 	disposeTokenSource.Cancel();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Container.h"
-#include "game/data/BaseBroker.h"
+#include "game/requests/BaseBroker.h"
 
 class IRosterWriter;
 class IWalletWriter;

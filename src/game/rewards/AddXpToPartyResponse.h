@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/OrderedMap.h"
-#include "game/data/RewardsHelper.h"
 #include "game/requests/BaseResponse.h"
+#include "game/rewards/RewardsHelper.h"
 
 // What experience has made of each critter, by unique id.
 struct AddXpToPartyResponse : BaseResponse<> {

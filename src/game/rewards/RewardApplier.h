@@ -2,7 +2,7 @@
 
 #include "engine/Container.h"
 #include "engine/Task.h"
-#include "game/data/RewardSource.h"
+#include "game/rewards/RewardSource.h"
 
 #include <string>
 #include <vector>

@@ -6,11 +6,11 @@
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/data/IBrokerWriter.h"
-#include "game/data/RewardPack.h"
-#include "game/data/RewardsHelper.h"
 #include "game/dex/IDexService.h"
 #include "game/equipment/IEquipmentService.h"
+#include "game/requests/IBrokerWriter.h"
+#include "game/rewards/RewardPack.h"
+#include "game/rewards/RewardsHelper.h"
 #include "game/roster/IRosterWriter.h"
 
 void RewarderService::ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,

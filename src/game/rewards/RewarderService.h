@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/IVariationAnalytics.h"
+#include "game/analytics/IVariationAnalytics.h"
 #include "game/requests/BaseService.h"
 
 #include <vector>

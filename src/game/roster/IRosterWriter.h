@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/data/IRoster.h"
+#include "game/roster/IRoster.h"
 #include "game/roster/IRosterReader.h"
 
 class CharacterFactory;

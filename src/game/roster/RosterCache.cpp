@@ -1,10 +1,10 @@
 #include "game/roster/RosterCache.h"
 
 #include "base/Exception.h"
+#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/data/CharacterAge.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/RosterStorage.h"
 

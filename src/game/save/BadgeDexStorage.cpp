@@ -1,7 +1,7 @@
 #include "game/save/BadgeDexStorage.h"
 
-#include "game/data/BadgeDexEntry.h"
-#include "game/data/BadgeRepository.h"
+#include "game/badges/BadgeDexEntry.h"
+#include "game/badges/BadgeRepository.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "game/save/CritterDexStorage.h"
 
-#include "game/data/CharacterAge.h"
-#include "game/data/CritterDexEntry.h"
+#include "game/critters/CharacterAge.h"
+#include "game/dex/CritterDexEntry.h"
 
 #include <algorithm>
 

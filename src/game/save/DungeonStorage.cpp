@@ -1,6 +1,6 @@
 #include "game/save/DungeonStorage.h"
 
-#include "game/data/DungeonProgress.h"
+#include "game/dungeons/DungeonProgress.h"
 
 void DungeonStorage::List(Members& m) {
 	m("DungeonProgressMap", dungeonProgressMap)("TotalDungeonsPlayed", totalDungeonsPlayed);

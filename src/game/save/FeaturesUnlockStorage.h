@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/OrderedSet.h"
-#include "game/data/FeatureUnlockInformation.h"
+#include "game/features/FeatureUnlockInformation.h"
 #include "game/save/BaseStorage.h"
 
 class FeaturesUnlockStorage : public BaseStorage<FeaturesUnlockStorage> {

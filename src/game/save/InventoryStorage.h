@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/OrderedMap.h"
-#include "game/data/IWallet.h"
 #include "game/save/BaseStorage.h"
+#include "game/wallet/IWallet.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "game/data/AreaIndex.h"
+#include "game/campaign/AreaIndex.h"
 #include "game/save/BaseStorage.h"
 
 #include <optional>

@@ -1,6 +1,6 @@
 #include "game/save/QuestsStorage.h"
 
-#include "game/data/QuestData.h"
+#include "game/quests/QuestData.h"
 
 void QuestsStorage::List(Members& m) {
 	m("DailyQuestsFinalRewardClaimed", dailyQuestsFinalRewardClaimed)("DailyQuestsProgress", dailyQuestsProgress);

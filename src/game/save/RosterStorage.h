@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/OrderedMap.h"
-#include "game/data/IRoster.h"
+#include "game/roster/IRoster.h"
 #include "game/save/BaseStorage.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #include "game/save/StoreStorage.h"
 
-#include "game/data/RewardPack.h"
-#include "game/data/StorePurchaseData.h"
+#include "game/rewards/RewardPack.h"
+#include "game/store/StorePurchaseData.h"
 
 void StoreStorage::List(Members& m) {
 	m("StoreHash", storeHash)("StoreRewards", storeRewards)("Purchases", purchases);

@@ -2,8 +2,8 @@
 
 #include "base/Array.h"
 #include "base/OrderedMap.h"
-#include "game/data/AdsPlacement.h"
 #include "game/save/BaseStorage.h"
+#include "game/store/AdsPlacement.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/ItemType.h"
 #include "game/requests/BaseResponse.h"
+#include "game/wallet/ItemType.h"
 
 #include <memory>
 #include <vector>

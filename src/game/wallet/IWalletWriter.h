@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/data/IWallet.h"
-#include "game/data/IWalletReader.h"
+#include "game/wallet/IWallet.h"
+#include "game/wallet/IWalletReader.h"
 
 class InventoryStorage;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/OrderedMap.h"
-#include "game/data/ItemType.h"
 #include "game/requests/BaseResponse.h"
+#include "game/wallet/ItemType.h"
 
 // Everything that the wallet holds.
 struct WalletBalanceResponse : BaseResponse<> {

@@ -2,10 +2,10 @@
 
 #include "engine/Engine.h"
 #include "game/analytics/AnalyticsService.h"
+#include "game/battle/DefaultBattle.h"
 #include "game/battle/IGameplayReader.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/data/DefaultBattle.h"
-#include "game/data/DungeonsRepository.h"
+#include "game/dungeons/DungeonsRepository.h"
 #include "game/dungeons/IDungeonReader.h"
 #include "game/player/PlayerCache.h"
 #include "game/save/InventoryStorage.h"

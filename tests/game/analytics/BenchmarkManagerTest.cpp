@@ -2,8 +2,8 @@
 
 #include "engine/Engine.h"
 #include "game/analytics/Analytics.h"
-#include "game/critters/EquipmentBalanceManager.h"
 #include "game/data/RemoteConfig.h"
+#include "game/equipment/EquipmentBalanceManager.h"
 #include "kit/CritterWorld.h"
 #include "kit/TestClock.h"
 #include "platform/PlatformFakes.h"

@@ -1,5 +1,5 @@
 #include "base/Exception.h"
-#include "game/critters/SkillsHelper.h"
+#include "game/skills/SkillsHelper.h"
 #include "kit/CritterWorld.h"
 #include "kit/GameLog.h"
 

@@ -1,5 +1,5 @@
 #include "game/critters/BaseCharacterStatsProvider.h"
-#include "game/critters/EquipmentHandler.h"
+#include "game/equipment/EquipmentHandler.h"
 #include "kit/CritterWorld.h"
 
 #include <gtest/gtest.h>

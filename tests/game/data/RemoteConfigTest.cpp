@@ -1,8 +1,8 @@
 #include "game/data/RemoteConfig.h"
 #include "base/Record.h"
 #include "game/critters/CharacterInformation.h"
-#include "game/critters/CharacterSkillInformation.h"
-#include "game/data/RewardPack.h"
+#include "game/rewards/RewardPack.h"
+#include "game/skills/CharacterSkillInformation.h"
 #include "kit/GameLog.h"
 
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
 #include "base/Record.h"
-#include "game/critters/CharacterSkillInformation.h"
-#include "game/data/AreaRepository.h"
-#include "game/data/BadgeRepository.h"
-#include "game/data/CharacterSkillRepository.h"
-#include "game/data/RewardPack.h"
-#include "game/data/StoreRepository.h"
+#include "game/badges/BadgeRepository.h"
+#include "game/campaign/AreaRepository.h"
+#include "game/rewards/RewardPack.h"
+#include "game/skills/CharacterSkillInformation.h"
+#include "game/skills/CharacterSkillRepository.h"
+#include "game/store/StoreRepository.h"
 
 #include <gtest/gtest.h>
 

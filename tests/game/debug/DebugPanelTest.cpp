@@ -4,7 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
 #include "game/app/GameComponents.h"
-#include "game/data/Rarity.h"
+#include "game/critters/Rarity.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugRow.h"
 #include "kit/RecordingLog.h"

@@ -1,7 +1,7 @@
 #include "game/newgame/OfflineNewGameClient.h"
 
-#include "game/data/CritterDexEntry.h"
 #include "game/data/RemoteConfig.h"
+#include "game/dex/CritterDexEntry.h"
 #include "game/requests/BackendFixture.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/InventoryStorage.h"

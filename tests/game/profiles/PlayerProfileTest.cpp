@@ -1,14 +1,14 @@
 #include "base/Record.h"
+#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterInformation.h"
-#include "game/data/CharacterAge.h"
-#include "game/data/CharacterRepository.h"
-#include "game/data/Colors.h"
+#include "game/critters/CharacterRepository.h"
 #include "game/icons/IIconsCacheProvider.h"
 #include "game/profiles/DefaultProfile.h"
 #include "game/profiles/EnrichedPlayerProfile.h"
 #include "game/profiles/PlayerProfileExtensions.h"
 #include "game/profiles/PlayerProfileHelper.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
+#include "game/screens/Colors.h"
 
 #include <gtest/gtest.h>
 

@@ -2,10 +2,10 @@
 
 #include "engine/Completion.h"
 #include "engine/Engine.h"
-#include "game/data/RewardPack.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/requests/Answer.h"
 #include "game/requests/RequestException.h"
+#include "game/rewards/RewardPack.h"
 #include "kit/GameLog.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
 #include "game/rewards/RewardApplier.h"
 
-#include "game/data/CritterDexEntry.h"
-#include "game/data/RewardPack.h"
+#include "game/dex/CritterDexEntry.h"
 #include "game/requests/BackendFixture.h"
+#include "game/rewards/RewardPack.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/InventoryStorage.h"
 

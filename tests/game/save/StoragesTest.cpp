@@ -1,11 +1,10 @@
 #include "base/Exception.h"
 #include "game/app/AppDateTime.h"
+#include "game/badges/BadgeDexEntry.h"
+#include "game/badges/BadgeRepository.h"
+#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/data/BadgeDexEntry.h"
-#include "game/data/BadgeRepository.h"
-#include "game/data/CharacterAge.h"
-#include "game/data/CritterDexEntry.h"
-#include "game/data/StorePurchaseData.h"
+#include "game/dex/CritterDexEntry.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/FtueStorage.h"
@@ -17,6 +16,7 @@
 #include "game/save/SaveSnapshot.h"
 #include "game/save/StorageConfig.h"
 #include "game/save/StoreStorage.h"
+#include "game/store/StorePurchaseData.h"
 
 #include <gmock/gmock.h>
 

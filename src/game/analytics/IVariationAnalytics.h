@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/rewards/RewardSource.h"
+#include "game/wallet/ConsumeSource.h"
+#include "game/wallet/ItemType.h"
+
+#include <string>
+
+class CharacterInstance;
+class ICharacterInstance;
+
+// What is told to analytics when the player's things change. Only the client layer reports, so each change counts once.
+class IVariationAnalytics {
+public:
+	using Parameters = OrderedMap<std::string, std::string>;
+
+	virtual ~IVariationAnalytics() = default;
+	// The parameters may be null.
+	virtual void SendPositiveCurrencyVariation(
+		ItemType currency, std::int64_t amount, RewardSource source, const Parameters* customParams) = 0;
+	virtual void SendNegativeCurrencyVariation(
+		ItemType currency, std::int64_t amount, ConsumeSource source, const Parameters* customParams) = 0;
+	virtual void SendPositiveRosterVariation(
+		const ICharacterInstance& characterInstance, bool isNewDexEntry, RewardSource source) = 0;
+	virtual void SendNegativeRosterVariation(const ICharacterInstance& characterInstance, ConsumeSource source) = 0;
+	virtual void SendLevelUpEvent(const CharacterInstance& characterInstance, std::int64_t xpFraction,
+		std::uint8_t fromLevel, std::uint8_t toLevel, RewardSource source) = 0;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/badges/BadgeInformation.h"
+
+// All badges, and which of them an event counts for.
+class BadgeRepository {
+public:
+	using Badges = std::vector<std::shared_ptr<BadgeInformation>>;
+
+	Badges badgeInformationList; // by category, sort order and id once it is prepared
+	OrderedMap<std::string, std::shared_ptr<BadgeInformation>> badges;
+
+	void Prepare();
+	// Takes the list from the look-up, in its usual order.
+	void BakeData();
+
+	// Throws ArgumentException when there is none.
+	const BadgeInformation& Item(std::string_view badgeId) const { return *badges.At(badgeId); }
+	// Null when there is none.
+	std::shared_ptr<BadgeInformation> Find(std::string_view badgeId) const { return badges.ValueOr(badgeId, nullptr); }
+
+	Badges GetBadgesByCategory(BadgeCategory category) const;
+	Badges GetCampaignBadges() const { return GetBadgesByCategory(BadgeCategory::Campaign); }
+	Badges GetDungeonBadges() const { return GetBadgesByCategory(BadgeCategory::Dungeon); }
+
+	// Null when no badge stands for the stage.
+	std::shared_ptr<BadgeInformation> GetBadgeForArea(const AreaIndex& areaIndex) const;
+	Badges GetBadgesForArea(const AreaIndex& areaIndex) const;
+	Badges GetBadgesForCritterCapture(std::string_view critterId) const;
+	Badges GetBadgesForMob(std::string_view mobId) const;
+	// What is not given here or in the badge does not count.
+	Badges GetBadgesForBattles(const std::optional<AreaIndex>& area, std::optional<bool> isPvP) const;
+	Badges GetBadgesForDungeon(std::string_view dungeonId) const;
+	Badges GetBadgesForItemType(ItemType itemType) const;
+
+	template<class Condition>
+	Badges GetBadgesByConditionType() const {
+		return BadgesWhere<Condition>([](const Condition&) { return true; });
+	}
+
+	void List(Members& m);
+
+private:
+	template<class Condition, class Test>
+	Badges BadgesWhere(Test test) const {
+		Badges found;
+		for (const std::shared_ptr<BadgeInformation>& badge : badgeInformationList) {
+			const auto* condition = dynamic_cast<const Condition*>(badge->condition.get());
+			if (condition && test(*condition)) {
+				found.push_back(badge);
+			}
+		}
+		return found;
+	}
+};

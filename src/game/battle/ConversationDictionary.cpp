@@ -1,0 +1,22 @@
+#include "game/battle/ConversationDictionary.h"
+
+#include "base/Members.h"
+#include "base/RandomChoice.h"
+
+#include <algorithm>
+
+std::string ConversationDictionary::GetRandomLineForEnemy(std::string_view enemyId) const {
+	const auto enemy = std::ranges::find(enemyConversation, enemyId, &EnemyConversation::enemyId);
+	if (enemy == enemyConversation.end() || enemy->conversations.empty()) {
+		return "";
+	}
+	const auto line = std::ranges::find(conversationDatas, Choose(enemy->conversations), &ConversationData::id);
+	return line == conversationDatas.end() ? "" : line->text;
+}
+
+void ConversationData::List(Members& m) { m("id", id)("text", text); }
+void EnemyConversation::List(Members& m) { m("enemyId", enemyId)("conversations", conversations); }
+
+void ConversationDictionary::List(Members& m) {
+	m("conversationDatas", conversationDatas)("enemyConversation", enemyConversation);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/AssetKey.h"
+#include "game/icons/AtlasSprite.h"
+#include "game/rewards/RewardSource.h"
+
+#include <memory>
+#include <optional>
+
+class RewardPack;
+
+ENUM(NotificationType, Badge, Quest);
+
+// Something reached that the battle screen announces.
+class INotificationData {
+public:
+	virtual ~INotificationData() = default;
+	virtual std::string id() const = 0;
+	virtual std::string nameKey() const = 0;
+	virtual std::string descriptionKey() const = 0;
+	virtual AssetKey icon() const = 0; // may be empty
+	virtual std::optional<AtlasSprite> badgeTierIcon() const = 0;
+	virtual std::shared_ptr<RewardPack> rewardPack() const = 0;
+	virtual NotificationType type() const = 0;
+	virtual RewardSource source() const = 0;
+};

@@ -1,0 +1,7 @@
+#include "game/battle/StatusConditionData.h"
+
+#include "base/Members.h"
+
+void StatusConditionData::List(Members& m) {
+	m("StatusEffect", statusEffect)("statusPrefab", statusPrefab)("statusIconAddress", statusIconAddress);
+}

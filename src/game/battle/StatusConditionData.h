@@ -1,0 +1,22 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "engine/AssetKey.h"
+#include "game/icons/AtlasSprite.h"
+
+class Members;
+
+ENUM_OF(std::uint8_t, StatusEffect, None, Enrage, Resist);
+
+// How a status shows on a fighter.
+struct StatusConditionData {
+	StatusEffect statusEffect{};
+	AssetKey statusPrefab;
+	AtlasSprite statusIconAddress;
+
+	static std::string StatusConditionName(StatusEffect effect) {
+		return effect == StatusEffect::Resist ? "Resist!" : "";
+	}
+
+	void List(Members& m);
+};

@@ -1,0 +1,22 @@
+#include "game/campaign/AreaRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+void AreaRepository::Prepare() { FillLookup(areas, areaList, &AreaData::index); }
+void AreaRepository::BakeData() {
+	BakeLookup(areaList, areas);
+	for (const std::shared_ptr<AreaData>& area : areaList) {
+		if (area->levels.empty()) {
+			return;
+		}
+		for (LevelData& level : area->levels) {
+			std::int32_t index = 0;
+			for (WaveData& wave : level.waves) {
+				wave.index = index++;
+			}
+		}
+	}
+}
+
+void AreaRepository::List(Members& m) { m("AreaList", areaList); }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/campaign/AreaData.h"
+
+struct AreaRepository {
+	std::vector<std::shared_ptr<AreaData>> areaList;
+	OrderedMap<std::int32_t, std::shared_ptr<AreaData>> areas;
+
+	void Prepare();
+	// Takes the list from the look-up, and numbers the waves of each level.
+	void BakeData();
+	void List(Members& m);
+};

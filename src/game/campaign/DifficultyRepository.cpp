@@ -1,0 +1,9 @@
+#include "game/campaign/DifficultyRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+void DifficultyRepository::Prepare() { FillLookup(difficulties, difficultyList, &DifficultyData::id); }
+void DifficultyRepository::BakeData() { BakeLookup(difficultyList, difficulties); }
+
+void DifficultyRepository::List(Members& m) { m("DifficultyList", difficultyList); }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/campaign/DifficultyData.h"
+
+#include <memory>
+
+struct DifficultyRepository {
+	std::vector<std::shared_ptr<DifficultyData>> difficultyList;
+	OrderedMap<std::int32_t, std::shared_ptr<DifficultyData>> difficulties;
+
+	void Prepare();
+	// Takes the list from the look-up.
+	void BakeData();
+	void List(Members& m);
+};

@@ -1,0 +1,16 @@
+#include "game/campaign/EnemyRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+#include <algorithm>
+
+void EnemyRepository::Prepare() { FillLookup(enemies, enemyList, &EnemyData::critterId); }
+
+std::shared_ptr<EnemyData> EnemyRepository::GetEnemyDataAsset(std::string_view critterId) const {
+	const auto found = std::ranges::find_if(
+		enemyList, [critterId](const auto& enemy) { return enemy && enemy->critterId == critterId; });
+	return found == enemyList.end() ? nullptr : *found;
+}
+
+void EnemyRepository::List(Members& m) { m("EnemyList", enemyList); }

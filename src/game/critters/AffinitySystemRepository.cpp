@@ -1,0 +1,14 @@
+#include "game/critters/AffinitySystemRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+void AffinitySystemData::List(Members& m) {
+	m("Trait", trait).StringFlags()("StrongAgainst", strongAgainst).StringFlags();
+	m("WeakAgainst", weakAgainst).StringFlags();
+}
+
+void AffinitySystemRepository::Prepare() { FillLookup(traits, affinitySystemList, &AffinitySystemData::trait); }
+void AffinitySystemRepository::UpdateList() { BakeLookup(affinitySystemList, traits); }
+
+void AffinitySystemRepository::List(Members& m) { m("AffinitySystemList", affinitySystemList); }

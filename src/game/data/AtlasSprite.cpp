@@ -1,7 +1,0 @@
-#include "game/data/AtlasSprite.h"
-
-#include "base/Members.h"
-
-void SpriteReference::List(Members& m) {
-	m("Atlas", atlas)("Sprite", sprite)("SpriteAddressIsGuid", spriteAddressIsGuid);
-}

@@ -1,9 +1,0 @@
-#include "game/data/DifficultyRepository.h"
-
-#include "base/Members.h"
-#include "game/data/Lookup.h"
-
-void DifficultyRepository::Prepare() { FillLookup(difficulties, difficultyList, &DifficultyData::id); }
-void DifficultyRepository::BakeData() { BakeLookup(difficultyList, difficulties); }
-
-void DifficultyRepository::List(Members& m) { m("DifficultyList", difficultyList); }

@@ -1,5 +1,0 @@
-#include "game/data/MusicTrack.h"
-
-#include "base/Members.h"
-
-void MusicTrack::List(Members& m) { m("TrackId", trackId)("TrackIntro", trackIntro)("TrackLoop", trackLoop); }

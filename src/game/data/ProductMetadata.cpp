@@ -1,5 +1,0 @@
-#include "game/data/ProductMetadata.h"
-
-#include "base/OrderedSlots.h"
-
-std::uint64_t ProductMetadata::ToHashCode() const { return static_cast<std::uint64_t>(key) << 32 | MixKey(value); }

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "game/data/ProductPriceType.h"
-
-// The price of a product in the store's first form, before prices could be dynamic.
-struct ProductPrice {
-	ProductPriceType priceType{};
-	std::int32_t price = 0;
-};

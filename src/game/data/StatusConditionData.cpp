@@ -1,7 +1,0 @@
-#include "game/data/StatusConditionData.h"
-
-#include "base/Members.h"
-
-void StatusConditionData::List(Members& m) {
-	m("StatusEffect", statusEffect)("statusPrefab", statusPrefab)("statusIconAddress", statusIconAddress);
-}

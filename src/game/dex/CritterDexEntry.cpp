@@ -1,0 +1,10 @@
+#include "game/dex/CritterDexEntry.h"
+
+#include "base/Members.h"
+
+void CritterDexEntry::List(Members& m) {
+	m("CritterId", critterId).OmitEmpty()("Discovered", discovered).OmitDefault();
+	m("BabyCaptured", babyCaptured).OmitDefault()("AdultCaptured", adultCaptured).OmitDefault();
+	m("BabyRewardCollected", babyRewardCollected).OmitDefault();
+	m("AdultRewardCollected", adultRewardCollected).OmitDefault();
+}

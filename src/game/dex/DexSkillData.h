@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/skills/SkillPool.h"
+
+#include <memory>
+#include <string>
+
+class IAsyncSpriteProvider;
+struct CharacterSkillInformation;
+
+// A skill as the dex shows it.
+struct DexSkillData {
+	std::shared_ptr<const CharacterSkillInformation> skillInfo;
+	std::string description;
+	std::shared_ptr<IAsyncSpriteProvider> iconProvider;
+	std::uint8_t rank = 0;
+	SkillPool skillPool{};
+
+	bool isPassive() const {
+		return skillPool == SkillPool::Role || skillPool == SkillPool::Trait || skillPool == SkillPool::Passive;
+	}
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/Array.h"
+#include "base/OrderedMap.h"
+#include "game/equipment/CharacterItemEffect.h"
+
+#include <memory>
+
+class Members;
+
+// Finds the values of an equipment effect at a rank.
+struct CharacterItemBalanceKey {
+	CharacterItemEffect effect{};
+	std::int32_t rank = 0;
+
+	bool operator==(const CharacterItemBalanceKey&) const = default;
+	std::string ToText() const;
+
+	void List(Members& m);
+};
+
+std::uint64_t KeyHash(const CharacterItemBalanceKey& key);
+
+// What an equipment effect is worth at one rank, by level.
+struct CharacterItemBalanceData {
+	CharacterItemEffect effect{};
+	std::int32_t rank = 0;
+	Array<std::int32_t> mainStatValues;
+	Array<std::int32_t> subStatValues;
+
+	CharacterItemBalanceKey key() const { return {effect, rank}; }
+
+	void List(Members& m);
+};
+
+struct CharacterItemBalanceRepository {
+	std::vector<std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceList;
+	OrderedMap<CharacterItemBalanceKey, std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceMap;
+
+	void Prepare();
+	// Takes the list from the look-up.
+	void BakeData();
+	void List(Members& m);
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/equipment/CharacterItemEffect.h"
+
+#include <array>
+
+class ICharacterEquipmentInstance;
+class ICharacterItemEffectInstance;
+struct CharacterItemBalanceRepository;
+
+// What the effects of equipment are worth. An effect, rank or level that the data lacks throws ArgumentException.
+class EquipmentBalanceManager final : public Owned {
+public:
+	explicit EquipmentBalanceManager(CharacterItemBalanceRepository& repository);
+
+	// All that the item gives, by effect, without what is locked.
+	using EffectValues =
+		std::array<std::int32_t, static_cast<std::size_t>(CharacterItemEffect::LifeStealPercentage) + 1>;
+	EffectValues GetItemEffectValues(const ICharacterEquipmentInstance& item) const;
+	std::int32_t GetItemEffectValue(CharacterItemEffect effect, const ICharacterEquipmentInstance& item) const {
+		return GetItemEffectValues(item).at(static_cast<std::size_t>(effect));
+	}
+	std::int32_t GetMainStatValue(const ICharacterEquipmentInstance& item) const;
+	std::int32_t GetSecondaryStatValue(const ICharacterItemEffectInstance& effect, std::int32_t itemRank) const;
+
+private:
+	const CharacterItemBalanceRepository& repository;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "engine/Color.h"
+#include "game/equipment/EquipmentType.h"
+#include "game/icons/AtlasSprite.h"
+
+class Members;
+
+// Pieces of one set give its bonus together.
+struct EquipmentSet {
+	NESTED_ENUM(SetEffect, Undefined, AttackPercentage, DefensePercentage, LifePercentage, CritChancePercentage,
+		Accuracy, Resistance, LifeStealPercentage, CooldownReduction, MaxHpDestructionPercentage, AutoAttackTrigger,
+		BonusHealPercentage, DamagePerLifeMissingPercentage, FreezeChance, PoisonChance);
+
+	SetEffect setEffect{};
+	Color setColor;
+	std::int32_t neededAmount = 0;   // how many pieces a critter must wear
+	std::int32_t setValueChange = 0; // size of the bonus
+	std::string setName;
+
+	void List(Members& m);
+};
+
+// Both throw ArgumentException for Undefined and unknown effects.
+std::string ToLocalizationNameKey(EquipmentSet::SetEffect effect);
+std::string ToLocalizationDescriptionKey(EquipmentSet::SetEffect effect);
+
+// What a slot looks like while nothing is worn there.
+struct EquipmentShapeData {
+	EquipmentType equipmentType{};
+	AtlasSprite shapeSpriteAddress;
+	std::string name;
+
+	void List(Members& m);
+};
+
+struct EquipmentSetShapeIcons {
+	EquipmentSet::SetEffect setEffect{};
+	AtlasSprite setIconAddress;
+	AtlasSprite weaponIconAddress;
+	AtlasSprite headWearIconAddress;
+	AtlasSprite accessoryIconAddress;
+	AtlasSprite collarIconAddress;
+	AtlasSprite armorIconAddress;
+	AtlasSprite bootsIconAddress;
+
+	void List(Members& m);
+};

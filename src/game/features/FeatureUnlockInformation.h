@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "engine/AssetKey.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/rewards/Reward.h"
+
+ENUM(FeatureType, Undefined, Dungeons, Breeding, SpeedButton, CritterDex, DailyQuests, Training, Gears, Map,
+	AutoCapture);
+
+ENUM(FeatureUnlockCategory, Gameplay, Social, Economy, Progression, Customization, Other);
+
+// A feature that opens when the player reaches a stage.
+struct FeatureUnlockInformation {
+	FeatureType featureType{};
+	bool showFtueStep = false;
+	AreaIndex unlockAreaIndex;
+	AssetKey icon;
+	std::string nameKey;
+	std::string descriptionKey;
+	FeatureUnlockCategory category{};
+	std::shared_ptr<Reward> reward;
+
+	std::string ToText() const { return NameOf(featureType); }
+
+	void List(Members& m);
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/BindableEvent.h"
+#include "base/DateTime.h"
+#include "game/campaign/AreaIndex.h"
+
+// Where the player stands, and its changes.
+class IPlayerCacheReader {
+public:
+	virtual ~IPlayerCacheReader() = default;
+	virtual DateTime createdAt() const = 0;
+	virtual const std::string& serverId() const = 0;
+	virtual IEventBinder<std::int32_t>& progressInLatestStageBinder() const = 0;
+	virtual IEventBinder<AreaIndex>& highestAchievedStageBinder() const = 0;
+	virtual IEventBinder<AreaIndex>& currentStageBinder() const = 0;
+	virtual IEventBinder<AreaIndex>& selectedStageBinder() const = 0;
+	virtual IEventBinder<std::int8_t>& startingCharacterBinder() const = 0;
+	virtual IEventBinder<std::string>& serverIdBinder() const = 0;
+	virtual bool inTournament() const = 0;
+	virtual bool IsInHighestAchievedStage() const = 0;
+
+	std::int32_t progressInLatestStage() const { return progressInLatestStageBinder().value(); }
+	const AreaIndex& highestAchievedStage() const { return highestAchievedStageBinder().value(); }
+	const AreaIndex& currentStage() const { return currentStageBinder().value(); }
+	std::int8_t startingCharacter() const { return startingCharacterBinder().value(); }
+};

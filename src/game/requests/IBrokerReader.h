@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "base/OrderedMap.h"
+#include "game/wallet/ItemType.h"
+
+// Reads the wallet. Currencies that refill by themselves are brought up to date first.
+class IBrokerReader {
+public:
+	virtual ~IBrokerReader() = default;
+	virtual std::int64_t Get(ItemType currencyType) = 0;
+	virtual bool Has(ItemType currencyType, std::int64_t amount) = 0;
+	virtual DateTime GetLastClaimTime(ItemType currency) const = 0;
+	virtual OrderedMap<ItemType, std::int64_t> GetWallet() = 0;
+};

@@ -1,0 +1,30 @@
+#include "game/skills/CharacterSkillRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+#include "game/skills/CharacterSkillInformation.h"
+
+#include <algorithm>
+
+void SkillPrecast::List(Members& m) { m("SkillTrait", skillTrait)("PrecastPrefab", precastPrefab); }
+
+void CharacterSkillRepository::Prepare() {
+	std::vector<std::shared_ptr<CharacterSkillInformation>> enabledSkills;
+	for (const std::shared_ptr<CharacterSkillInformation>& skill : skillInformationList) {
+		if (skill && skill->enabled) {
+			enabledSkills.push_back(skill);
+		}
+	}
+	FillLookup(skills, enabledSkills, &CharacterSkillInformation::id);
+	FillLookup(precastMap, preCasts, &SkillPrecast::skillTrait);
+}
+
+void CharacterSkillRepository::OrganizeSkills() {
+	std::erase(skillInformationList, nullptr);
+	std::ranges::sort(skillInformationList, {},
+		[](const auto& skill) { return std::pair(!skill->enabled, std::string_view(skill->id)); });
+}
+
+void CharacterSkillRepository::List(Members& m) {
+	m("SkillInformationList", skillInformationList)("PreCasts", preCasts)("CustomSkillPools", customSkillPools);
+}

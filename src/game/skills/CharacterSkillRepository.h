@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "engine/AssetKey.h"
+#include "game/skills/CustomSkillPoolsRepository.h"
+
+#include <memory>
+
+struct CharacterSkillInformation;
+
+// What is seen before a skill of that trait.
+struct SkillPrecast {
+	Traits skillTrait{};
+	AssetKey precastPrefab;
+
+	void List(Members& m);
+};
+
+struct CharacterSkillRepository {
+	std::vector<std::shared_ptr<CharacterSkillInformation>> skillInformationList;
+	std::vector<std::shared_ptr<SkillPrecast>> preCasts;
+	CustomSkillPoolsRepository customSkillPools;
+
+	OrderedMap<std::string, std::shared_ptr<CharacterSkillInformation>> skills; // without the disabled ones
+	OrderedMap<Traits, std::shared_ptr<SkillPrecast>> precastMap;
+
+	void Prepare();
+	// Sorts the list: enabled skills first, then by id.
+	void OrganizeSkills();
+	void List(Members& m);
+};

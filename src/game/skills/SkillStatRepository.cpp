@@ -1,0 +1,17 @@
+#include "game/skills/SkillStatRepository.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+#include "game/data/SheetConverters.h"
+
+void SkillStatData::List(Members& m) {
+	m("Stat", stat)("MinValue", minValue).Through(StringToInt)("MaxValue", maxValue).Through(StringToInt);
+	m("CustomValue", customValue).Through(StringToFloat)("DefaultValue", defaultValue).Through(StringToFloat);
+	m("RandomBuffOdds", randomBuffOdds).Through(StringToFloat);
+	m("RandomDebuffOdds", randomDebuffOdds).Through(StringToFloat);
+}
+
+void SkillStatRepository::Prepare() { FillLookup(skillStats, skillStatsList, &SkillStatData::stat); }
+void SkillStatRepository::UpdateList() { BakeLookup(skillStatsList, skillStats); }
+
+void SkillStatRepository::List(Members& m) { m("SkillStatsList", skillStatsList); }

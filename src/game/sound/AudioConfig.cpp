@@ -1,0 +1,12 @@
+#include "game/sound/AudioConfig.h"
+
+#include "base/Members.h"
+#include "game/data/Lookup.h"
+
+void AudioConfig::Prepare() { FillLookup(musicTracks, musicTrackList, &MusicTrack::trackId); }
+
+void AudioConfig::List(Members& m) {
+	m("musicTracks", musicTrackList)("ButtonSound", buttonSound)("HitSounds", hitSounds)("LevelUpSound", levelUpSound);
+	m("UpgradeHitSound", upgradeHitSound)("UpgradeFailSound", upgradeFailSound);
+	m("UpgradeSuccessSound", upgradeSuccessSound);
+}

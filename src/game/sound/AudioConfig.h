@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/Array.h"
+#include "base/OrderedMap.h"
+#include "game/sound/MusicTrack.h"
+
+#include <memory>
+
+// The game's music and the sounds that belong to no screen.
+struct AudioConfig {
+	std::vector<std::shared_ptr<MusicTrack>> musicTrackList;
+	AssetKey buttonSound;
+	Array<AssetKey> hitSounds;
+	AssetKey levelUpSound;
+	AssetKey upgradeHitSound;
+	AssetKey upgradeFailSound;
+	AssetKey upgradeSuccessSound;
+
+	OrderedMap<MusicTrackId, std::shared_ptr<MusicTrack>> musicTracks;
+
+	void Prepare();
+	void List(Members& m);
+};

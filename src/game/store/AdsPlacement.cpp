@@ -1,0 +1,12 @@
+#include "game/store/AdsPlacement.h"
+
+#include "base/Exception.h"
+
+std::string ToPlacementString(AdsPlacement placement) {
+	switch (placement) {
+	case AdsPlacement::FreeCharm: return "Store_Charm";
+	case AdsPlacement::FreeCoins: return "Store_Coins";
+	case AdsPlacement::FreeXpConsumable: return "Store_XpConsumable";
+	default: throw ArgumentException("placement: " + NameOf(placement) + " has no advertisement");
+	}
+}

@@ -1,0 +1,16 @@
+#include "game/store/ProductPriceType.h"
+
+#include "base/Exception.h"
+#include "base/Format.h"
+#include "game/rewards/RewardSource.h"
+#include "game/wallet/ItemType.h"
+
+ItemType ToCurrencyType(ProductPriceType priceType) {
+	switch (priceType) {
+	case ProductPriceType::SoftCurrency: return ItemType::SoftCurrency;
+	case ProductPriceType::HardCurrency: return ItemType::HardCurrency;
+	default: throw ArgumentException(Format("Cannot convert {0} to ItemType", priceType));
+	}
+}
+
+RewardSource ToRewardSource(ProductPriceType) { return RewardSource::Store; }

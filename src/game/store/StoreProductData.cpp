@@ -1,0 +1,21 @@
+#include "game/store/StoreProductData.h"
+
+#include "base/Members.h"
+#include "base/Text.h"
+#include "game/rewards/RewardPack.h"
+
+const std::string& StoreProductData::GetPurchaseId() const { return IsBlank(purchaseId) ? productId : purchaseId; }
+
+void ProductPriceV2::List(Members& m) { m("PriceType", priceType)("Value", value)("IsDynamic", isDynamic); }
+
+void StoreProductData::List(Members& m) {
+	m("ProductId", productId)("PurchaseId", purchaseId)("DisplayOrderInSection", displayOrderInSection)("Price", price);
+	m("Content", content)("PurchaseLimit", purchaseLimit)("ExpirationInSeconds", expirationInSeconds);
+	m("RegeneratesOnExpiration", regeneratesOnExpiration)("Section", section)("Tags", tags)("ABFlags", abFlags);
+	m("RewardDraftSpecs", rewardDraftSpecs)("FreePurchaseIntervalInSeconds", freePurchaseIntervalInSeconds);
+	m("AdsPurchaseIntervalInSeconds", adsPurchaseIntervalInSeconds);
+	m("MaxAdsPurchasesPerInterval", maxAdsPurchasesPerInterval)("AdsPlacement", adsPlacement)("Layout", layout);
+	m("CustomName", customName)("CustomDescription", customDescription)("OfferTagText", offerTagText);
+	m("OfferColor", offerColor)("OfferTagColor", offerTagColor)("BackgroundImage", backgroundImage);
+	m("IsLimitedTimeOffer", isLimitedTimeOffer)("OfferStartDate", offerStartDate)("OfferEndDate", offerEndDate);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "game/rewards/RewardSource.h"
+#include "game/store/StoreProductData.h"
+#include "game/store/StorePurchaseData.h"
+
+// A product as the store shows it: the catalogue's record with what the player did to it so far. It answers whether it
+// can be taken now, how, and for what. When anything changes, a new one takes its place.
+class StoreProductInstanceV2 {
+public:
+	// Copies the content; shares the counter, which may be null. The dynamic price counts for dynamic prices only.
+	StoreProductInstanceV2(std::shared_ptr<const StoreProductData> productData, const StorePurchaseData& purchaseData,
+		const RewardPack& content, std::shared_ptr<const WatchedAdsCount> watchedAdsCount, std::int64_t dynamicPrice);
+
+	const StoreProductData& productData() const { return *productData_; }
+	const std::shared_ptr<RewardPack>& content() const { return content_; }
+	std::uint32_t purchaseCount() const { return purchase.purchaseCount; }
+	DateTime creationDate() const { return purchase.creationDate; }
+	std::optional<DateTime> lastPurchase() const { return purchase.lastPurchase; }
+	std::optional<DateTime> lastFreeClaim() const { return purchase.lastFreeClaim; }
+	const std::shared_ptr<const WatchedAdsCount>& watchedAdsCount() const { return watchedAdsCount_; }
+	std::optional<DateTime> nextFreeClaim() const { return nextFreeClaim_; }
+	std::optional<DateTime> expirationDate() const { return expirationDate_; }
+
+	const std::string& productId() const { return productData_->productId; }
+	ProductPriceType priceType() const { return productData_->price.priceType; }
+	AdsPlacement adsPlacement() const { return productData_->adsPlacement; }
+	StoreSection section() const { return productData_->section; }
+	std::int32_t purchaseLimit() const { return productData_->purchaseLimit; }
+	std::int32_t displayOrderInSection() const { return productData_->displayOrderInSection; }
+	std::int32_t maxAdsPurchasesPerInterval() const { return productData_->maxAdsPurchasesPerInterval; }
+	std::int32_t adsPurchaseIntervalInSeconds() const { return productData_->adsPurchaseIntervalInSeconds; }
+
+	// The price to pay now.
+	std::int64_t value() const;
+	// When it can next be had for an advertisement, and when next without paying at all. The earliest date means now.
+	std::optional<DateTime> nextAdsPurchase() const;
+	std::optional<DateTime> nextClaimDate() const;
+
+	// At the exact moment of its expiry a product is expired and still on sale.
+	bool AvailableInStore(DateTime now) const;
+	bool IsExpired(DateTime utcNow) const;
+	bool CanBeObtainedForFree(DateTime now) const;
+	bool CanBeObtainedByWatchingAds(DateTime now) const;
+	// Advertisements left in the current window, by the device's own clock.
+	std::int32_t GetAvailableAds() const;
+	// The reason that a change of the wallet carries when the product is taken now.
+	RewardSource GetRewardSource(DateTime now) const;
+	// Throws InvalidOperationException when the product cannot be bought.
+	void ValidateRegularProductPurchase(DateTime now) const;
+
+private:
+	bool IsSoldOut() const;
+	bool IsOver(DateTime now) const { return expirationDate_ && *expirationDate_ < now; }
+	DateTime adsWindowEnd() const;
+
+	std::shared_ptr<const StoreProductData> productData_;
+	StorePurchaseData purchase;
+	std::shared_ptr<RewardPack> content_;
+	std::shared_ptr<const WatchedAdsCount> watchedAdsCount_;
+	std::optional<DateTime> nextFreeClaim_;
+	std::optional<DateTime> expirationDate_;
+	std::int64_t dynamicPrice = 0;
+};

@@ -1,0 +1,10 @@
+#include "game/store/StorePurchaseData.h"
+
+#include "base/Members.h"
+
+void StorePurchaseData::List(Members& m) {
+	m("PurchaseCount", purchaseCount)("CreationDate", creationDate);
+	m("LastPurchase", lastPurchase).OmitEmpty()("LastFreeClaim", lastFreeClaim).OmitEmpty();
+}
+
+void WatchedAdsCount::List(Members& m) { m("Watched", watched)("FirstWatchedAt", firstWatchedAt); }

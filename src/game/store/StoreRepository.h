@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/OrderedMap.h"
+#include "game/store/StoreProductData.h"
+#include "game/store/StoreTabType.h"
+
+#include <array>
+
+// The store's catalogue.
+class StoreRepository {
+public:
+	static constexpr std::size_t SectionCount = 9;
+	using Products = std::vector<std::shared_ptr<StoreProductData>>;
+
+	Products products;
+	// The tabs and prices of the store's first form. Today's screens have their own.
+	OrderedMap<ProductTags, StoreTabType> productTagToTabMaps;
+	OrderedMap<StoreSection, StoreTabType> storeSectionToTabMaps;
+	std::int64_t storeForcedRotationCost = 0;
+	std::int64_t storeSlotUnlockCost = 0;
+
+	OrderedMap<std::string, std::shared_ptr<StoreProductData>> productsMap;
+	std::array<Products, SectionCount> productsBySection; // by the section's number
+
+	void Prepare();
+	// Numbers the products of each section in the order of the catalogue.
+	void FixOrdering();
+	// Adds them behind the others. A product id that is taken throws ArgumentException.
+	void AddOffers(const Products& offers);
+
+	void List(Members& m);
+};

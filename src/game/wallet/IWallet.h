@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "game/wallet/ItemType.h"
+
+// A wallet that a broker writes: the one in the save, or the cache that the screens show.
+class IWallet {
+public:
+	virtual ~IWallet() = default;
+	virtual std::int64_t GetCurrencyAmount(ItemType currencyType) const = 0;
+	// Refuses to go below zero by throwing.
+	virtual void ConsumeCurrency(ItemType currencyType, std::int64_t amount) = 0;
+	// Stops at the largest amount.
+	virtual void AddCurrency(ItemType currencyType, std::int64_t amount) = 0;
+	// When free units were last added; the earliest date when never.
+	virtual DateTime GetLastClaimedTime(ItemType currencyType) const = 0;
+	virtual void SetLastClaimedTime(ItemType currencyType, DateTime time) = 0;
+};

@@ -1,0 +1,89 @@
+#include "game/critters/ICharacterStatsProvider.h"
+#include "game/skills/CharacterSkillInformation.h"
+#include "game/skills/SkillDescriptionTagReader.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Caster : public ICharacterStatsProvider {
+	float GetBattleStat(CharacterStat stat) const override { return stat == CharacterStat::Attack ? 250 : 40; }
+	Traits traits() const override { return Traits::Neutral; }
+};
+
+// Texts are their keys, with the token behind.
+std::string Localize(const std::string& key, std::initializer_list<FormatValue> tokens) {
+	return tokens.size() > 0 ? key + " " + ToText(*tokens.begin()) : key;
+}
+
+} // namespace
+
+class SkillDescriptionTest : public testing::Test {
+protected:
+	std::shared_ptr<CharacterSkillInformation> skill = std::make_shared<CharacterSkillInformation>();
+
+	void SetUp() override {
+		skill->traits = Traits::Fire;
+		skill->getStatsFrom = StatsOrigin::Caster;
+		skill->statsMask = CharacterStat::Attack;
+		skill->baseValuePerRank = {100, 120};
+		skill->temporaryStat = CharacterStat::CriticalChance;
+		skill->temporaryStatValuePerRank = {10, 15};
+		skill->statusProcChancePerRank = {0, 0.5f};
+	}
+	std::string Read(const std::string& text, std::uint8_t rank = 1) const {
+		return SkillDescriptionTagReader(skill, rank, std::make_shared<Caster>(), Localize).ProcessTags(text);
+	}
+	// The number of a raw value of this size.
+	std::string Number(float value) {
+		skill->baseValuePerRank = {value};
+		const std::string text = Read("<sv:raw>", 0);
+		const std::size_t begin = text.find("<style=Fire>") + 12;
+		return text.substr(begin, text.find("</style>") - begin);
+	}
+};
+
+TEST_F(SkillDescriptionTest, ValuesAndRules) {
+	EXPECT_EQ(Read("Deals <sv:raw> damage (<sd:raw>). then <SV:raw>"),
+		"Deals <link=sd:raw><style=Fire>300</style></link> damage (120% stat_attack_name). Then <SV:raw>");
+	EXPECT_EQ(Read("<sv:status>"), "0");
+	skill->traits = Traits::Fire | Traits::Water;
+	EXPECT_EQ(Read("<sv:raw>", 0), "<link=sd:raw><style=Fire, Water>250</style></link>");
+	skill->skillFlags = {CharacterSkillFlags::IsHeal};
+	EXPECT_EQ(Read("<sv:raw>", 0), "<link=sd:raw><style=heal>250</style></link>");
+}
+
+TEST_F(SkillDescriptionTest, Statuses) {
+	EXPECT_EQ(Read("<sv:stat>"),
+		"Chance_to_apply_key 50 <style=criticalchance><link=sd:stat>15%</link> "
+		"<link=criticalchance_description>stat_critical_chance_name</link></style>");
+	skill->temporaryStat = CharacterStat::Stun;
+	EXPECT_EQ(Read("<sv:stat>", 0), "Apply_label <style=stun> <link=stun_description>stat_stun_name</link></style>");
+	skill->additionalTemporaryStat = CharacterStat::Invulnerability;
+	skill->additionalTemporaryStatValuePerRank = {3};
+	EXPECT_EQ(Read("<sv:extraStat>", 0),
+		"And_label <style=invulnerability><link=sd:extrastat>3s</link> "
+		"<link=invulnerability_description>stat_invulnerability_name</link></style>");
+	// A thousandth of the caster's attack is less than one, but health only has whole points.
+	skill->temporaryStat = CharacterStat::HP;
+	skill->temporaryStatValuePerRank = {0.001f};
+	skill->getStatUsedToApplyTemporary = CharacterStat::Attack;
+	EXPECT_TRUE(Read("<sv:stat>", 0).contains("<link=sd:stat>1</link>"));
+	EXPECT_EQ(Read("<sd:extrastat>", 0), "3");
+}
+
+TEST_F(SkillDescriptionTest, Numbers) {
+	skill->statsMask = CharacterStat::None;
+	const std::pair<float, const char*> values[] = {{0.4f, "0.4"}, {2.5f, "2"}, {3.5f, "4"}};
+	for (const auto& [value, text] : values) EXPECT_EQ(Number(value), text);
+	skill->baseValuePerRank = {12.6f, 7.25f};
+	EXPECT_EQ(Read("<sd:raw>", 0), "13");
+	EXPECT_EQ(Read("<sd:raw>", 1), "7.25");
+
+	skill->statsMask = CharacterStat::Attack;
+	skill->getStatsFrom = StatsOrigin::Enemies;
+	EXPECT_EQ(Number(150), "2") << "there is nobody to ask";
+	skill->getStatsFrom = StatsOrigin::Target;
+	EXPECT_EQ(Number(150), "150%  (target_label)");
+	EXPECT_EQ(Read("<sd:raw>", 0), "150% stat_attack_name (target_label)");
+}
