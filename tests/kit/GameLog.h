@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 #include "engine/MainThread.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 #include <string>
 #include <vector>

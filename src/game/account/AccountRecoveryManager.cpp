@@ -3,8 +3,8 @@
 #include "base/Format.h"
 #include "engine/Completion.h"
 #include "engine/TaskGroups.h"
-#include "game/app/AppLogger.h"
 #include "game/data/IRemoteConfig.h"
+#include "game/logging/AppLogger.h"
 #include "platform/account/IPlatformAccountManager.h"
 
 using namespace Velmora;

@@ -3,8 +3,8 @@
 #include "engine/Device.h"
 #include "engine/Http.h"
 #include "engine/Waits.h"
-#include "game/app/AppLogger.h"
 #include "game/app/Settings.h"
+#include "game/logging/AppLogger.h"
 
 #include <optional>
 

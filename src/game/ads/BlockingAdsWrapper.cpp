@@ -1,6 +1,6 @@
 #include "game/ads/BlockingAdsWrapper.h"
 
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 Task<RewardedAdsResult> BlockingAdsWrapper::ShowRewarded(std::string tag) {
 	const RewardedAdsResult result = co_await wrapped->ShowRewarded(tag);

@@ -5,8 +5,8 @@
 #include "engine/Waits.h"
 #include "engine/phone/RewardedAdvertisements.h"
 #include "game/account/NetworkConnection.h"
-#include "game/app/AppLogger.h"
 #include "game/app/TimeLimit.h"
+#include "game/logging/AppLogger.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlayerConsent.h"
 

@@ -1,6 +1,6 @@
 #include "game/ads/NullAdsWrapper.h"
 
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 namespace {
 

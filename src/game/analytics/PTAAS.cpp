@@ -1,6 +1,6 @@
 #include "game/analytics/PTAAS.h"
 
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "platform/playtest/IPlaytest.h"
 
 void PTAAS::Initialize() {

@@ -5,8 +5,8 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/app/AppScope.h"
-#include "game/app/ConsoleAppLogger.h"
-#include "game/app/CrashReportLogger.h"
+#include "game/logging/ConsoleAppLogger.h"
+#include "game/logging/CrashReportLogger.h"
 
 void AppDelegate::List(Members& m) { m("dataSources", dataSources)("appScope", appScope); }
 

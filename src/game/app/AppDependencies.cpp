@@ -4,7 +4,7 @@
 #include "game/account/IAccountRecovery.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/ads/IAdsWrapper.h"
-#include "game/app/GameData.h"
+#include "game/data/GameData.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/cloudsave/IPlatformCloudSave.h"
 #include "platform/core/IVelmoraPlatform.h"

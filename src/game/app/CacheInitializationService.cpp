@@ -2,9 +2,9 @@
 
 #include "base/Exception.h"
 #include "engine/Container.h"
-#include "game/app/AppLogger.h"
 #include "game/app/IInitializationClient.h"
 #include "game/critters/CharacterFactory.h"
+#include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/preloader/PreloaderViewController.h"
 #include "game/roster/IRosterWriter.h"

@@ -2,10 +2,10 @@
 
 #include "engine/Scenes.h"
 #include "engine/Waits.h"
-#include "game/app/AppLogger.h"
 #include "game/app/SceneNames.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
+#include "game/logging/AppLogger.h"
 #include "game/preloader/PreloaderViewController.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/phone/GameServerLibrary.h"
 #include "game/app/Defines.h"
-#include "game/app/RemoteConfigManager.h"
 #include "game/data/DataRepositoryAsset.h"
+#include "game/data/RemoteConfigManager.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/VelmoraPlatformBuilder.h"
 

@@ -2,9 +2,9 @@
 
 #include "base/Exception.h"
 #include "base/Format.h"
-#include "game/app/AppLogger.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreaRepository.h"
+#include "game/logging/AppLogger.h"
 
 AreasManager::AreasManager(AreaRepository& repository) : repository(repository) { repository.Prepare(); }
 

@@ -2,11 +2,11 @@
 
 #include "base/Exception.h"
 #include "base/Random.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/critters/CritterServices.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/logging/AppLogger.h"
 #include "game/roster/IRosterReader.h"
 #include "game/skills/CritterSkillSlotSystemRepository.h"
 

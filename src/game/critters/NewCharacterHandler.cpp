@@ -4,7 +4,6 @@
 #include "base/Numbers.h"
 #include "engine/TaskGroups.h"
 #include "game/app/AppDateTime.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
@@ -14,6 +13,7 @@
 #include "game/data/Economy.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentInfoManager.h"
+#include "game/logging/AppLogger.h"
 #include "game/skills/CritterSkillSlotSystemRepository.h"
 #include "game/skills/NewSkillHandler.h"
 

@@ -2,13 +2,13 @@
 
 #include "base/Exception.h"
 #include "base/PooledCollections.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/StatsMultiplierHandler.h"
 #include "game/data/SafeValue.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentInfoManager.h"
+#include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
 
 namespace {

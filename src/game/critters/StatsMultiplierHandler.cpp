@@ -3,8 +3,8 @@
 #include "base/Format.h"
 #include "base/Numbers.h"
 #include "engine/ShippedData.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterInformation.h"
+#include "game/logging/AppLogger.h"
 
 #include <algorithm>
 

@@ -4,10 +4,10 @@
 #include "base/Format.h"
 #include "base/Numbers.h"
 #include "base/Random.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/data/EconomyRepository.h"
 #include "game/data/SafeValue.h"
+#include "game/logging/AppLogger.h"
 
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "base/Numbers.h"
 #include "base/Text.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 #include <limits>
 #include <optional>

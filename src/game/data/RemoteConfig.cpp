@@ -2,8 +2,8 @@
 
 #include "base/Exception.h"
 #include "base/Record.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterInformation.h"
+#include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPack.h"
 #include "game/skills/CharacterSkillInformation.h"
 

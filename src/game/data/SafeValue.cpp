@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/Format.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 void ReportUnsafeIndex(std::int64_t index, std::size_t count, const char* caller, int line) {
 	const bool isPastEnd = index >= 0 && count > 0;

@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "engine/Preferences.h"
 #include "game/analytics/Analytics.h"
-#include "game/app/RemoteConfigManager.h"
+#include "game/data/RemoteConfigManager.h"
 #include "game/leaderboards/ILeaderboardClient.h"
 #include "game/popups/IPopupFactory.h"
 #include "game/screens/IViewControllerFactory.h"

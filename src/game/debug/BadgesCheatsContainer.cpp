@@ -2,11 +2,11 @@
 
 #include "base/Format.h"
 #include "base/Lists.h"
-#include "game/app/AppLogger.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/IBadgeService.h"
 #include "game/dex/IDexWriter.h"
+#include "game/logging/AppLogger.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/DataPersistenceService.h"
 

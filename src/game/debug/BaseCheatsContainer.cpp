@@ -1,9 +1,9 @@
 #include "game/debug/BaseCheatsContainer.h"
 
 #include "engine/Waits.h"
-#include "game/app/AppLogger.h"
 #include "game/debug/DebugPanel.h"
 #include "game/events/GameRestartEvent.h"
+#include "game/logging/AppLogger.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/InventoryStorage.h"

@@ -1,8 +1,8 @@
 #include "game/debug/FeaturesCheatsContainer.h"
 
 #include "base/Format.h"
-#include "game/app/AppLogger.h"
 #include "game/features/IFeaturesUnlockService.h"
+#include "game/logging/AppLogger.h"
 
 std::vector<DebugOption> FeaturesCheatsContainer::GetOptions() {
 	return {

@@ -2,9 +2,9 @@
 
 #include "base/Format.h"
 #include "core/services/example/protos/items.pb.h"
-#include "game/app/AppLogger.h"
 #include "game/app/TimeLimit.h"
 #include "game/gameserver/ExampleProvider.h"
+#include "game/logging/AppLogger.h"
 #include "platform/connection/IMetagameConnection.h"
 
 void CoreMainView::List(Members& m) {

@@ -2,9 +2,9 @@
 
 #include "base/Exception.h"
 #include "base/Format.h"
-#include "game/app/AppLogger.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/events/AppStateChangedEvent.h"
+#include "game/logging/AppLogger.h"
 #include "game/notifications/NotificationAuthorization.h"
 #include "game/notifications/Reminders.h"
 #include "game/player/IPlayerCacheReader.h"

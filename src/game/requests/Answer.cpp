@@ -1,7 +1,7 @@
 #include "game/requests/Answer.h"
 
 #include "base/Exception.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 std::int32_t CodeOfCurrentFailure() {
 	const std::exception_ptr failure = std::current_exception();

@@ -1,8 +1,8 @@
 #include "game/requests/BaseBroker.h"
 
 #include "base/Format.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/logging/AppLogger.h"
 #include "game/roster/IRoster.h"
 
 void BaseBroker::SetWallet(std::shared_ptr<IWallet> wallet) {

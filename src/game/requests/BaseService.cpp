@@ -1,9 +1,9 @@
 #include "game/requests/BaseService.h"
 
 #include "base/Format.h"
-#include "game/app/AppLogger.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
+#include "game/logging/AppLogger.h"
 #include "game/requests/RequestException.h"
 #include "game/rewards/RewardPack.h"
 

@@ -7,13 +7,13 @@
 #include "base/Numbers.h"
 #include "base/OrderedSlots.h"
 #include "base/Random.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/ICharacterFactory.h"
 #include "game/data/Economy.h"
 #include "game/data/ExactName.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentInfoManager.h"
+#include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPackBuilder.h"
 
 #include <algorithm>

@@ -2,12 +2,12 @@
 
 #include "base/Format.h"
 #include "game/analytics/Analytics.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/dex/IDexService.h"
 #include "game/equipment/IEquipmentService.h"
+#include "game/logging/AppLogger.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewardsHelper.h"

@@ -6,7 +6,7 @@
 #include "engine/Waits.h"
 #include "engine/WorkerPool.h"
 #include "game/account/NetworkConnection.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveSnapshot.h"

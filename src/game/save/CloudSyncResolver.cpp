@@ -1,7 +1,7 @@
 #include "game/save/CloudSyncResolver.h"
 
 #include "base/Exception.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/save/SaveData.h"
 
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }

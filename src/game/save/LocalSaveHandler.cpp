@@ -4,7 +4,7 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/WorkerPool.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"

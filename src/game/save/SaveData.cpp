@@ -1,7 +1,7 @@
 #include "game/save/SaveData.h"
 
 #include "base/Record.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/save/ObjectCopyHelper.h"
 #include "game/save/StorageConfig.h"
 

@@ -5,7 +5,7 @@
 #include "base/Numbers.h"
 #include "base/Text.h"
 #include "engine/Files.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveSettings.h"
 

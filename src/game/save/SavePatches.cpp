@@ -1,4 +1,4 @@
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/save/FeaturesUnlockStorage.h"
 #include "game/save/SaveData.h"

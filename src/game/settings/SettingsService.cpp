@@ -3,9 +3,9 @@
 #include "base/Exception.h"
 #include "game/account/NetworkConnection.h"
 #include "game/analytics/AnalyticsPersistentData.h"
-#include "game/app/AppLogger.h"
 #include "game/events/AccountEvents.h"
 #include "game/events/SoundEvents.h"
+#include "game/logging/AppLogger.h"
 #include "game/notifications/NotificationAuthorization.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/skills/NewSkillHandler.h"
 
-#include "game/app/AppLogger.h"
 #include "game/data/SafeValue.h"
+#include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillRepository.h"
 
 #include <algorithm>

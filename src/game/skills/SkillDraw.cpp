@@ -2,8 +2,8 @@
 
 #include "base/Format.h"
 #include "base/RandomChoice.h"
-#include "game/app/AppLogger.h"
 #include "game/critters/CharacterInformation.h"
+#include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/skills/SkillsHelper.h"

@@ -1,7 +1,7 @@
 #include "game/store/StoreProductInstanceV2.h"
 
 #include "base/Exception.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPack.h"
 
 #include <algorithm>

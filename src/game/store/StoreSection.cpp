@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/Format.h"
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 

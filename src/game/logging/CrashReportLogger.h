@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 // Hands the game's log to the crash reporter: lines travel with the next report, exceptions become reports of their
 // own. Debug lines stay out of it.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 // Writes the game's log to the engine's console.
 class ConsoleAppLogger : public BaseAppLogger {

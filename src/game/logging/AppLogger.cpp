@@ -1,4 +1,4 @@
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 
 #include "base/Format.h"
 

@@ -1,13 +1,13 @@
-#include "game/app/RemoteConfigManager.h"
+#include "game/data/RemoteConfigManager.h"
 
 #include "base/Text.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/ShippedData.h"
-#include "game/app/AppLogger.h"
 #include "game/app/Defines.h"
 #include "game/app/TimeLimit.h"
 #include "game/data/RemoteConfig.h"
+#include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "platform/configuration/IConfiguration.h"
 

@@ -1,4 +1,4 @@
-#include "game/app/GameStartAnalyticsHandler.h"
+#include "game/analytics/GameStartAnalyticsHandler.h"
 
 #include "game/analytics/Analytics.h"
 #include "game/player/IPlayerCacheReader.h"

@@ -1,4 +1,4 @@
-#include "game/app/AppLogger.h"
+#include "game/logging/AppLogger.h"
 #include "kit/GameLog.h"
 
 #include <gtest/gtest.h>

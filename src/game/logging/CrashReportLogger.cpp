@@ -1,4 +1,4 @@
-#include "game/app/CrashReportLogger.h"
+#include "game/logging/CrashReportLogger.h"
 
 #include "base/Exception.h"
 #include "engine/phone/CrashReporter.h"

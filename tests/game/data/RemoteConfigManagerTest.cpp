@@ -1,4 +1,4 @@
-#include "game/app/RemoteConfigManager.h"
+#include "game/data/RemoteConfigManager.h"
 
 #include "engine/Assets.h"
 #include "engine/Completion.h"

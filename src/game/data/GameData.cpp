@@ -1,4 +1,4 @@
-#include "game/app/GameData.h"
+#include "game/data/GameData.h"
 
 #include "engine/Container.h"
 #include "game/campaign/AreasManager.h"

@@ -1,4 +1,4 @@
-#include "game/app/ConsoleAppLogger.h"
+#include "game/logging/ConsoleAppLogger.h"
 
 #include "engine/Log.h"
 
