@@ -64,7 +64,8 @@ TEST_F(TweenTest, ALongFrameRunsEveryStepOnceAndInOrder) {
 		.InsertCallback(0.5, Say("half"))
 		.AppendCallback(Say("between"))
 		.AppendPause(0.2)
-		.Append(MoveTo(object, {3, 0, 0}, 0.5).WhenStarted(Say("b starts at " + std::to_string(1))).WhenCompleted(Say("b")))
+		.Append(
+			MoveTo(object, {3, 0, 0}, 0.5).WhenStarted(Say("b starts at " + std::to_string(1))).WhenCompleted(Say("b")))
 		.Join(ScaleTo(object, 2, 0.3).SetDelay(0.1).WhenCompleted(Say("joined")));
 	sequence.WhenCompleted(Say("end"));
 	Step();
@@ -140,7 +141,9 @@ TEST_F(TweenTest, AHiddenPopupFinishesOpening) {
 	float highest = 0;
 	Sequence opening;
 	opening.Append(ScaleTo(object, 2, 0.3).SetEase(Easing::OutBack));
-	opening.Join(FadeTo(group, 1, 0.3).SetEase(Easing::OutBack).WhenStepped([&] { highest = std::max(highest, group.alpha()); }));
+	opening.Join(FadeTo(group, 1, 0.3).SetEase(Easing::OutBack).WhenStepped([&] {
+		highest = std::max(highest, group.alpha());
+	}));
 	opening.WhenCompleted(Say("open"));
 	Step();
 	object.SetActive(false);

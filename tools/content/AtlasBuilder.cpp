@@ -153,7 +153,9 @@ int AtlasBuilder::AreaOf(const std::vector<std::size_t>& entries) const {
 
 // Answers the pictures that found no room.
 std::vector<std::size_t> AtlasBuilder::FillPage(const std::vector<std::size_t>& order, int side, std::size_t page) {
-	Wall wall(side);
+	// Small pages lie side by side in one texture, so their first pictures need room before them, too.
+	const int edge = side < AtlasFile::LargestSide ? Gap : 0;
+	Wall wall(side - edge);
 	std::vector<std::size_t> left;
 	for (const std::size_t i : order) {
 		AtlasSprite& sprite = entries_[i].sprite;
@@ -164,8 +166,8 @@ std::vector<std::size_t> AtlasBuilder::FillPage(const std::vector<std::size_t>& 
 			continue;
 		}
 		sprite.page = static_cast<std::uint16_t>(page);
-		sprite.left = static_cast<std::uint16_t>(x);
-		sprite.top = static_cast<std::uint16_t>(y);
+		sprite.left = static_cast<std::uint16_t>(x + edge);
+		sprite.top = static_cast<std::uint16_t>(y + edge);
 	}
 	return left;
 }

@@ -10,7 +10,8 @@
 namespace {
 
 template<class Component, class Got, class Given, class T>
-Tween Change(Component& component, Got (Component::*get)() const, void (Component::*set)(Given), T end, double seconds) {
+Tween Change(
+	Component& component, Got (Component::*get)() const, void (Component::*set)(Given), T end, double seconds) {
 	return TweenValue<T>(
 		&component, [&component, get]() -> T { return (component.*get)(); },
 		[&component, set](const T& value) { (component.*set)(value); }, end, seconds);

@@ -1,5 +1,7 @@
 #include "engine/picture/AtlasFile.h"
 
+#include "base/Exception.h"
+
 #include <zstd.h>
 
 #include <algorithm>
@@ -7,8 +9,6 @@
 #include <fstream>
 #include <type_traits>
 #include <utility>
-
-#include "base/Exception.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ public:
 	std::string bytes;
 
 	template<class T>
-	    requires std::is_arithmetic_v<T>
+		requires std::is_arithmetic_v<T>
 	void Value(const T& value) {
 		bytes.append(reinterpret_cast<const char*>(&value), sizeof(T));
 	}
@@ -41,6 +41,10 @@ public:
 	void Value(const std::vector<std::uint8_t>& data) {
 		Value(static_cast<std::uint32_t>(data.size()));
 		bytes.append(reinterpret_cast<const char*>(data.data()), data.size());
+	}
+	template<class... T>
+	void Values(const T&... values) {
+		(Value(values), ...);
 	}
 	template<class T>
 	void Rows(const std::vector<T>& rows) {
@@ -54,7 +58,7 @@ public:
 	explicit IndexReader(const std::string& bytes) : next_(bytes.data()), end_(bytes.data() + bytes.size()) {}
 
 	template<class T>
-	    requires std::is_arithmetic_v<T>
+		requires std::is_arithmetic_v<T>
 	void Value(T& value) {
 		std::memcpy(&value, Take(sizeof(T)), sizeof(T));
 	}
@@ -68,6 +72,10 @@ public:
 		Value(size);
 		const char* bytes = Take(size);
 		data.assign(bytes, bytes + size);
+	}
+	template<class... T>
+	void Values(T&... values) {
+		(Value(values), ...);
 	}
 	template<class T>
 	void Rows(std::vector<T>& rows) {
@@ -91,62 +99,37 @@ private:
 
 // Each record lists its members once, for writing and for reading.
 template<class Index, class Sprite>
-    requires std::is_same_v<std::remove_const_t<Sprite>, AtlasSprite>
+	requires std::is_same_v<std::remove_const_t<Sprite>, AtlasSprite>
 void List(Index& index, Sprite& sprite) {
-	index.Value(sprite.name);
-	index.Value(sprite.page);
-	index.Value(sprite.left);
-	index.Value(sprite.top);
-	index.Value(sprite.width);
-	index.Value(sprite.height);
-	index.Value(sprite.trimLeft);
-	index.Value(sprite.trimTop);
-	index.Value(sprite.fullWidth);
-	index.Value(sprite.fullHeight);
-	index.Value(sprite.borderLeft);
-	index.Value(sprite.borderTop);
-	index.Value(sprite.borderRight);
-	index.Value(sprite.borderBottom);
-	index.Value(sprite.pivotX);
-	index.Value(sprite.pivotY);
-	index.Value(sprite.pixelsPerUnit);
-	index.Value(sprite.opaque);
+	index.Values(sprite.name, sprite.page, sprite.left, sprite.top, sprite.width, sprite.height, sprite.trimLeft,
+		sprite.trimTop, sprite.fullWidth, sprite.fullHeight, sprite.borderLeft, sprite.borderTop, sprite.borderRight,
+		sprite.borderBottom, sprite.pivotX, sprite.pivotY, sprite.pixelsPerUnit, sprite.opaque);
 }
 
 template<class Index, class Part>
-    requires std::is_same_v<std::remove_const_t<Part>, AtlasPart>
+	requires std::is_same_v<std::remove_const_t<Part>, AtlasPart>
 void List(Index& index, Part& part) {
-	index.Value(part.name);
-	index.Value(part.sprite);
-	index.Value(part.jointX);
-	index.Value(part.jointY);
+	index.Values(part.name, part.sprite, part.jointX, part.jointY);
 }
 
 template<class Index, class Eye>
-    requires std::is_same_v<std::remove_const_t<Eye>, AtlasEye>
+	requires std::is_same_v<std::remove_const_t<Eye>, AtlasEye>
 void List(Index& index, Eye& eye) {
-	index.Value(eye.x);
-	index.Value(eye.y);
-	index.Value(eye.radius);
+	index.Values(eye.x, eye.y, eye.radius);
 }
 
 template<class Index, class Figure>
-    requires std::is_same_v<std::remove_const_t<Figure>, AtlasFigure>
+	requires std::is_same_v<std::remove_const_t<Figure>, AtlasFigure>
 void List(Index& index, Figure& figure) {
-	index.Value(figure.name);
-	index.Value(figure.width);
-	index.Value(figure.height);
-	index.Value(figure.ground);
+	index.Values(figure.name, figure.width, figure.height, figure.ground);
 	index.Rows(figure.parts);
 	index.Rows(figure.eyes);
 }
 
 template<class Index, class Page>
-    requires requires(Page page) { page.offset; }
+	requires requires(Page page) { page.offset; }
 void List(Index& index, Page& page) {
-	index.Value(page.side);
-	index.Value(page.offset);
-	index.Value(page.size);
+	index.Values(page.side, page.offset, page.size);
 }
 
 std::string Pack(const void* data, std::size_t size) {
@@ -199,14 +182,14 @@ void AtlasPage::FillSmallerLevels(int left, int top, int width, int height) {
 		const std::size_t sourceRow = side * 2 * 4;
 		for (int y = top; y < bottom; ++y) {
 			const std::uint8_t* source = Level(level - 1) + static_cast<std::size_t>(y) * 2 * sourceRow;
-			std::uint8_t* target =
-			    Level(level) + (static_cast<std::size_t>(y) * side + static_cast<std::size_t>(left)) * 4;
+			std::uint8_t* target = Level(level) +
+				(static_cast<std::size_t>(y) * side + static_cast<std::size_t>(left)) * 4;
 			for (int x = left; x < right; ++x, target += 4) {
 				const std::uint8_t* upper = source + static_cast<std::size_t>(x) * 8;
 				const std::uint8_t* lower = upper + sourceRow;
 				for (int part = 0; part < 4; ++part)
 					target[part] = static_cast<std::uint8_t>(
-					    (upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
+						(upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
 			}
 		}
 	}
@@ -233,7 +216,7 @@ AtlasFile AtlasFile::Open(std::string path) {
 	std::memcpy(&header, start.data(), sizeof(Header));
 	constexpr std::uint32_t largestIndex = 64 << 20;
 	if (header.mark != Mark || header.version != FormatVersion || header.indexSize > largestIndex ||
-	    header.packedIndexSize > largestIndex)
+		header.packedIndexSize > largestIndex)
 		throw FormatException("The file \"" + path + "\" is no atlas of this version.");
 
 	std::string index(header.indexSize, '\0');
@@ -249,7 +232,7 @@ AtlasFile AtlasFile::Open(std::string path) {
 }
 
 void AtlasFile::Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
-    const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages) {
+	const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages) {
 	std::vector<StoredPage> storedPages;
 	std::string pixels;
 	for (const AtlasPage& page : pages) {

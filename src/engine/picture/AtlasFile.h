@@ -99,7 +99,7 @@ public:
 
 	// For the content build. Sprites and figures come sorted by name, pages with their first level.
 	static void Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
-	    const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages);
+		const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages);
 
 	const std::vector<AtlasSprite>& sprites() const { return sprites_; }
 	const std::vector<AtlasFigure>& figures() const { return figures_; }

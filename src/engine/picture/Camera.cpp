@@ -32,7 +32,8 @@ Frame3 Camera::view() const {
 	const float middleY = Screen::height() / 2;
 	const auto seen = [&](const Vector3& direction) {
 		const float distance = Dot(direction, ahead);
-		return Vector3(middleX * distance + reach * Dot(direction, right), middleY * distance + reach * Dot(direction, up), distance);
+		return Vector3(middleX * distance + reach * Dot(direction, right),
+			middleY * distance + reach * Dot(direction, up), distance);
 	};
 	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), seen(-place.worldPosition())};
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/Geometry.h"
 #include "engine/Component.h"
+#include "engine/Geometry.h"
 
 // The eye through which the world is seen, at its object's place and looking along its +z. Whatever the window's shape,
-// it shows the same width. While it is switched off the world is not drawn; everything else goes on, and points can still
-// be found on the screen.
+// it shows the same width. While it is switched off the world is not drawn; everything else goes on, and points can
+// still be found on the screen.
 class Camera : public Component {
 public:
 	// The one that the world is drawn with, or null: the last that was made.
@@ -22,5 +22,5 @@ public:
 	void OnCreated() override;
 
 private:
-	float field = 30;  // degrees from the lower to the upper edge of a screen 1920 high
+	float field = 30; // degrees from the lower to the upper edge of a screen 1920 high
 };

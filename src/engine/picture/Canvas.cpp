@@ -9,9 +9,7 @@
 
 namespace {
 
-Canvas* Above(const Object& object) {
-	return object.parent() ? object.parent()->FindInParents<Canvas>() : nullptr;
-}
+Canvas* Above(const Object& object) { return object.parent() ? object.parent()->FindInParents<Canvas>() : nullptr; }
 
 } // namespace
 

@@ -6,8 +6,6 @@
 
 void Group::SetAlpha(float alpha) { alpha_ = std::clamp(alpha, 0.0f, 1.0f); }
 
-void Group::List(Members& m) {
-	m("alpha", alpha_)("blocksTouches", blocksTouches_)("interactable", interactable_);
-}
+void Group::List(Members& m) { m("alpha", alpha_)("blocksTouches", blocksTouches_)("interactable", interactable_); }
 
 void Group::Surround(Painter& painter) { painter.state.alpha *= alpha_; }

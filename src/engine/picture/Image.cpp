@@ -66,22 +66,28 @@ bool Image::TakesTouch(Vector2 screenPoint) const {
 void Image::Draw(Painter& painter) {
 	const Area area = PictureArea();
 	const Sheet sheet = painter.SheetOf(object().place());
-	if (fill_ == Fill::None || fillAmount_ == 1) DrawWhole(painter, sheet, area);
-	else if (fillAmount_ > 0) DrawPart(painter, sheet, area);
+	if (fill_ == Fill::None || fillAmount_ == 1)
+		DrawWhole(painter, sheet, area);
+	else if (fillAmount_ > 0)
+		DrawPart(painter, sheet, area);
 	if (shineLocation_ > 0 && shineLocation_ < 1) DrawShine(painter, sheet, area);
 }
 
 void Image::DrawWhole(Painter& painter, const Sheet& sheet, const Area& area) const {
-	if (sprite_) painter.DrawSprite(sheet, sprite_, area, tint_, look_);
-	else if (!sprite_.source()) painter.DrawRectangle(sheet, area, tint_, look_);
+	if (sprite_)
+		painter.DrawSprite(sheet, sprite_, area, tint_, look_);
+	else if (!sprite_.source())
+		painter.DrawRectangle(sheet, area, tint_, look_);
 }
 
 void Image::DrawPart(Painter& painter, const Sheet& sheet, const Area& area) const {
 	const auto before = painter.state;
 	if (fill_ == Fill::Horizontal || fill_ == Fill::Vertical) {
 		Area part = area;
-		if (fill_ == Fill::Horizontal) part.width *= fillAmount_;
-		else part.height *= fillAmount_;
+		if (fill_ == Fill::Horizontal)
+			part.width *= fillAmount_;
+		else
+			part.height *= fillAmount_;
 		if (fillsFromEnd_) {
 			part.left += area.width - part.width;
 			part.bottom += area.height - part.height;
@@ -121,7 +127,9 @@ void Image::DrawShine(Painter& painter, const Sheet& sheet, const Area& area) co
 	const auto before = painter.state;
 	painter.Cut(sheet, {middle - half + slant, area.top()}, {middle - half - slant, area.bottom});
 	painter.Cut(sheet, {middle + half - slant, area.bottom}, {middle + half + slant, area.top()});
-	if (sprite_) painter.DrawSprite(sheet, sprite_, area, light, PaintKind::Flat | PaintKind::Glow);
-	else painter.DrawRectangle(sheet, area, light, Look::Glow);
+	if (sprite_)
+		painter.DrawSprite(sheet, sprite_, area, light, PaintKind::Flat | PaintKind::Glow);
+	else
+		painter.DrawRectangle(sheet, area, light, Look::Glow);
 	painter.state = before;
 }

@@ -6,8 +6,7 @@
 struct Sheet;
 
 // How an image shows only a part of itself, as bars and cooldowns do.
-ENUM_OF(std::uint8_t, Fill,
-	None,
+ENUM_OF(std::uint8_t, Fill, None,
 	Horizontal,        // from the left edge; from the end: from the right
 	Vertical,          // from the lower edge; from the end: from the upper one
 	Clockwise,         // round, from the top

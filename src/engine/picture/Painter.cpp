@@ -35,11 +35,14 @@ constexpr float NearestDepth = 0.1f;
 
 std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
 
-std::uint16_t ToSteps(float pixel) { return static_cast<std::uint16_t>(std::clamp(pixel * StepsPerPixel, 0.0f, 65535.0f)); }
+std::uint16_t ToSteps(float pixel) {
+	return static_cast<std::uint16_t>(std::clamp(pixel * StepsPerPixel, 0.0f, 65535.0f));
+}
 
 template<class T>
 T MixWhole(T from, T to, float share) {
-	return static_cast<T>(static_cast<float>(from) + (static_cast<float>(to) - static_cast<float>(from)) * share + 0.5f);
+	return static_cast<T>(
+		static_cast<float>(from) + (static_cast<float>(to) - static_cast<float>(from)) * share + 0.5f);
 }
 
 PaintVertex Mix(const PaintVertex& from, const PaintVertex& to, float share) {
@@ -64,7 +67,8 @@ std::uint8_t PaintKind::Of(Look look) {
 	case Look::Greyscale: return Grey;
 	case Look::Silhouette: return Flat;
 	case Look::Glow: return Glow;
-	case Look::Normal: break;
+	case Look::Normal:
+	case Look::Inked: break;
 	}
 	return 0;
 }
@@ -82,6 +86,9 @@ Painter::~Painter() = default;
 void Painter::Begin(const Frame3* newView) {
 	showsWorld = newView != nullptr;
 	if (newView) view = *newView;
+	const Vector3 ahead(view.x.z, view.y.z, view.z.z);
+	const Vector3 across(view.x.x, view.y.x, view.z.x);
+	right = across - ahead * Dot(across, ahead);
 	state = {};
 	count = 0;
 	stretches.clear();
@@ -98,7 +105,8 @@ void Painter::End() {
 		return left.first < right.first;
 	};
 	std::erase_if(stretches, [](const Stretch& stretch) { return stretch.first == stretch.end; });
-	if (!std::is_sorted(stretches.begin(), stretches.end(), isBefore)) std::sort(stretches.begin(), stretches.end(), isBefore);
+	if (!std::is_sorted(stretches.begin(), stretches.end(), isBefore))
+		std::sort(stretches.begin(), stretches.end(), isBefore);
 	for (const Stretch& stretch : stretches) {
 		if (!runs_.empty() && runs_.back().first + runs_.back().count == stretch.first)
 			runs_.back().count += stretch.end - stretch.first;
@@ -138,8 +146,17 @@ Sheet Painter::SheetOf(const Place& place) const {
 	return {view.Direction(frame.x) * scale, view.Direction(frame.y) * scale, view.Point(frame.origin)};
 }
 
+Sheet Painter::FacingSheetOf(const Place& place) const {
+	if (state.inInterface) return SheetOf(place);
+	const Frame3& frame = place.world();
+	const float scale = right.length() / PictureUnitsPerWorldUnit;
+	const float side = Dot(frame.x, right) < 0 ? -scale : scale;
+	return {{side * frame.x.length(), 0, 0}, {0, scale * frame.y.length(), 0}, view.Point(frame.origin)};
+}
+
 std::uint32_t Painter::Packed(const Color& color) const {
-	return ToByte(color.red) | ToByte(color.green) << 8 | ToByte(color.blue) << 16 | ToByte(color.alpha * state.alpha) << 24;
+	return ToByte(color.red) | ToByte(color.green) << 8 | ToByte(color.blue) << 16 |
+		ToByte(color.alpha * state.alpha) << 24;
 }
 
 void Painter::DrawRectangle(const Sheet& sheet, const Area& area, const Color& tint, Look look) {
@@ -159,11 +176,17 @@ void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& 
 }
 
 void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look) {
-	DrawSprite(sheet, sprite, area, tint, PaintKind::Of(look));
+	if (look != Look::Inked) return DrawSprite(sheet, sprite, area, tint, PaintKind::Of(look));
+	// The whole shape in the darker colour, and then what the tint has more, as far as the picture is light.
+	const Color dark{
+		std::min(tint.red, Ink.red), std::min(tint.green, Ink.green), std::min(tint.blue, Ink.blue), tint.alpha};
+	const Color more{tint.red - dark.red, tint.green - dark.green, tint.blue - dark.blue, tint.alpha};
+	DrawSprite(sheet, sprite, area, dark, PaintKind::Flat);
+	DrawSprite(sheet, sprite, area, more, PaintKind::Glow);
 }
 
-void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind,
-    std::uint8_t flatness) {
+void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint,
+	std::uint8_t kind, std::uint8_t flatness) {
 	if (!sprite) return;
 	const SpriteSource& source = *sprite.source();
 	if (!PicturePages::Use(source.page)) return;
@@ -182,10 +205,11 @@ void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& a
 	const auto width = static_cast<float>(picture.width);
 	const auto height = static_cast<float>(picture.height);
 	Add(sheet, {left, left + stepX * width, pageLeft, pageLeft + width},
-	    {top - stepY * height, top, pageTop + height, pageTop}, look, color);
+		{top - stepY * height, top, pageTop + height, pageTop}, look, color);
 }
 
-void Painter::DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color) {
+void Painter::DrawSliced(
+	const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color) {
 	const AtlasSprite& picture = source.picture;
 	// Corners keep their size, but lower than it was drawn, the whole picture shrinks and only its width is free.
 	const auto borderWidth = static_cast<float>(picture.borderLeft + picture.borderRight);
@@ -197,18 +221,19 @@ void Painter::DrawSliced(const Sheet& sheet, const SpriteSource& source, const A
 	const auto pageLeft = static_cast<float>(source.page->left + picture.left - picture.trimLeft);
 	const auto pageTop = static_cast<float>(source.page->top + picture.top - picture.trimTop);
 	const float xs[] = {area.left, area.left + static_cast<float>(picture.borderLeft) * scale,
-	    area.right() - static_cast<float>(picture.borderRight) * scale, area.right()};
+		area.right() - static_cast<float>(picture.borderRight) * scale, area.right()};
 	const float ys[] = {area.bottom, area.bottom + static_cast<float>(picture.borderBottom) * scale,
-	    area.top() - static_cast<float>(picture.borderTop) * scale, area.top()};
-	const float us[] = {pageLeft, pageLeft + picture.borderLeft, pageLeft + static_cast<float>(picture.fullWidth - picture.borderRight),
-	    pageLeft + picture.fullWidth};
-	const float vs[] = {pageTop + picture.fullHeight, pageTop + static_cast<float>(picture.fullHeight - picture.borderBottom),
-	    pageTop + picture.borderTop, pageTop};
+		area.top() - static_cast<float>(picture.borderTop) * scale, area.top()};
+	const float us[] = {pageLeft, pageLeft + picture.borderLeft,
+		pageLeft + static_cast<float>(picture.fullWidth - picture.borderRight), pageLeft + picture.fullWidth};
+	const float vs[] = {pageTop + picture.fullHeight,
+		pageTop + static_cast<float>(picture.fullHeight - picture.borderBottom), pageTop + picture.borderTop, pageTop};
 	for (int row = 0; row < 3; ++row) {
 		if (ys[row + 1] <= ys[row]) continue;
 		for (int column = 0; column < 3; ++column) {
 			if (xs[column + 1] <= xs[column]) continue;
-			Add(sheet, {xs[column], xs[column + 1], us[column], us[column + 1]}, {ys[row], ys[row + 1], vs[row], vs[row + 1]}, look, color);
+			Add(sheet, {xs[column], xs[column + 1], us[column], us[column + 1]},
+				{ys[row], ys[row + 1], vs[row], vs[row + 1]}, look, color);
 		}
 	}
 }
@@ -218,11 +243,14 @@ void Painter::Add(const Sheet& sheet, Span u, Span v, PaintLook look, std::uint3
 	look.right = ToSteps(u.pageTo);
 	look.bottom = ToSteps(v.pageFrom);
 	look.top = ToSteps(v.pageTo);
-	Add(sheet.At(u.from, v.from), sheet.x * (u.to - u.from), sheet.y * (v.to - v.from), look, {color, color, color, color});
+	Add(sheet.At(u.from, v.from), sheet.x * (u.to - u.from), sheet.y * (v.to - v.from), look,
+		{color, color, color, color});
 }
 
-void Painter::Add(const Vector3& corner, const Vector3& right, const Vector3& up, const PaintLook& look, const std::uint32_t (&colors)[4]) {
-	const std::uint32_t packed = look.page | look.kind << 8 | look.edge << 16 | static_cast<std::uint32_t>(look.sharpness) << 24;
+void Painter::Add(const Vector3& corner, const Vector3& right, const Vector3& up, const PaintLook& look,
+	const std::uint32_t (&colors)[4]) {
+	const std::uint32_t packed = look.page | look.kind << 8 | look.edge << 16 |
+		static_cast<std::uint32_t>(look.sharpness) << 24;
 	const Vector3 above = corner + up;
 	PaintVertex* quad = Room();
 	quad[0] = {corner.x, corner.y, corner.z, look.left, look.bottom, colors[0], packed};
@@ -251,7 +279,8 @@ void Painter::Cut(const Sheet& sheet, Vector2 from, Vector2 to) {
 }
 
 void Painter::CutTo(const Sheet& sheet, const Area& area) {
-	const Vector2 corners[] = {{area.left, area.bottom}, {area.right(), area.bottom}, {area.right(), area.top()}, {area.left, area.top()}};
+	const Vector2 corners[] = {
+		{area.left, area.bottom}, {area.right(), area.bottom}, {area.right(), area.top()}, {area.left, area.top()}};
 	for (int i = 0; i < 4; ++i) Cut(sheet, corners[i], corners[(i + 1) % 4]);
 }
 
@@ -287,7 +316,8 @@ void Painter::CutLast() {
 			const PaintVertex& corner = corners[side][k];
 			if (distances[k] >= 0) corners[1 - side][kept++] = corner;
 			if ((distances[k] >= 0) != (distances[next] >= 0))
-				corners[1 - side][kept++] = Mix(corner, corners[side][next], distances[k] / (distances[k] - distances[next]));
+				corners[1 - side][kept++] = Mix(
+					corner, corners[side][next], distances[k] / (distances[k] - distances[next]));
 		}
 		side = 1 - side;
 		number = kept;

@@ -19,7 +19,7 @@ struct PaintLook {
 	std::uint16_t bottom = 0;
 	std::uint8_t page = 0;
 	std::uint8_t kind = 0;      // see PaintKind
-	std::uint8_t edge = 0;      // letters: where in the field their edge lies, 255 is the innermost; pictures: flatness
+	std::uint8_t edge = 0; // letters: where in the field their edge lies, 255 is the innermost; pictures: flatness
 	std::uint8_t sharpness = 0; // letters: 32 steps for each doubling of pixels per field
 };
 
@@ -40,7 +40,7 @@ struct PaintVertex {
 	float x, y, distance;
 	std::uint16_t u, v;
 	std::uint32_t color; // red, green, blue, alpha
-	std::uint32_t look;  // page, kind, edge, sharpness
+	std::uint32_t look; // page, kind, edge, sharpness
 };
 
 // Takes the pictures of one frame in the order of the tree and makes them one list of quads, sorted for drawing: the
@@ -80,24 +80,27 @@ public:
 	// How the screen sees an object's place. In the world, 256 units of a picture are one of the world.
 	Sheet SheetOf(const Place& place) const;
 	static constexpr float PictureUnitsPerWorldUnit = 256;
+	// The same, but in the world it is turned towards the camera. What is mirrored stays so.
+	Sheet FacingSheetOf(const Place& place) const;
 
 	// Says that what follows belongs to this place in the order of drawing. False when it is out of sight: behind the
-	// camera, or in a world that is not drawn. The walk through the tree asks for every object; only who draws things at
-	// several depths has to.
+	// camera, or in a world that is not drawn. The walk through the tree asks for every object; only who draws things
+	// at several depths has to.
 	bool StandAt(const Place& place);
 
 	// A picture in an area of the sheet. With borders, its corners keep their size.
-	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look = Look::Normal);
+	void DrawSprite(
+		const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look = Look::Normal);
 	// As large as it was drawn, its pivot at the sheet's origin.
 	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& tint, Look look = Look::Normal);
-	// The same with several looks at once: a sum of PaintKind. The flatness says how far the picture's own colours give way
-	// to the tint, 255 wholly.
+	// The same with several looks at once: a sum of PaintKind. The flatness says how far the picture's own colours give
+	// way to the tint, 255 wholly.
 	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind,
-	    std::uint8_t flatness = 0);
+		std::uint8_t flatness = 0);
 	void DrawRectangle(const Sheet& sheet, const Area& area, const Color& tint, Look look = Look::Normal);
 
-	// Cuts all that follows to one side of a line: what lies left of the way from one point to the other stays. Ends with
-	// the state that it was set in, or when the former state is put back.
+	// Cuts all that follows to one side of a line: what lies left of the way from one point to the other stays. Ends
+	// with the state that it was set in, or when the former state is put back.
 	void Cut(const Sheet& sheet, Vector2 from, Vector2 to);
 	void CutTo(const Sheet& sheet, const Area& area);
 	// Forgets the cuts made so far, for what is drawn apart.
@@ -105,7 +108,8 @@ public:
 
 	// For letters and others that know their corners: the lower left one, the way to the right and the way up. Colours
 	// stand lower left, lower right, upper right, upper left.
-	void Add(const Vector3& corner, const Vector3& right, const Vector3& up, const PaintLook& look, const std::uint32_t (&colors)[4]);
+	void Add(const Vector3& corner, const Vector3& right, const Vector3& up, const PaintLook& look,
+		const std::uint32_t (&colors)[4]);
 	// With the alpha that holds now.
 	std::uint32_t Packed(const Color& color) const;
 
@@ -129,12 +133,14 @@ private:
 	struct Span;
 
 	void StandAt(int order, float depth);
-	void DrawSliced(const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color);
+	void DrawSliced(
+		const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color);
 	void Add(const Sheet& sheet, Span u, Span v, PaintLook look, std::uint32_t color);
 	void CutLast();
 	PaintVertex* Room();
 
 	Frame3 view;
+	Vector3 right; // of the camera, as long as a unit at distance 1 is wide on the screen
 	bool showsWorld = false;
 	std::vector<PaintVertex> vertices_; // as large as ever needed
 	std::size_t count = 0;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <atomic>
-#include <functional>
 #include <cstdint>
+#include <functional>
 #include <memory>
 
 struct AtlasPage;
@@ -33,10 +33,11 @@ protected:
 };
 
 // Shares out the layers of one large texture among the pages that are drawn now. Pages are unpacked by workers when a
-// picture of theirs is first drawn, and brought into the texture at the update point, as much as one full layer a frame.
-// When there is no room left, the page that was not drawn for the longest time goes; it comes back when needed.
+// picture of theirs is first drawn, and brought into the texture at the update point, as much as one full layer a
+// frame. When there is no room left, the page that was not drawn for the longest time goes; it comes back when needed.
 //
-// Pictures are the same for every run of the game and the texture belongs to the window, so all this survives a restart.
+// Pictures are the same for every run of the game and the texture belongs to the window, so all this survives a
+// restart.
 class PicturePages {
 public:
 	static constexpr int LayerSide = 1024;

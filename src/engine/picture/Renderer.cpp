@@ -16,8 +16,8 @@
 namespace {
 
 // A quad's kind becomes numbers here, once for each corner, so that no pixel has to decide anything: every pixel takes
-// one sample and mixes two colours. `amount` is how far the sample lies within a band of values: for letters the inside of
-// their edge, or their outline alone; for silhouettes the opacity itself; for grey pictures the brightness.
+// one sample and mixes two colours. `amount` is how far the sample lies within a band of values: for letters the inside
+// of their edge, or their outline alone; for silhouettes the opacity itself; for grey pictures the brightness.
 constexpr const char* vertexSource = R"(#version 300 es
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 spot;
@@ -109,8 +109,10 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Join(Loop& loop) {
-	disposables.Add(loop.Insert(Phase::TimeUpdate, Placement::First(), "Screen", [this] { Screen::Fit(window.width(), window.height()); }));
-	disposables.Add(loop.Insert(Phase::Update, Placement::After("FinishedLoads"), "Pictures", &PicturePages::BringNext));
+	disposables.Add(loop.Insert(
+		Phase::TimeUpdate, Placement::First(), "Screen", [this] { Screen::Fit(window.width(), window.height()); }));
+	disposables.Add(
+		loop.Insert(Phase::Update, Placement::After("FinishedLoads"), "Pictures", &PicturePages::BringNext));
 }
 
 void Renderer::DrawScenes() {
@@ -158,7 +160,7 @@ std::size_t Renderer::SendVertices(const Painter& painted) {
 	const auto size = static_cast<GLsizeiptr>(quads * 4 * sizeof(PaintVertex));
 	glBufferData(GL_ARRAY_BUFFER, size, nullptr, GL_STREAM_DRAW);
 	auto* target = static_cast<PaintVertex*>(
-	    glMapBufferRange(GL_ARRAY_BUFFER, 0, size, GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT));
+		glMapBufferRange(GL_ARRAY_BUFFER, 0, size, GL_MAP_WRITE_BIT | GL_MAP_INVALIDATE_BUFFER_BIT));
 	if (!target) return 0;
 	for (const Painter::Run& run : painted.runs()) {
 		const auto first = painted.vertices().begin() + run.first;
@@ -175,7 +177,8 @@ void Renderer::FillIndices(std::size_t quads) {
 	numbers.reserve(indexedQuads * 6);
 	for (std::uint32_t first = 0; first < indexedQuads * 4; first += 4)
 		numbers.insert(numbers.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
-	glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(numbers.size() * sizeof(numbers[0])), numbers.data(), GL_STATIC_DRAW);
+	glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(numbers.size() * sizeof(numbers[0])), numbers.data(),
+		GL_STATIC_DRAW);
 }
 
 unsigned Renderer::MakeTexture(int layerCount) {
@@ -216,7 +219,7 @@ void Renderer::Upload(const AtlasPage& page, int layer, int left, int top) {
 	MakeRoomFor(layer);
 	for (int level = 0; level < AtlasPage::LevelCount; ++level) {
 		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, left >> level, top >> level, layer, page.LevelSide(level),
-		    page.LevelSide(level), 1, GL_RGBA, GL_UNSIGNED_BYTE, page.Level(level));
+			page.LevelSide(level), 1, GL_RGBA, GL_UNSIGNED_BYTE, page.Level(level));
 	}
 }
 
@@ -226,8 +229,10 @@ void Renderer::UploadArea(const AtlasPage& page, int layer, int left, int top, i
 	MakeRoomFor(layer);
 	for (int level = 0; level < AtlasPage::LevelCount; ++level) {
 		glPixelStorei(GL_UNPACK_ROW_LENGTH, page.LevelSide(level));
-		const std::uint8_t* pixels = page.Level(level) + (static_cast<std::size_t>(top) * page.LevelSide(level) + left) * 4;
-		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, left, top, layer, right - left, bottom - top, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+		const std::uint8_t* pixels = page.Level(level) +
+			(static_cast<std::size_t>(top) * page.LevelSide(level) + left) * 4;
+		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, left, top, layer, right - left, bottom - top, 1, GL_RGBA,
+			GL_UNSIGNED_BYTE, pixels);
 		left /= 2;
 		top /= 2;
 		right = (right + 1) / 2;

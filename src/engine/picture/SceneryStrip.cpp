@@ -38,10 +38,12 @@ void SceneryStrip::Draw(Painter& painter) {
 	const float height = sprite_.height() * scale;
 	const float base = Screen::height() / 2 + bottom;
 	if (below.alpha > 0) painter.DrawRectangle(screen, {visible.left, 0, visible.width, base + 1}, below);
-	if (above.alpha > 0) painter.DrawRectangle(screen, {visible.left, base + height - 1, visible.width, visible.height}, above);
+	if (above.alpha > 0)
+		painter.DrawRectangle(screen, {visible.left, base + height - 1, visible.width, visible.height}, above);
 	if (width <= 0) return;
 	const float shift = std::fmod(pan * UnitsPerWorldUnit * speed, width);
 	float left = std::floor((visible.left + shift) / width) * width - shift;
 	// Neighbours overlap by a little, or a line of light would show between them.
-	for (; left < visible.right(); left += width) painter.DrawSprite(screen, sprite_, {left, base, width + 0.5f, height}, tint_, look_);
+	for (; left < visible.right(); left += width)
+		painter.DrawSprite(screen, sprite_, {left, base, width + 0.5f, height}, tint_, look_);
 }

@@ -20,9 +20,9 @@ public:
 
 private:
 	Sprite sprite_;
-	float speed = 1;        // share of the pan
+	float speed = 1; // share of the pan
 	float scale = 1.48f;
-	float bottom = 12;      // lower edge, from the middle of the screen
+	float bottom = 12; // lower edge, from the middle of the screen
 	Color above = Color::Clear;
 	Color below = Color::Clear;
 };

@@ -40,9 +40,11 @@ void Screen::Fit(int windowWidth, int windowHeight) {
 }
 
 Vector2 Screen::FromPixels(Vector2 pixel) {
-	return {(pixel.x - view.left) / view.scale, (static_cast<float>(view.windowHeight) - pixel.y - view.bottom) / view.scale};
+	return {(pixel.x - view.left) / view.scale,
+		(static_cast<float>(view.windowHeight) - pixel.y - view.bottom) / view.scale};
 }
 
 Vector2 Screen::ToPixels(Vector2 point) {
-	return {point.x * view.scale + view.left, static_cast<float>(view.windowHeight) - point.y * view.scale - view.bottom};
+	return {
+		point.x * view.scale + view.left, static_cast<float>(view.windowHeight) - point.y * view.scale - view.bottom};
 }

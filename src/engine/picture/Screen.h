@@ -3,8 +3,8 @@
 #include "engine/picture/Area.h"
 
 // The game's screen: 1080 units wide whatever the window, 1920 to 2520 high by the window's shape, origin at the bottom
-// left. Still taller windows keep bars above and below; a wider one shows the screen as a column in its middle, and what
-// is drawn beyond the column's sides shows too. Only drawing, input and screen capture know real pixels.
+// left. Still taller windows keep bars above and below; a wider one shows the screen as a column in its middle, and
+// what is drawn beyond the column's sides shows too. Only drawing, input and screen capture know real pixels.
 //
 // Sizes may be read from any thread. Without a window the screen has the size of the reference.
 class Screen {

@@ -11,7 +11,8 @@ struct Sheet {
 	Vector3 origin{0, 0, 1};
 
 	Vector3 At(float right, float up) const {
-		return {x.x * right + y.x * up + origin.x, x.y * right + y.y * up + origin.y, x.z * right + y.z * up + origin.z};
+		return {
+			x.x * right + y.x * up + origin.x, x.y * right + y.y * up + origin.y, x.z * right + y.z * up + origin.z};
 	}
 	Vector3 At(Vector2 point) const { return At(point.x, point.y); }
 	// A sheet that lies in this one: where its origin is and where its axes point.

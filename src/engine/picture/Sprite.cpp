@@ -24,8 +24,8 @@ Picture Halved(const Picture& picture) {
 		for (int x = 0; x < half.width * 4; ++x) {
 			const std::size_t row = static_cast<std::size_t>(picture.width) * 4;
 			const std::uint8_t* from = &picture.pixels[static_cast<std::size_t>(y) * 2 * row + (x / 4) * 8 + x % 4];
-			half.pixels[static_cast<std::size_t>(y) * half.width * 4 + x] =
-			    static_cast<std::uint8_t>((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
+			half.pixels[static_cast<std::size_t>(y) * half.width * 4 + x] = static_cast<std::uint8_t>(
+				(from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
 		}
 	}
 	return half;
@@ -39,7 +39,8 @@ AtlasPage PageOf(const Picture& picture, int side) {
 		const std::uint8_t* from = &picture.pixels[static_cast<std::size_t>(y) * picture.width * 4];
 		std::uint8_t* to = page.Level(0) + (static_cast<std::size_t>(y + Margin) * side + Margin) * 4;
 		for (int x = 0; x < picture.width; ++x, from += 4, to += 4) {
-			for (int part = 0; part < 3; ++part) to[part] = static_cast<std::uint8_t>((from[part] * from[3] + 127) / 255);
+			for (int part = 0; part < 3; ++part)
+				to[part] = static_cast<std::uint8_t>((from[part] * from[3] + 127) / 255);
 			to[3] = from[3];
 		}
 	}
@@ -56,8 +57,8 @@ std::string WriteSprite(const void* value) { return static_cast<const Sprite*>(v
 
 } // namespace
 
-constinit const Shape ShapeOf<Sprite>::shape =
-    CustomShape<Sprite>(&ReadSprite, &WriteSprite, "the address of a picture");
+constinit const Shape ShapeOf<Sprite>::shape = CustomShape<Sprite>(
+	&ReadSprite, &WriteSprite, "the address of a picture");
 
 Sprite Sprite::Find(std::string_view address) {
 	auto source = AtlasShelf::FindSprite(address);
@@ -108,7 +109,7 @@ bool Sprite::IsOpaque(Vector2 share) const {
 	if (!source_ || source_->picture.opaque.empty()) return true;
 	const AtlasSprite& picture = source_->picture;
 	return picture.IsOpaque(static_cast<int>(std::floor(share.x * static_cast<float>(picture.fullWidth))),
-	    static_cast<int>(std::floor((1 - share.y) * static_cast<float>(picture.fullHeight))));
+		static_cast<int>(std::floor((1 - share.y) * static_cast<float>(picture.fullHeight))));
 }
 
 std::shared_ptr<const Sprite> AssetLoader<Sprite>::Load(const std::string& address) {

@@ -10,8 +10,8 @@ struct SpriteSource;
 // A picture to be drawn: a light value that many images can share. Its pixels are fetched when it is first drawn. Sizes
 // are units of the interface.
 //
-// Atlas pictures are named by their address, or as "atlas/drawing": "look/button-body". In a template and in data a sprite
-// stands as such a text.
+// Atlas pictures are named by their address, or as "atlas/drawing": "look/button-body". In a template and in data a
+// sprite stands as such a text.
 class Sprite {
 public:
 	Sprite() = default;
@@ -19,8 +19,8 @@ public:
 	explicit Sprite(std::shared_ptr<SpriteSource> source) : source_(std::move(source)) {}
 	// Empty, with a warning in the log, when there is none of this name. May be called from any thread.
 	static Sprite Find(std::string_view address);
-	// Of pixels that came from elsewhere, at most 1024 a side; more are made smaller. Its room is given back by Release or
-	// with the last copy.
+	// Of pixels that came from elsewhere, at most 1024 a side; more are made smaller. Its room is given back by Release
+	// or with the last copy.
 	static Sprite Of(const Picture& picture);
 
 	// False when there is none, or when it was released.

@@ -17,8 +17,8 @@ constexpr float Straight = .8f; // up to here nothing is bent
 // Many loud sounds together are bent where they would be cut, which cracks.
 std::int16_t ToSample(float sum) {
 	const float size = std::abs(sum);
-	const float bent =
-	    size < Straight ? size : Straight + (1 - Straight) * std::tanh((size - Straight) / (1 - Straight));
+	const float bent = size < Straight ? size
+									   : Straight + (1 - Straight) * std::tanh((size - Straight) / (1 - Straight));
 	return static_cast<std::int16_t>(std::lrint(std::copysign(bent, sum) * 32767));
 }
 
@@ -43,7 +43,7 @@ bool Mixer::OpenDevice() {
 	wanted.userdata = this;
 	wanted.callback = [](void* mixer, Uint8* bytes, int size) {
 		static_cast<Mixer*>(mixer)->Mix(
-		    {reinterpret_cast<std::int16_t*>(bytes), static_cast<std::size_t>(size) / sizeof(std::int16_t)});
+			{reinterpret_cast<std::int16_t*>(bytes), static_cast<std::size_t>(size) / sizeof(std::int16_t)});
 	};
 	device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
 	if (device == 0) {

@@ -81,7 +81,7 @@ bool SoundChannel::IsOwnPlaying() const {
 
 int SoundChannel::CountSounds() const {
 	return static_cast<int>(
-	    std::ranges::count_if(sounds, [](const SoundVoice& sound) { return !sound.isEnding() && !sound.isOver(); }));
+		std::ranges::count_if(sounds, [](const SoundVoice& sound) { return !sound.isEnding() && !sound.isOver(); }));
 }
 
 void SoundChannel::RemoveSilent() {

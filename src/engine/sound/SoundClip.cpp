@@ -65,7 +65,7 @@ std::string SoundClip::Pack() const {
 	std::string packed(sizeof(header) + ZSTD_compressBound(bytes.size()), '\0');
 	std::memcpy(packed.data(), &header, sizeof(header));
 	const auto size = ZSTD_compress(
-	    packed.data() + sizeof(header), packed.size() - sizeof(header), bytes.data(), bytes.size(), Level);
+		packed.data() + sizeof(header), packed.size() - sizeof(header), bytes.data(), bytes.size(), Level);
 	packed.resize(sizeof(header) + size);
 	return packed;
 }
@@ -75,14 +75,14 @@ SoundClip SoundClip::Unpack(std::string_view packed) {
 	const Header expected;
 	if (packed.size() >= sizeof(header)) std::memcpy(&header, packed.data(), sizeof(header));
 	if (std::memcmp(header.mark, expected.mark, sizeof(header.mark)) != 0 || header.sides < 1 || header.sides > 2 ||
-	    header.length > LongestClip)
+		header.length > LongestClip)
 		throw FormatException("These bytes are no packed sound");
 
 	const std::size_t length = header.length;
 	const std::size_t sides = header.sides;
 	std::vector<unsigned char> bytes(2 * length * sides);
-	const auto size =
-	    ZSTD_decompress(bytes.data(), bytes.size(), packed.data() + sizeof(header), packed.size() - sizeof(header));
+	const auto size = ZSTD_decompress(
+		bytes.data(), bytes.size(), packed.data() + sizeof(header), packed.size() - sizeof(header));
 	if (size != bytes.size()) throw FormatException("A packed sound is damaged");
 
 	std::vector<std::int16_t> samples(length * sides);

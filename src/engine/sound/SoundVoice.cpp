@@ -13,7 +13,7 @@ constexpr float Loudest = 32768;
 } // namespace
 
 SoundVoice::SoundVoice(std::shared_ptr<const SoundClip> clip, float volume, float pitch, bool loop, std::int64_t delay)
-    : clip(std::move(clip)), delay(delay), pitch(pitch), volume(volume), wantedVolume(volume), loop(loop) {}
+	: clip(std::move(clip)), delay(delay), pitch(pitch), volume(volume), wantedVolume(volume), loop(loop) {}
 
 void SoundVoice::SetVolume(float wanted) {
 	if (ending || wanted == wantedVolume) return;

@@ -78,7 +78,8 @@ DistanceField DistanceField::Of(const std::vector<std::uint8_t>& coverage, int w
 		for (int x = 0; x < field.width; ++x) {
 			float sum = 0;
 			for (const int place : {0, 1, fullWidth, fullWidth + 1}) {
-				const std::size_t at = static_cast<std::size_t>(y) * 2 * fullWidth + static_cast<std::size_t>(x) * 2 + place;
+				const std::size_t at = static_cast<std::size_t>(y) * 2 * fullWidth + static_cast<std::size_t>(x) * 2 +
+					place;
 				sum += std::sqrt(inside[at]) - std::sqrt(outside[at]);
 			}
 			const float depth = sum / 4 / static_cast<float>(2 * margin) + 0.5f;

@@ -24,7 +24,8 @@ std::vector<std::unique_ptr<Font>>& AllFonts() {
 	if (!fonts->empty() || !Catalogue::Has("fonts", ".csv")) return *fonts;
 	for (const std::string& line : Split(Catalogue::Read("fonts", ".csv"), "\n")) {
 		const auto cells = Split(Trim(line), ",");
-		if (cells.size() == 3 && cells[0] != "name") fonts->push_back(std::make_unique<Font>(cells[0], cells[1], cells[2]));
+		if (cells.size() == 3 && cells[0] != "name")
+			fonts->push_back(std::make_unique<Font>(cells[0], cells[1], cells[2]));
 	}
 	return *fonts;
 }

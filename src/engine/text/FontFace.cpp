@@ -28,7 +28,8 @@ struct FontFace::Parts {
 };
 
 FontFace::FontFace(const std::string& path) : parts(std::make_unique<Parts>()) {
-	if (FT_New_Face(Library(), path.c_str(), 0, &parts->face)) throw FormatException("The file " + path + " is no font");
+	if (FT_New_Face(Library(), path.c_str(), 0, &parts->face))
+		throw FormatException("The file " + path + " is no font");
 	hb_blob_t* blob = hb_blob_create_from_file(path.c_str());
 	hb_face_t* face = hb_face_create(blob, 0);
 	parts->font = hb_font_create(face);
@@ -37,7 +38,8 @@ FontFace::FontFace(const std::string& path) : parts(std::make_unique<Parts>()) {
 	hb_face_destroy(face);
 	hb_blob_destroy(blob);
 	const auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(parts->face, FT_SFNT_OS2));
-	if (table && table->version >= 2 && table->sCapHeight > 0) capitalHeight_ = static_cast<float>(table->sCapHeight) * parts->unit;
+	if (table && table->version >= 2 && table->sCapHeight > 0)
+		capitalHeight_ = static_cast<float>(table->sCapHeight) * parts->unit;
 }
 
 FontFace::~FontFace() {
@@ -48,24 +50,27 @@ FontFace::~FontFace() {
 
 bool FontFace::Has(char32_t character) const { return FT_Get_Char_Index(parts->face, character) != 0; }
 
-void FontFace::Shape(const char32_t* text, std::size_t length, std::uint32_t first, bool kerning, std::vector<Glyph>& glyphs) const {
+void FontFace::Shape(
+	const char32_t* text, std::size_t length, std::uint32_t first, bool kerning, std::vector<Glyph>& glyphs) const {
 	hb_buffer_t* buffer = parts->buffer;
 	hb_buffer_clear_contents(buffer);
-	// Letters are never joined here: texts that need it arrive joined. Every character keeps a glyph of its own, or typing a
-	// text out would count wrongly.
+	// Letters are never joined here: texts that need it arrive joined. Every character keeps a glyph of its own, or
+	// typing a text out would count wrongly.
 	hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
 	hb_buffer_set_script(buffer, HB_SCRIPT_LATIN);
 	for (std::size_t i = 0; i < length; ++i) hb_buffer_add(buffer, text[i], first + static_cast<std::uint32_t>(i));
 	hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
 	const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, ~0u}, {HB_TAG('c', 'l', 'i', 'g'), 0, 0, ~0u},
-	    {HB_TAG('k', 'e', 'r', 'n'), kerning, 0, ~0u}};
+		{HB_TAG('k', 'e', 'r', 'n'), kerning, 0, ~0u}};
 	hb_shape(parts->font, buffer, features, std::size(features));
 	unsigned count = 0;
 	const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
 	const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
 	for (unsigned i = 0; i < count; ++i) {
-		glyphs.push_back({infos[i].codepoint, infos[i].cluster, static_cast<float>(positions[i].x_advance) * parts->unit,
-		    static_cast<float>(positions[i].x_offset) * parts->unit, static_cast<float>(positions[i].y_offset) * parts->unit});
+		glyphs.push_back(
+			{infos[i].codepoint, infos[i].cluster, static_cast<float>(positions[i].x_advance) * parts->unit,
+				static_cast<float>(positions[i].x_offset) * parts->unit,
+				static_cast<float>(positions[i].y_offset) * parts->unit});
 	}
 }
 

@@ -26,9 +26,11 @@ public:
 		float y;
 	};
 	// Adds the glyphs of a text, laid from left to right. Their character counts from `first`.
-	void Shape(const char32_t* text, std::size_t length, std::uint32_t first, bool kerning, std::vector<Glyph>& glyphs) const;
+	void Shape(
+		const char32_t* text, std::size_t length, std::uint32_t first, bool kerning, std::vector<Glyph>& glyphs) const;
 
-	// A glyph drawn so many pixels high, as 8 bits of coverage. Left and top say where the picture begins, from the origin.
+	// A glyph drawn so many pixels high, as 8 bits of coverage. Left and top say where the picture begins, from the
+	// origin.
 	struct Coverage {
 		int left = 0;
 		int top = 0;

@@ -17,8 +17,10 @@ Label::~Label() = default;
 
 void Label::List(Members& m) {
 	Graphic::List(m);
-	m("text", text_)("tags", hasTags_)("font", font_)("size", size_)("bold", bold_)("placement", placement_)("wraps", wraps_);
-	m("smallestSize", smallestSize_)("icons", icons_)("rightToLeft", rightToLeft_)("visibleCharacters", visibleCharacters_);
+	m("text", text_)("tags", hasTags_)("font", font_)("size", size_)("bold", bold_)("placement", placement_)(
+		"wraps", wraps_);
+	m("smallestSize", smallestSize_)("icons", icons_)("rightToLeft", rightToLeft_)(
+		"visibleCharacters", visibleCharacters_);
 	m("outline", outline_)("outlineColor", outlineColor_)("shadow", shadow_)("shadowColor", shadowColor_);
 	m("hasGradient", hasGradient_)("gradient", gradient_);
 }

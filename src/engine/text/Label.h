@@ -103,8 +103,8 @@ private:
 	float smallestSize_ = 0;
 	float outline_ = 0;
 	Vector2 shadow_;
-	Color outlineColor_ = Color::Of(0x2E2250);
-	Color shadowColor_ = Color::Of(0x2E2250);
+	Color outlineColor_ = Ink;
+	Color shadowColor_ = Ink;
 	CornerColors gradient_;
 	std::string icons_;
 	int visibleCharacters_ = AllCharacters;

@@ -51,8 +51,9 @@ struct Layer {
 	Layer(int number) : number(number) {
 		page.side = side;
 		page.pixels.resize(page.LevelOffset(AtlasPage::LevelCount));
-		for (int y = 0; y < FullCorner; ++y) std::fill_n(page.Level(0) + static_cast<std::size_t>(y) * side * 4, FullCorner * 4, 255);
-		Changed(0, 0, FullCorner, FullCorner);
+		for (int y = 0; y < FullCorner; ++y)
+			std::fill_n(page.Level(0) + static_cast<std::size_t>(y) * side * 4, FullCorner * 4, 255);
+		page.FillSmallerLevels(0, 0, FullCorner, FullCorner);
 	}
 
 	void Changed(int left, int top, int width, int height) {
@@ -66,11 +67,11 @@ struct Layer {
 	int number;
 	AtlasPage page;
 	Channel channels[4];
-	// What the device has not got yet.
-	int newLeft = side;
-	int newTop = side;
-	int newRight = 0;
-	int newBottom = 0;
+	// What the device has not got yet. At first that is all of it, for pictures may have lain there before.
+	int newLeft = 0;
+	int newTop = 0;
+	int newRight = side;
+	int newBottom = side;
 };
 
 struct Sheets {
@@ -141,7 +142,7 @@ void LetterSheet::SendNew(IPageDevice& device) {
 	for (const auto& layer : TheSheets().layers) {
 		if (layer->newRight == 0) continue;
 		device.UploadArea(layer->page, layer->number, layer->newLeft, layer->newTop, layer->newRight - layer->newLeft,
-		    layer->newBottom - layer->newTop);
+			layer->newBottom - layer->newTop);
 		layer->newLeft = layer->newTop = side;
 		layer->newRight = layer->newBottom = 0;
 	}

@@ -5,8 +5,8 @@
 class FontFace;
 class IPageDevice;
 
-// A letter as it can be drawn at any size: a distance field and its place in the sheet, in pixels. The field's lower left
-// corner lies at (x, y) from the letter's origin; lengths are shares of the letters' size.
+// A letter as it can be drawn at any size: a distance field and its place in the sheet, in pixels. The field's lower
+// left corner lies at (x, y) from the letter's origin; lengths are shares of the letters' size.
 struct Letter {
 	std::uint8_t layer = 0;
 	std::uint8_t channel = 0;
@@ -20,8 +20,8 @@ struct Letter {
 	float height = 0;
 };
 
-// Draws letters when they are first needed and keeps them, four sheets to a layer of the picture texture, one in each of
-// its channels. Letters belong to the fonts, not to a run of the game.
+// Draws letters when they are first needed and keeps them, four sheets to a layer of the picture texture, one in each
+// of its channels. Letters belong to the fonts, not to a run of the game.
 class LetterSheet {
 public:
 	// Pixels of a field for each letter size, and how far it reaches beyond the letter's edge.

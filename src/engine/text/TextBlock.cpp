@@ -22,12 +22,15 @@ bool isBlankCode(char32_t code) { return code == ' ' || code == '\n' || code == 
 } // namespace
 
 void TextBlock::Read(std::string_view text, const Settings& settings) {
-	if (settings.hasTags) ReadTags(text, text_);
-	else ReadPlain(text, text_);
+	if (settings.hasTags)
+		ReadTags(text, text_);
+	else
+		ReadPlain(text, text_);
 	rightToLeft = settings.rightToLeft;
 	ownSize = settings.size;
 	sizes.clear();
-	for (const TextStyle& style : text_.styles) sizes.push_back((style.size > 0 ? style.size : ownSize) * style.sizeShare);
+	for (const TextStyle& style : text_.styles)
+		sizes.push_back((style.size > 0 ? style.size : ownSize) * style.sizeShare);
 	knowsBreaks = false;
 	glyphs_.clear();
 	if (Font* font = Font::Named(settings.font)) Shape(font, settings);
@@ -66,7 +69,12 @@ void TextBlock::Shape(Font* font, const Settings& settings) {
 		shaped.clear();
 		face->Shape(codes.data(), codes.size(), first, !rightToLeft, shaped);
 		for (const auto& glyph : shaped)
-			glyphs_.push_back({.face = face, .number = glyph.number, .character = glyph.character, .advance = glyph.advance, .x = glyph.x, .y = glyph.y});
+			glyphs_.push_back({.face = face,
+				.number = glyph.number,
+				.character = glyph.character,
+				.advance = glyph.advance,
+				.x = glyph.x,
+				.y = glyph.y});
 		first = end;
 	}
 	for (TextGlyph& glyph : glyphs_) glyph.size = sizes[CharacterOf(glyph).style];

@@ -63,7 +63,9 @@ public:
 	const StyledText& text() const { return text_; }
 	std::vector<TextGlyph>& glyphs() { return glyphs_; }
 	const std::vector<TextLine>& lines() const { return lines_; }
-	const TextStyle& StyleOf(const TextGlyph& glyph) const { return text_.styles[text_.characters[glyph.character].style]; }
+	const TextStyle& StyleOf(const TextGlyph& glyph) const {
+		return text_.styles[text_.characters[glyph.character].style];
+	}
 	const TextCharacter& CharacterOf(const TextGlyph& glyph) const { return text_.characters[glyph.character]; }
 
 private:

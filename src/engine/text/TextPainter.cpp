@@ -13,13 +13,16 @@ namespace {
 // How far a field's values reach beyond the edge, as a share of the letters' size.
 constexpr float FieldReach = static_cast<float>(LetterSheet::Reach) / LetterSheet::Size;
 
+// What a field's outermost pixels may still hold.
+constexpr float FieldRest = 0.5f / (2 * LetterSheet::Reach);
+
 constexpr float BoldReach = 0.025f;
 constexpr float Slant = 0.2f;
 
 PaintLook Read(const Letter& letter) {
 	const auto steps = [](int pixel) { return static_cast<std::uint16_t>(std::min(pixel * 64, 65535)); };
-	return {steps(letter.left), steps(letter.top), steps(letter.left + letter.fieldWidth), steps(letter.top + letter.fieldHeight),
-	    letter.layer, 0, 0, 0};
+	return {steps(letter.left), steps(letter.top), steps(letter.left + letter.fieldWidth),
+		steps(letter.top + letter.fieldHeight), letter.layer, 0, 0, 0};
 }
 
 } // namespace
@@ -35,7 +38,8 @@ void TextPainter::DrawMarks() {
 			const auto& mark = block.StyleOf(glyph).mark;
 			if (!mark || isHidden(glyph)) continue;
 			const float width = glyph.advance * glyph.size * block.scale();
-			painter.DrawRectangle(sheet, {glyph.left, line.top - line.height, width, line.height}, mark->WithAlpha(mark->alpha * color.alpha));
+			painter.DrawRectangle(sheet, {glyph.left, line.top - line.height, width, line.height},
+				mark->WithAlpha(mark->alpha * color.alpha));
 		}
 	}
 }
@@ -44,7 +48,8 @@ void TextPainter::DrawShadow(float reach, Vector2 offset, const Color& shadowCol
 	// Where the text is seen through, its shadow must not darken it.
 	const float alpha = color.alpha * painter.state.alpha;
 	const std::uint32_t packed = painter.Packed(shadowColor.WithAlpha(shadowColor.alpha * color.alpha * alpha * alpha));
-	for (TextGlyph& glyph : block.glyphs()) DrawGlyph(glyph, {offset, reach, PaintKind::Letter}, {packed, packed, packed, packed});
+	for (TextGlyph& glyph : block.glyphs())
+		DrawGlyph(glyph, {offset, reach, PaintKind::Letter}, {packed, packed, packed, packed});
 }
 
 void TextPainter::DrawOutline(float reach, const Color& outlineColor) {
@@ -55,7 +60,8 @@ void TextPainter::DrawOutline(float reach, const Color& outlineColor) {
 }
 
 void TextPainter::DrawLetters() {
-	const auto pack = [this](const Color& wanted) { return painter.Packed(wanted.WithAlpha(wanted.alpha * color.alpha)); };
+	const auto pack = [this](
+						  const Color& wanted) { return painter.Packed(wanted.WithAlpha(wanted.alpha * color.alpha)); };
 	const std::uint32_t own = painter.Packed(color);
 	std::uint32_t corners[4] = {own, own, own, own};
 	if (gradient) {
@@ -83,7 +89,8 @@ void TextPainter::DrawIcon(const TextGlyph& glyph) {
 	const float height = size * TextBlock::IconHeight;
 	const float width = height * icon.width() / icon.height();
 	const float middle = glyph.baseline + size * block.capitalHeight() / 2;
-	painter.DrawSprite(sheet, icon, {glyph.left + glyph.x * size, middle - height / 2, width, height}, Color::White.WithAlpha(color.alpha));
+	painter.DrawSprite(sheet, icon, {glyph.left + glyph.x * size, middle - height / 2, width, height},
+		Color::White.WithAlpha(color.alpha));
 }
 
 void TextPainter::DrawGlyph(TextGlyph& glyph, const Pass& pass, const std::uint32_t (&colors)[4]) {
@@ -116,5 +123,6 @@ std::uint8_t TextPainter::EdgeFor(float size, float reach) {
 		steepness = std::max(1.0f, 2 * FieldReach * size * pixelsPerUnit);
 		sharpness = static_cast<std::uint8_t>(std::min(std::log2(steepness) * 32 + 0.5f, 255.0f));
 	}
-	return static_cast<std::uint8_t>(std::max(0.5f - reach / (2 * FieldReach), 0.5f / steepness) * 255 + 0.5f);
+	return static_cast<std::uint8_t>(
+		std::max(0.5f - reach / (2 * FieldReach), 0.5f / steepness + FieldRest) * 255 + 0.5f);
 }

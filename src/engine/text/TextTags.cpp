@@ -22,7 +22,8 @@ public:
 		while (!rest.empty()) {
 			if (rest.front() == '<' && ReadTag()) continue;
 			const auto next = std::min(rest.find('<', 1), rest.size());
-			ForEachCharacter(rest.substr(0, next), [this](char32_t code) { result.characters.push_back({code, style, false}); });
+			ForEachCharacter(
+				rest.substr(0, next), [this](char32_t code) { result.characters.push_back({code, style, false}); });
 			rest.remove_prefix(next);
 		}
 	}
@@ -57,7 +58,9 @@ private:
 		if (name == "i") return change.italic = value.empty();
 		if (name == "color") return TryParse(value, change.color.emplace());
 		if (name == "mark") return TryParse(value, change.mark.emplace());
-		if (name == "size") return value.ends_with('%') ? ReadShare(value, change.sizeShare) : TryParse(value, change.size) && change.size > 0;
+		if (name == "size")
+			return value.ends_with('%') ? ReadShare(value, change.sizeShare)
+										: TryParse(value, change.size) && change.size > 0;
 		if (name == "link" && !value.empty()) {
 			change.link = static_cast<int>(result.links.size());
 			result.links.emplace_back(value);
@@ -85,7 +88,8 @@ private:
 	bool Close(std::string_view name) {
 		constexpr std::string_view names[] = {"color", "mark", "link", "style", "size", "b", "i"};
 		if (std::ranges::find(names, name) == std::end(names)) return false;
-		const auto last = std::find_if(open.rbegin(), open.rend(), [&](const OpenTag& tag) { return tag.name == name; });
+		const auto last = std::find_if(
+			open.rbegin(), open.rend(), [&](const OpenTag& tag) { return tag.name == name; });
 		if (last == open.rend()) return true;
 		open.erase(std::next(last).base());
 		Restyle();

@@ -39,7 +39,7 @@ struct StyledText {
 // Reads a text with these tags:
 //     <color=#RRGGBB> <color=#RRGGBBAA>   <mark=#RRGGBBAA>   <sprite=3>   <link=id>   <style=heal>   <b> <i> <size=40>
 //     <size=120%>
-// Values may stand in double quotes. A closing tag ends the last one of its name; what is never closed holds to the end.
-// Unknown tags are letters like all others.
+// Values may stand in double quotes. A closing tag ends the last one of its name; what is never closed holds to the
+// end. Unknown tags are letters like all others.
 void ReadTags(std::string_view text, StyledText& result);
 void ReadPlain(std::string_view text, StyledText& result);

@@ -2,16 +2,14 @@
 
 #include <algorithm>
 
-float Column::WishWidth() {
-	float broadest = 0;
-	ForEachChild([&](Rectangle& child) { broadest = std::max(broadest, child.WishWidth() * ScaleOf(child).x); });
-	return padding.breadth() + broadest;
-}
+float Column::WishWidth() { return padding.breadth() + Broadest(&Rectangle::WishWidth); }
 
-float Column::NeededWidth() {
+float Column::NeededWidth() { return padding.breadth() + Broadest(&Rectangle::NeededWidth); }
+
+float Column::Broadest(float (Rectangle::*width)()) const {
 	float broadest = 0;
-	ForEachChild([&](Rectangle& child) { broadest = std::max(broadest, child.NeededWidth() * ScaleOf(child).x); });
-	return padding.breadth() + broadest;
+	ForEachChild([&](Rectangle& child) { broadest = std::max(broadest, (child.*width)() * ScaleOf(child).x); });
+	return broadest;
 }
 
 float Column::WidthOf(Rectangle& child, float room) const {
@@ -42,9 +40,7 @@ void Column::Arrange(Vector2 size) {
 	const Vector2 before = ShareBefore(alignment);
 	const Wishes wishes = Heights(room.x);
 	const Division division = Divide(wishes, room.y);
-	const float used = wishes.needed + (wishes.wished - wishes.needed) * division.share +
-		division.extra * static_cast<float>(wishes.count) + Gaps(wishes.count);
-	float top = static_cast<float>(padding.top) + (room.y - used) * before.y;
+	float top = static_cast<float>(padding.top) + (room.y - Used(wishes, division)) * before.y;
 	ForEachChild([&](Rectangle& child) {
 		const Vector2 scale = ScaleOf(child);
 		const float width = WidthOf(child, room.x);

@@ -12,6 +12,7 @@ public:
 	void Arrange(Vector2 size) override;
 
 private:
+	float Broadest(float (Rectangle::*width)()) const;
 	float WidthOf(Rectangle& child, float room) const;
 	Wishes Heights(float room) const;
 };

@@ -26,6 +26,11 @@ LineLayout::Division LineLayout::Divide(const Wishes& wishes, float room) const 
 	return {(room - wishes.needed) / (wishes.wished - wishes.needed), 0};
 }
 
+float LineLayout::Used(const Wishes& wishes, const Division& division) const {
+	return wishes.needed + (wishes.wished - wishes.needed) * division.share +
+		division.extra * static_cast<float>(wishes.count) + Gaps(wishes.count);
+}
+
 float LineLayout::Breadth(float need, float wish, float room) const {
 	return std::max(need, fillBreadth ? room : std::min(wish, room));
 }

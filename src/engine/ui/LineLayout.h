@@ -31,5 +31,7 @@ protected:
 
 	float Gaps(int count) const { return count > 1 ? spacing * static_cast<float>(count - 1) : 0; }
 	Division Divide(const Wishes& wishes, float room) const;
+	// What the children take of the line, gaps included.
+	float Used(const Wishes& wishes, const Division& division) const;
 	float Breadth(float need, float wish, float room) const;
 };

@@ -18,26 +18,19 @@ float Row::NeededWidth() {
 	return padding.breadth() + wishes.needed + Gaps(wishes.count);
 }
 
-float Row::WishHeight(float width) {
-	const Division division = Divide(Widths(), width - padding.breadth());
-	float highest = 0;
-	ForEachChild([&](Rectangle& child) {
-		const Vector2 scale = ScaleOf(child);
-		const float breadth = division.Length(child.NeededWidth(), child.WishWidth(), scale.x);
-		highest = std::max(highest, child.WishHeight(breadth) * scale.y);
-	});
-	return padding.height() + highest;
-}
+float Row::WishHeight(float width) { return padding.height() + Highest(width, &Rectangle::WishHeight); }
 
-float Row::NeededHeight(float width) {
+float Row::NeededHeight(float width) { return padding.height() + Highest(width, &Rectangle::NeededHeight); }
+
+float Row::Highest(float width, float (Rectangle::*height)(float)) const {
 	const Division division = Divide(Widths(), width - padding.breadth());
 	float highest = 0;
 	ForEachChild([&](Rectangle& child) {
 		const Vector2 scale = ScaleOf(child);
 		const float breadth = division.Length(child.NeededWidth(), child.WishWidth(), scale.x);
-		highest = std::max(highest, child.NeededHeight(breadth) * scale.y);
+		highest = std::max(highest, (child.*height)(breadth)*scale.y);
 	});
-	return padding.height() + highest;
+	return highest;
 }
 
 void Row::Arrange(Vector2 size) {
@@ -45,9 +38,7 @@ void Row::Arrange(Vector2 size) {
 	const Vector2 before = ShareBefore(alignment);
 	const Wishes wishes = Widths();
 	const Division division = Divide(wishes, room.x);
-	const float used = wishes.needed + (wishes.wished - wishes.needed) * division.share +
-		division.extra * static_cast<float>(wishes.count) + Gaps(wishes.count);
-	float left = static_cast<float>(padding.left) + (room.x - used) * before.x;
+	float left = static_cast<float>(padding.left) + (room.x - Used(wishes, division)) * before.x;
 	ForEachChild([&](Rectangle& child) {
 		const Vector2 scale = ScaleOf(child);
 		const float width = division.Length(child.NeededWidth(), child.WishWidth(), scale.x);

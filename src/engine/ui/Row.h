@@ -13,4 +13,6 @@ public:
 
 private:
 	Wishes Widths() const;
+	// Of the highest child, once they have shared this width. The question is what each one wishes or needs.
+	float Highest(float width, float (Rectangle::*height)(float)) const;
 };

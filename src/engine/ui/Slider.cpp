@@ -11,9 +11,13 @@ void Slider::SetLimits(float minimum, float maximum) {
 void Slider::SetValue(float value) {
 	value_ = std::clamp(value, minimum_, maximum_);
 	const float room = maximum_ - minimum_;
-	if (fill) fill->SetFillAmount(room > 0 ? (value_ - minimum_) / room : 0);
+	for (const auto& image : {fill, gloss}) {
+		if (image) image->SetFillAmount(room > 0 ? (value_ - minimum_) / room : 0);
+	}
 }
 
 void Slider::OnCreated() { SetLimits(minimum_, maximum_); }
 
-void Slider::List(Members& m) { m("minimum", minimum_)("maximum", maximum_)("value", value_).Optional("fill", fill); }
+void Slider::List(Members& m) {
+	m("minimum", minimum_)("maximum", maximum_)("value", value_).Optional("fill", fill).Optional("gloss", gloss);
+}

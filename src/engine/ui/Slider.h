@@ -14,6 +14,7 @@ public:
 	void SetValue(float value);
 
 	Ref<Image> fill;
+	Ref<Image> gloss; // on the filled part, if there is any
 
 	void OnCreated() override;
 	void List(Members& m) override;

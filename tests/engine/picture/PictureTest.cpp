@@ -84,10 +84,8 @@ TEST(ScreenTest, FollowsTheWindowsShape) {
 		int width, height;
 		float screenHeight, left, bar;
 	} cases[] = {
-	    {1080, 1920, 1920, 0, 0},
-	    {540, 1200, 2400, 0, 0},
-	    {500, 1500, 2520, 0, 333.33f / 2}, // pixels above and below
-	    {2160, 1920, 1920, -540, 0},       // a column in the middle
+		{1080, 1920, 1920, 0, 0}, {540, 1200, 2400, 0, 0}, {500, 1500, 2520, 0, 333.33f / 2}, // pixels above and below
+		{2160, 1920, 1920, -540, 0}, // a column in the middle
 	};
 	for (const auto& each : cases) {
 		Screen::Fit(each.width, each.height);
@@ -134,7 +132,10 @@ TEST(WorldPictureTest, WhatStandsOverAFighterDoesSoInEveryWindow) {
 		renderer.DrawScenes();
 		const Picture picture = window.ReadPixels();
 		const Vector2 there = Screen::ToPixels(camera.ToScreen(fighter.place().position()).flat());
-		EXPECT_EQ(picture.pixels[(static_cast<std::size_t>(there.y) * picture.width + static_cast<std::size_t>(there.x)) * 4], 255) << width;
+		EXPECT_EQ(
+			picture.pixels[(static_cast<std::size_t>(there.y) * picture.width + static_cast<std::size_t>(there.x)) * 4],
+			255)
+			<< width;
 	}
 }
 
@@ -229,15 +230,15 @@ TEST_F(PictureTest, FilledImagesShowTheirPart) {
 		float amount;
 		const char* shown;
 	} cases[] = {
-	    {Fill::Horizontal, false, 0.4f, "left"},
-	    {Fill::Horizontal, true, 0.4f, "right"},
-	    {Fill::Vertical, false, 0.4f, "bottom"},
-	    {Fill::Vertical, true, 0.4f, "top"},
-	    {Fill::Clockwise, false, 0.3f, "right"},
-	    {Fill::Clockwise, false, 0.6f, "right bottom"},
-	    {Fill::Counterclockwise, false, 0.8f, "left bottom right"},
-	    {Fill::Clockwise, false, 2, "right top left bottom"},
-	    {Fill::Clockwise, false, -1, ""},
+		{Fill::Horizontal, false, 0.4f, "left"},
+		{Fill::Horizontal, true, 0.4f, "right"},
+		{Fill::Vertical, false, 0.4f, "bottom"},
+		{Fill::Vertical, true, 0.4f, "top"},
+		{Fill::Clockwise, false, 0.3f, "right"},
+		{Fill::Clockwise, false, 0.6f, "right bottom"},
+		{Fill::Counterclockwise, false, 0.8f, "left bottom right"},
+		{Fill::Clockwise, false, 2, "right top left bottom"},
+		{Fill::Clockwise, false, -1, ""},
 	};
 	for (const auto& each : cases) {
 		image.SetFill(each.fill, each.fromEnd);
@@ -245,7 +246,8 @@ TEST_F(PictureTest, FilledImagesShowTheirPart) {
 		Draw();
 		const std::string_view shown = each.shown;
 		const auto expect = [&](const char* name, Vector2 point) {
-			EXPECT_EQ(At(point), shown.contains(name) ? "#FF0000" : "-") << static_cast<int>(each.fill) << " " << each.amount << " " << name;
+			EXPECT_EQ(At(point), shown.contains(name) ? "#FF0000" : "-")
+				<< static_cast<int>(each.fill) << " " << each.amount << " " << name;
 		};
 		expect("right", {630, 955});
 		expect("left", {450, 955});
@@ -272,6 +274,7 @@ TEST_F(PictureTest, LooksChangeThePictureAndKeepTheTint) {
 	EXPECT_EQ(look(Look::Greyscale, 0x0000FF), "#000087");
 	EXPECT_EQ(look(Look::Silhouette, 0x4C4470), "#4C4470");
 	EXPECT_EQ(look(Look::Glow, 0xFFFFFF), "#FF6440");
+	EXPECT_EQ(look(Look::Inked, 0xFFFFFF), "#FF7950") << "from ink to white";
 
 	image.SetLook(Look::Normal);
 	for (const float location : {0.0f, 0.5f, 1.0f}) {
@@ -290,7 +293,8 @@ TEST_F(PictureTest, ManyLargePicturesShowAtOnce) {
 	constexpr int count = 12; // more than the texture holds at first
 	for (int i = 0; i < count; ++i) {
 		const auto level = static_cast<std::uint8_t>(i * 16);
-		Add(*canvas, {100.0f + static_cast<float>(i) * 80, 960}, {60, 60}).SetSprite(Sprite::Of(Plain(600, 20, {255, level, 0, 255})));
+		Add(*canvas, {100.0f + static_cast<float>(i) * 80, 960}, {60, 60})
+			.SetSprite(Sprite::Of(Plain(600, 20, {255, level, 0, 255})));
 	}
 	Draw();
 	for (int i = 0; i < count; ++i) {

@@ -22,8 +22,8 @@ std::shared_ptr<const SoundClip> Ramp(int first, int length) {
 
 std::shared_ptr<const SoundClip> Steady(double seconds, int level = 10000) {
 	return std::make_shared<SoundClip>(1,
-	    std::vector<std::int16_t>(
-	        static_cast<std::size_t>(seconds * SoundClip::Rate), static_cast<std::int16_t>(level)));
+		std::vector<std::int16_t>(
+			static_cast<std::size_t>(seconds * SoundClip::Rate), static_cast<std::int16_t>(level)));
 }
 
 class MixerTest : public testing::Test {

@@ -44,19 +44,19 @@ TEST_F(TextTest, TagsAreNotLetters) {
 		int characters;
 		const char* colored;
 	} cases[] = {
-	    {"plain text", 10, ""},
-	    {"a<color=#FF0000>bc", 3, "bc"},                                 // never closed
-	    {"a<color=\"#FF0000FF\">b</color>c", 3, "b"},                    // quoted
-	    {"<color=#FF0000>a<color=#00FF00>b</color>c</color>d", 4, "abc"}, // the last one ends first
-	    {"<color=#F00><b>a</color>b</b>c", 3, "a"},                      // ends in the wrong order
-	    {"5 <sprite=1>!", 4, ""},
-	    {"a <rotate=5>b</rotate> < c", 26, ""},                          // unknown ones show
-	    {"<color=blue>x", 13, ""},                                       // so do unreadable ones
-	    {"<style=\"Unheard, fire\">x</style>y", 2, "x"},                  // the first known one, whatever its case
-	    {"<style=unheard>x</style>y", 2, ""},
-	    {"x</color></b>y", 2, ""},
-	    {"<", 1, ""},
-	    {"a\xC3\xA7\xC3\xA3o", 4, ""},
+		{"plain text", 10, ""},
+		{"a<color=#FF0000>bc", 3, "bc"},                                 // never closed
+		{"a<color=\"#FF0000FF\">b</color>c", 3, "b"},                    // quoted
+		{"<color=#FF0000>a<color=#00FF00>b</color>c</color>d", 4, "abc"}, // the last one ends first
+		{"<color=#F00><b>a</color>b</b>c", 3, "a"},                      // ends in the wrong order
+		{"5 <sprite=1>!", 4, ""},
+		{"a <rotate=5>b</rotate> < c", 26, ""},                          // unknown ones show
+		{"<color=blue>x", 13, ""},									   // so do unreadable ones
+		{"<style=\"Unheard, fire\">x</style>y", 2, "x"},                  // the first known one, whatever its case
+		{"<style=unheard>x</style>y", 2, ""},
+		{"x</color></b>y", 2, ""},
+		{"<", 1, ""},
+		{"a\xC3\xA7\xC3\xA3o", 4, ""},
 	};
 	for (const auto& each : cases) {
 		const TextBlock block = Read(each.text);
@@ -100,7 +100,8 @@ TEST_F(TextTest, LinesBreakByTheRulesOfTheLanguage) {
 		return places;
 	};
 	EXPECT_EQ(find("go on, 3,5!"), "...|...|...");
-	EXPECT_EQ(find("\xE6\x88\xA6\xE3\x81\x86\xEF\xBC\x81\xE5\x8B\x9D"), ".|.|") << "an exclamation mark must not begin a line";
+	EXPECT_EQ(find("\xE6\x88\xA6\xE3\x81\x86\xEF\xBC\x81\xE5\x8B\x9D"), ".|.|")
+		<< "an exclamation mark must not begin a line";
 	EXPECT_EQ(find("\xF0\x9F\x90\xBE a"), "..|") << "characters beyond 16 bits count once";
 }
 

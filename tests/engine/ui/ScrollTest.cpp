@@ -185,7 +185,8 @@ TEST_F(ScrollTest, ALongListHasViewsForWhatIsSeen) {
 
 	// A copy shows the same, until it gets rows of its own.
 	auto& copy = *viewport.Copy().Find<Scroller>();
-	EXPECT_EQ(copy.content->object().FindAllInChildren<Row>().size(), list.content->object().FindAllInChildren<Row>().size());
+	EXPECT_EQ(
+		copy.content->object().FindAllInChildren<Row>().size(), list.content->object().FindAllInChildren<Row>().size());
 	copy.SetSource(source);
 	copy.Reload();
 	EXPECT_EQ(copy.content->object().FindAllInChildren<Row>().size(), 9u);
