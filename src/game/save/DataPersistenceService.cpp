@@ -3,12 +3,12 @@
 #include "base/Format.h"
 #include "base/SystemClock.h"
 #include "engine/Device.h"
+#include "engine/ShippedData.h"
 #include "engine/TaskGroups.h"
 #include "engine/Waits.h"
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDateTime.h"
-#include "game/app/Settings.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/logging/AppLogger.h"
@@ -63,7 +63,7 @@ void DataPersistenceService::CheckReady(const char* purpose) const {
 }
 
 Task<> DataPersistenceService::Initialize(std::string accountId, CancellationToken cancellation) {
-	localSaveHandler = Make<LocalSaveHandler>(accountId, versionHandler, Settings::Read<SaveSettings>("save"));
+	localSaveHandler = Make<LocalSaveHandler>(accountId, versionHandler, ReadShipped<SaveSettings>("save"));
 	cloudSaveHandler = Make<CloudSaveHandler>(cloudSave, versionHandler);
 	saveData.CopyFrom(*co_await localSaveHandler->Load());
 	loadedHeader = saveData.header();
@@ -74,6 +74,10 @@ Task<> DataPersistenceService::Initialize(std::string accountId, CancellationTok
 	disposables.Add(AppStateChangedEvent::Bind(this, &DataPersistenceService::OnAppStateChange));
 	disposables.Add(GameRestartEvent::Bind(this, [this](const std::string&) { OnGameRestart(); }));
 	analytics->Setup(Load<RosterStorage>(), Load<PlayerStorage>(), Load<InventoryStorage>());
+}
+
+Task<> DataPersistenceService::UntilReady(CancellationToken cancellation) {
+	co_await WaitUntil([this] { return isReady_; }, cancellation);
 }
 
 Task<> DataPersistenceService::SyncAtStart(CancellationToken cancellation) {
@@ -213,6 +217,8 @@ void DataPersistenceService::ForceSave() {
 	CheckReady("force save");
 	AppLogger::Debug("Force Save triggered");
 	++changes;
+	// Not left to a later frame: a restart, which ends all saving, may follow at once.
+	FinishWriting();
 	WriteSave(true);
 }
 
@@ -223,13 +229,13 @@ Task<> DataPersistenceService::StartAutoSavingJob(CancellationToken cancellation
 		co_await NextLateUpdate(cancellationToken);
 		if (!IsWriteDue()) continue;
 		AppLogger::Debug(message, "StartAutoSavingJob");
-		WriteSave(isSaveForced);
+		WriteSave(false);
 	}
 }
 
 bool DataPersistenceService::IsWriteDue() {
 	return saveEnabled && !saveDisabled && HasChanges() && !isWriting &&
-		(isSaveForced || lastSaveTime + SaveInterval < SystemClock::Current().runningTime());
+		lastSaveTime + SaveInterval < SystemClock::Current().runningTime();
 }
 
 // Changes in a running write count as saved; they are back if it fails.
@@ -240,10 +246,7 @@ bool DataPersistenceService::HasChanges() {
 
 void DataPersistenceService::WriteSave(bool force) {
 	if (!saveEnabled || saveDisabled || !HasChanges()) return;
-	if (isWriting) {
-		isSaveForced |= force;
-		return;
-	}
+	if (isWriting) return;
 	StampOwner(saveData);
 	// When the clock was set back, a later save must still look later than the cloud copy.
 	saveData.timestamp = std::max(AsUnixSeconds(AppDateTime::UtcNow()), saveData.timestamp + 1);
@@ -254,7 +257,6 @@ void DataPersistenceService::WriteSave(bool force) {
 std::shared_ptr<const SaveSnapshot> DataPersistenceService::BeginWriting() {
 	auto snapshot = std::make_shared<const SaveSnapshot>(saveData);
 	isWriting = localSaveHandler->Save(snapshot);
-	isSaveForced = false;
 	writtenChanges = changes;
 	lastSaveTime = SystemClock::Current().runningTime();
 	return snapshot;

@@ -32,6 +32,8 @@ public:
 	// Ends when the save is ready. Throws IncompatibleDataException when a newer game wrote it.
 	Task<> Initialize(std::string accountId, CancellationToken cancellation);
 	bool isReady() const { return isReady_; }
+	// Whoever works on the storages waits here before taking them.
+	Task<> UntilReady(CancellationToken cancellation);
 	// The comparison with the cloud copy has come to its end.
 	bool cloudSyncDone = false;
 	// While false, nothing is saved and nobody is told.
@@ -112,5 +114,4 @@ private:
 	bool cloudSyncDisabled = true;
 	bool performingCloudSync = false;
 	bool isWriting = false;
-	bool isSaveForced = false; // the next write need not wait its time
 };
