@@ -12,10 +12,10 @@ namespace Velmora {
 
 namespace {
 
-constexpr std::string_view metricPrefix = "velmora.platform.sdk.account_manager.";
+constexpr std::string_view MetricPrefix = "velmora.platform.sdk.account_manager.";
 
 std::shared_ptr<ICounter> CounterOf(IPlatformTelemetry& telemetry, std::string_view name, const char* description) {
-	return telemetry.metrics().CreateCounter(std::string(metricPrefix) + std::string(name), description);
+	return telemetry.metrics().CreateCounter(std::string(MetricPrefix) + std::string(name), description);
 }
 
 } // namespace

@@ -15,7 +15,7 @@ namespace Velmora {
 
 namespace {
 
-constexpr std::int32_t refused = 400;
+constexpr std::int32_t Refused = 400;
 
 std::string MessageOf(LoginControllerError error, ProviderType providerType, const std::string& additionalMessage) {
 	const std::string name = NameOf(providerType);
@@ -32,7 +32,7 @@ std::string MessageOf(LoginControllerError error, ProviderType providerType, con
 
 PlatformAccountError ToAccountError(
 	LoginControllerError error, ProviderType providerType, const std::string& additionalMessage) {
-	return {refused, MessageOf(error, providerType, additionalMessage)};
+	return {Refused, MessageOf(error, providerType, additionalMessage)};
 }
 
 LoginController::LoginController(std::shared_ptr<IPlatformNetworkingInternal> networkClient,
@@ -110,7 +110,7 @@ std::optional<LoginController::Credential> LoginController::CredentialOf(
 	const auto* gamesService = dynamic_cast<const IGooglePlayGamesProvider*>(provider);
 	const std::string accessToken = gamesService ? gamesService->GetUserAccessToken() : std::string();
 	if (IsBlank(accessToken)) {
-		Answer(failure, {refused, NameOf(providerType) + ": missing access token"});
+		Answer(failure, {Refused, NameOf(providerType) + ": missing access token"});
 		return std::nullopt;
 	}
 	credential.Set("providerUserAccessToken", accessToken);
@@ -121,16 +121,14 @@ void LoginController::GetAccount(ProviderType providerType, Callback<LinkedAccou
 	const std::optional<Credential> credential = CredentialOf(providerType, failure);
 	if (!credential) return;
 	NameValueCollection query;
-	for (const auto& [name, value] : *credential) {
-		query.Set(name, PercentEncoded(value));
-	}
+	for (const auto& [name, value] : *credential) query.Set(name, PercentEncoded(value));
 	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Get,
 		AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()), {}, {}, query, {},
 		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 			if (const auto error = ErrorOf(response)) return Answer(failure, *error);
 			if (!HasAccount(response))
 				return Answer(
-					failure, {incompleteAnswer, "Failed to deserialize the server response. Error=No account"});
+					failure, {IncompleteAnswer, "Failed to deserialize the server response. Error=No account"});
 			Answer(success, {*response.data->account, ParseProviders(response.data->providers)});
 		}));
 }
@@ -210,9 +208,7 @@ std::vector<ProviderUserInfo> LoginController::ParseProviders(const std::vector<
 
 void LoginController::UpdateProvidersState(const std::vector<ProviderUserInfo>& associatedProviders) {
 	OrderedMap<ProviderType, std::string> userIds;
-	for (const ProviderUserInfo& user : associatedProviders) {
-		userIds.Set(user.providerType, user.userId);
-	}
+	for (const ProviderUserInfo& user : associatedProviders) userIds.Set(user.providerType, user.userId);
 	for (const ProviderType providerType : ProviderTypes::All()) {
 		ILoginProvider* provider = Find(providerType);
 		if (!provider) continue;

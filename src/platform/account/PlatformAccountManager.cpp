@@ -19,7 +19,7 @@ namespace Velmora {
 
 namespace {
 
-constexpr const char* unreadableAccount = "Failed to deserialize server response. Account was not persisted.";
+constexpr const char* UnreadableAccount = "Failed to deserialize server response. Account was not persisted.";
 
 MetricTags StatusCode(std::int32_t code) { return {{"status_code", ToText(code)}}; }
 
@@ -142,7 +142,7 @@ void PlatformAccountManager::Create(
 		PlatformNetworkingOptions(), CreateRequest{identification->tenantId(), accountId, BuildAccountData()}, {}, {},
 		WhileAlive(this, [this, success, failure](const PlatformNetworkResponse<CreateResponse>& response) {
 			std::optional<PlatformAccountError> error = RequestErrorOf(response);
-			if (!error && !HasAccount(response)) error = {incompleteAnswer, unreadableAccount};
+			if (!error && !HasAccount(response)) error = {IncompleteAnswer, UnreadableAccount};
 			if (!error) {
 				Succeed(*response.data->account, success);
 				return counters.accountsCreated->Add(1);
@@ -170,7 +170,7 @@ void PlatformAccountManager::Authenticate(
 		WhileAlive(
 			this, [this, account, success, failure](const PlatformNetworkResponse<AuthenticateResponse>& response) {
 				std::optional<PlatformAccountError> error = RequestErrorOf(response);
-				if (!error && !response.data) error = {incompleteAnswer, unreadableAccount};
+				if (!error && !response.data) error = {IncompleteAnswer, UnreadableAccount};
 				if (!error) {
 					PlayerAccount present = account;
 					present.SetAccountData(BuildAccountData());
@@ -191,7 +191,7 @@ void PlatformAccountManager::Fetch(const std::string& accountId, const std::stri
 			this, [this, securityToken, success, failure](const PlatformNetworkResponse<FetchResponse>& response) {
 				if (const auto error = RequestErrorOf(response)) return Fail(*error, failure);
 				if (!HasAccount(response))
-					return Fail({incompleteAnswer, "Failed to deserialize server response."}, failure);
+					return Fail({IncompleteAnswer, "Failed to deserialize server response."}, failure);
 				PlayerAccount account = *response.data->account;
 				account.SetSecurityToken(securityToken);
 				Succeed(account, success);

@@ -12,7 +12,7 @@ namespace Velmora {
 
 namespace {
 
-constexpr std::int32_t notFound = 404;
+constexpr std::int32_t NotFound = 404;
 
 MetricTags TagsOf(ProviderType providerType) { return {{"provider", ProviderTypes::ToCanonicalString(providerType)}}; }
 
@@ -94,7 +94,7 @@ void PlatformAccountManager::LookUpLinkedAccount(const PlayerAccount& current, P
 			logger->LogDebug(
 				"No account found, checking if no account was linked to provider or if there was another error",
 				{{"provider", NameOf(providerType)}});
-			if (error.code == notFound) return LinkCurrentAccount(current, providerType, success, failure);
+			if (error.code == NotFound) return LinkCurrentAccount(current, providerType, success, failure);
 			logger->LogDebug("Get account failed with unexpected error",
 				{{"provider", NameOf(providerType)}, {"persisted_account", current.id()}, {"error_code", error.code},
 					{"error_message", error.message}});
@@ -174,7 +174,7 @@ void PlatformAccountManager::RecoverAccountFromProvider(ProviderType providerTyp
 		SwitchToLinkedAccount(*previous, providerType, linked, success);
 	});
 	const auto onNoneLinked = WhileAlive(this, [this, providerType, failure](const PlatformAccountError& error) {
-		const AccountRecoveryErrorType errorType = error.code == notFound ? NoAccountFound : InternalError;
+		const AccountRecoveryErrorType errorType = error.code == NotFound ? NoAccountFound : InternalError;
 		FailToRecover(providerType, AccountErrorTypes::ToStatusCode(errorType), {errorType, error.message}, failure);
 	});
 	loginController->Login(providerType,

@@ -11,7 +11,7 @@ struct ServiceName {
 	std::string_view name;
 };
 
-constexpr ServiceName serviceNames[] = {
+constexpr ServiceName ServiceNames[] = {
 	{ProviderType::GameCenter, "gamecenter"},
 	{ProviderType::GooglePlayGames, "googleplay"},
 	{ProviderType::Facebook, "facebook"},
@@ -23,14 +23,14 @@ constexpr ServiceName serviceNames[] = {
 } // namespace
 
 std::string ToCanonicalString(ProviderType providerType) {
-	for (const ServiceName& service : serviceNames) {
+	for (const ServiceName& service : ServiceNames) {
 		if (service.providerType == providerType) return std::string(service.name);
 	}
 	return ToLower(NameOf(providerType));
 }
 
 std::optional<ProviderType> From(std::string_view text) {
-	for (const ServiceName& service : serviceNames) {
+	for (const ServiceName& service : ServiceNames) {
 		if (EqualsIgnoreCase(service.name, text)) return service.providerType;
 	}
 	std::int64_t value = 0;

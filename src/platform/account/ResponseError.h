@@ -9,7 +9,7 @@ namespace Velmora {
 // What the authentication service's answers mean to callers.
 
 // The code for a success that lacks what it should tell.
-constexpr std::int32_t incompleteAnswer = 500;
+constexpr std::int32_t IncompleteAnswer = 500;
 
 // A failed request, with the status in its message; absent when it succeeded.
 std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response);
@@ -23,7 +23,7 @@ template<class T>
 std::optional<PlatformAccountError> ErrorOf(const PlatformNetworkResponse<T>& response) {
 	if (auto error = ErrorOf(response, response.deserializationException)) return error;
 	if (response.data) return std::nullopt;
-	return PlatformAccountError{incompleteAnswer, "Failed to deserialize the server response. Error=No body"};
+	return PlatformAccountError{IncompleteAnswer, "Failed to deserialize the server response. Error=No body"};
 }
 
 // An account's id names a folder on the device, so the service cannot send just any text.

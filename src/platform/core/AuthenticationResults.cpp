@@ -21,9 +21,7 @@ void AuthenticationResults::Listen(
 void AuthenticationResults::Tell(const PlatformAuthenticationResult& result) {
 	const auto present = platform.lock();
 	if (!present) return;
-	for (const AuthenticationResultHandler& handler : std::vector(handlers)) {
-		handler(present, result);
-	}
+	for (const AuthenticationResultHandler& handler : std::vector(handlers)) handler(present, result);
 }
 
 } // namespace Velmora

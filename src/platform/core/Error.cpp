@@ -11,9 +11,7 @@ Error Error::WithMetadata(Metadata metadata) const { return Error(code_, message
 
 std::string Error::ToText() const {
 	std::string text = "Error: [" + code_ + "] " + message_;
-	for (const auto& entry : metadata_) {
-		text += "\n- " + entry.key + ": " + TextOf(entry.value);
-	}
+	for (const auto& entry : metadata_) text += "\n- " + entry.key + ": " + TextOf(entry.value);
 	return text;
 }
 

@@ -16,21 +16,21 @@ namespace Velmora {
 
 namespace {
 
-constexpr std::string_view explicitNullability =
+constexpr std::string_view ExplicitNullability =
 	"The Velmora Platform API will explicitly state when a field or parameter is nullable.";
-constexpr std::string_view initializationAborted = "Aborting Velmora Platform's initialization.";
+constexpr std::string_view InitializationAborted = "Aborting Velmora Platform's initialization.";
 
 [[noreturn]] void Refuse(const std::string& reason) {
-	throw InvalidOperationException(reason + " " + std::string(initializationAborted));
+	throw InvalidOperationException(reason + " " + std::string(InitializationAborted));
 }
 
 VelmoraPlatformOptions Checked(std::optional<VelmoraPlatformOptions> options) {
 	if (!options)
 		Refuse("Velmora Platform cannot be built if 'VelmoraPlatformOptions' is null. " +
-			std::string(explicitNullability));
+			std::string(ExplicitNullability));
 	if (!options->projectId)
 		Refuse("Velmora Platform cannot be built if one or more of 'VelmoraPlatformOptions' fields are null. " +
-			std::string(explicitNullability));
+			std::string(ExplicitNullability));
 	if (DescribeEnum(options->environment).FindName(static_cast<std::int64_t>(options->environment)).empty())
 		Refuse("Invalid 'PlatformEnvironment'.");
 	return std::move(*options);
@@ -145,9 +145,7 @@ std::shared_ptr<IVelmoraPlatform> VelmoraPlatformBuilder::Build() {
 	if (isAlreadyBuilt()) Refuse("The Velmora Platform SDK can only be initialized once.");
 	CheckPlayer(options.playerAccountId);
 	PlatformBuild build{options, Make<AuthenticationResults>(), nullptr, {}};
-	for (const AuthenticationResultHandler& handler : authenticationResultHandlers) {
-		build.authentication->Add(handler);
-	}
+	for (const AuthenticationResultHandler& handler : authenticationResultHandlers) build.authentication->Add(handler);
 	try {
 		BuildServices(build);
 	} catch (...) {

@@ -10,14 +10,14 @@ namespace Velmora {
 
 namespace {
 
-constexpr const char* heading = "[BuildInfo]";
-constexpr const char* lastRunKey = "LastRunBuildNumber";
+constexpr const char* Heading = "[BuildInfo]";
+constexpr const char* LastRunKey = "LastRunBuildNumber";
 
 struct TextEntry {
 	const char* key;
 	std::string BuildInfoData::* field;
 };
-constexpr TextEntry textEntries[] = {
+constexpr TextEntry TextEntries[] = {
 	{"AppVersion", &BuildInfoData::appVersion},
 	{"BuildNumber", &BuildInfoData::buildNumber},
 	{"BuildDate", &BuildInfoData::buildDate},
@@ -30,7 +30,7 @@ constexpr TextEntry textEntries[] = {
 
 BuildInfoData BuildInfoData::Load(std::string_view content) {
 	const std::vector<std::string> lines = Split(Replace(content, "\r", ""), "\n");
-	if (lines.front() != heading) throw FormatException("Not a BuildInfo");
+	if (lines.front() != Heading) throw FormatException("Not a BuildInfo");
 	BuildInfoData data;
 	for (const std::string& line : lines) {
 		const std::size_t colon = line.find(':');
@@ -42,7 +42,7 @@ BuildInfoData BuildInfoData::Load(std::string_view content) {
 void BuildInfoData::Set(std::string_view key, std::string_view value) {
 	if (key == "IsRetail") isRetail = Parse<bool>(value);
 	if (key == "IsEngineDevelopment") isEngineDevelopment = Parse<bool>(value);
-	for (const TextEntry& entry : textEntries) {
+	for (const TextEntry& entry : TextEntries) {
 		if (key == entry.key) this->*entry.field = value;
 	}
 }
@@ -50,7 +50,7 @@ void BuildInfoData::Set(std::string_view key, std::string_view value) {
 std::string BuildInfoData::ToText() const {
 	return Format("{0}\nAppVersion: {1}\nBuildNumber: {2}\nBuildDate: {3}\nIsRetail: {4}\nIsEngineDevelopment: {5}\n"
 				  "CompanyName: {6}\nProductName: {7}\niPhoneBundleIdentifier: {8}\n",
-		heading, appVersion, buildNumber, buildDate, isRetail, isEngineDevelopment, companyName, productName,
+		Heading, appVersion, buildNumber, buildDate, isRetail, isEngineDevelopment, companyName, productName,
 		iPhoneBundleIdentifier);
 }
 
@@ -61,9 +61,9 @@ void BuildInfo::OnCreated() {
 	if (!Files::Exists(path)) return;
 	data = BuildInfoData::Load(Files::ReadAllText(path));
 	Log::Information(data->ToText());
-	lastRunBuildNumber = Preferences::Current().GetText(lastRunKey);
+	lastRunBuildNumber = Preferences::Current().GetText(LastRunKey);
 	Log::Information("Last run build number: " + lastRunBuildNumber);
-	Preferences::Current().SetText(lastRunKey, data->buildNumber);
+	Preferences::Current().SetText(LastRunKey, data->buildNumber);
 	Log::Guard("saving which build ran", [] { Preferences::Current().Save(); });
 }
 

@@ -58,9 +58,7 @@ public:
 		if (known != players.end()) return json;
 		players.push_back(player);
 		json["type"] = "PlatformPlayer";
-		for (const JsonMember& member : ToJsonValue(StoredPlayer(*player)).members()) {
-			json[member.name] = member.value;
-		}
+		for (const JsonMember& member : ToJsonValue(StoredPlayer(*player)).members()) json[member.name] = member.value;
 		return json;
 	}
 

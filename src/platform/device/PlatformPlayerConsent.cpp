@@ -13,9 +13,9 @@ namespace Velmora {
 
 namespace {
 
-constexpr const char* consentKey = "QJX_PLAYER_CONSENT_VALUE";
+constexpr const char* ConsentKey = "QJX_PLAYER_CONSENT_VALUE";
 
-constexpr std::string_view regulatedCountries[] = {"AT", "BE", "BG", "BR", "CY", "CZ", "DE", "DK", "EE", "ES", "FI",
+constexpr std::string_view RegulatedCountries[] = {"AT", "BE", "BG", "BR", "CY", "CZ", "DE", "DK", "EE", "ES", "FI",
 	"FR", "GB", "GR", "HR", "HU", "IE", "IT", "LT", "LU", "LV", "MT", "NL", "PL", "PT", "RO", "SE", "SI", "SK", "TR"};
 
 // What another version stored may mean nothing here.
@@ -42,8 +42,8 @@ PlatformPlayerConsent::PlatformPlayerConsent(const std::shared_ptr<IPlatformLogg
 	  preferences(std::move(preferences)),
 	  onConsentStatusUpdated_([this]() -> const DataCollectionConsentStatus& { return Settled(); },
 		  DataCollectionConsentStatus::Unknown, StatusEvent<DataCollectionConsentStatus>::Listeners::Stay) {
-	if (!this->preferences->HasKey(consentKey)) Store(StatusOf(IInstallIdentity::Current().LegacyConsent()));
-	status = StatusOf(this->preferences->GetInt(consentKey, 0));
+	if (!this->preferences->HasKey(ConsentKey)) Store(StatusOf(IInstallIdentity::Current().LegacyConsent()));
+	status = StatusOf(this->preferences->GetInt(ConsentKey, 0));
 }
 
 void PlatformPlayerConsent::EnableAnalytics(std::shared_ptr<PlayerConsentAnalytics> analytics) {
@@ -53,7 +53,7 @@ void PlatformPlayerConsent::EnableAnalytics(std::shared_ptr<PlayerConsentAnalyti
 }
 
 bool PlatformPlayerConsent::isUserInRegulatedRegion() const {
-	return std::ranges::find(regulatedCountries, deviceInfo->region().countryCode) != std::end(regulatedCountries);
+	return std::ranges::find(RegulatedCountries, deviceInfo->region().countryCode) != std::end(RegulatedCountries);
 }
 
 bool PlatformPlayerConsent::isConsentRequestRequired() {
@@ -97,7 +97,7 @@ void PlatformPlayerConsent::Change(DataCollectionConsentStatus newStatus) {
 
 void PlatformPlayerConsent::Store(DataCollectionConsentStatus newStatus) {
 	status = newStatus;
-	preferences->SetInt(consentKey, static_cast<std::int32_t>(newStatus));
+	preferences->SetInt(ConsentKey, static_cast<std::int32_t>(newStatus));
 }
 
 std::string PlatformPlayerConsent::ToText() {

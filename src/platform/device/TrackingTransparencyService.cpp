@@ -10,7 +10,7 @@ namespace Velmora {
 
 namespace {
 
-constexpr const char* withheldId = "00000000-0000-0000-0000-000000000000";
+constexpr const char* WithheldId = "00000000-0000-0000-0000-000000000000";
 
 struct Advertising {
 	std::string id;
@@ -31,7 +31,7 @@ Advertising ReadAdvertising(IInstallIdentity& identity) {
 TrackingTransparencyService::TrackingTransparencyService(
 	const std::shared_ptr<IPlatformThreading>& threading, TrackingTransparencyOptions options)
 	: options(std::move(options)),
-	  advertisementId_(withheldId),
+	  advertisementId_(WithheldId),
 	  onStatusResolved_([this]() -> const TrackingTransparencyStatus& { return status_; },
 		  TrackingTransparencyStatus::Pending, StatusEvent<TrackingTransparencyStatus>::Listeners::HearOnce) {
 	const auto take = WhileAlive(this, [this](const Advertising& advertising) {

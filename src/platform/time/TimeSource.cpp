@@ -12,14 +12,12 @@ namespace Velmora {
 
 namespace {
 
-constexpr double ntpTimeoutInSeconds = 5;
-constexpr int httpTimeoutInSeconds = 10;
+constexpr double NtpTimeoutInSeconds = 5;
+constexpr int HttpTimeoutInSeconds = 10;
 
 std::uint64_t NumberAt(std::string_view bytes, std::size_t place) {
 	std::uint64_t number = 0;
-	for (const char byte : bytes.substr(place, 4)) {
-		number = number << 8 | static_cast<unsigned char>(byte);
-	}
+	for (const char byte : bytes.substr(place, 4)) number = number << 8 | static_cast<unsigned char>(byte);
 	return number;
 }
 
@@ -29,7 +27,7 @@ std::optional<DateTime> AskServer(const std::string& server, std::int32_t port) 
 	request[0] = versionFourClient;
 	try {
 		return NtpClock::ReadTransmitTime(
-			ExchangeDatagram(server, static_cast<std::uint16_t>(port), request, ntpTimeoutInSeconds));
+			ExchangeDatagram(server, static_cast<std::uint16_t>(port), request, NtpTimeoutInSeconds));
 	} catch (const UnknownHostException& exception) {
 		Log::Warning("Exception occurred acquiring NTP server: " + exception.message());
 		return std::nullopt;
@@ -38,7 +36,7 @@ std::optional<DateTime> AskServer(const std::string& server, std::int32_t port) 
 
 DateTime AskService(const std::string& address) {
 	HttpRequest request(address);
-	request.SetTimeout(httpTimeoutInSeconds);
+	request.SetTimeout(HttpTimeoutInSeconds);
 	request.Send();
 	const HttpAnswer& answer = request.Wait();
 	if (!answer.isSuccess()) throw Exception(answer.error);

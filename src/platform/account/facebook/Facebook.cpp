@@ -25,15 +25,11 @@ void Facebook::Init(std::function<void()> onInitComplete, std::function<void(boo
 
 void Facebook::OnInitCompleted() {
 	state = InitState::InitFinished;
-	for (const auto& callback : std::exchange(initCompleted, {})) {
-		callback();
-	}
+	for (const auto& callback : std::exchange(initCompleted, {})) callback();
 }
 
 void Facebook::OnEngineHidden(bool isGameShown) const {
-	for (const auto& callback : std::vector(engineHidden)) {
-		callback(isGameShown);
-	}
+	for (const auto& callback : std::vector(engineHidden)) callback(isGameShown);
 }
 
 bool Facebook::isLoggedIn() const { return sdk->isLoggedIn(); }

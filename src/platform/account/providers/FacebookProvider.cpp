@@ -13,12 +13,12 @@ namespace Velmora {
 
 namespace {
 
-constexpr const char* publicProfilePermission = "public_profile";
+constexpr const char* PublicProfilePermission = "public_profile";
 
 std::vector<std::string> Completed(std::vector<std::string> permissions) {
-	if (permissions.empty()) return {publicProfilePermission, "email", "user_friends"};
-	if (std::ranges::find(permissions, publicProfilePermission) == permissions.end())
-		permissions.push_back(publicProfilePermission);
+	if (permissions.empty()) return {PublicProfilePermission, "email", "user_friends"};
+	if (std::ranges::find(permissions, PublicProfilePermission) == permissions.end())
+		permissions.push_back(PublicProfilePermission);
 	return permissions;
 }
 

@@ -12,18 +12,14 @@ namespace {
 
 std::string NamesOf(const std::vector<GamesAuthScope>& scopes) {
 	std::vector<std::string> names;
-	for (const GamesAuthScope scope : scopes) {
-		names.push_back(NameOf(scope));
-	}
+	for (const GamesAuthScope scope : scopes) names.push_back(NameOf(scope));
 	return Join(names, ", ");
 }
 
 std::string MetadataText(const ExchangedTokenPayload& payload) {
 	if (!payload.metadata) return "null";
 	std::vector<std::string> pairs;
-	for (const auto& [key, value] : *payload.metadata) {
-		pairs.push_back(key + ":" + TextOf(value));
-	}
+	for (const auto& [key, value] : *payload.metadata) pairs.push_back(key + ":" + TextOf(value));
 	return Join(pairs, ", ");
 }
 

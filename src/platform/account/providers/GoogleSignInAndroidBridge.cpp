@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-static constexpr const char* notInitialized = "Bridge not initialized";
+static constexpr const char* NotInitialized = "Bridge not initialized";
 
 void GoogleSignInAndroidBridge::Initialize() {
 	try {
@@ -16,7 +16,7 @@ void GoogleSignInAndroidBridge::Initialize() {
 }
 
 void GoogleSignInAndroidBridge::SignIn(SignInSuccess success, Failure failure) {
-	if (!isInitialized) return Answer(failure, notInitialized);
+	if (!isInitialized) return Answer(failure, NotInitialized);
 	try {
 		signIn->SignIn([success, failure](const SignInAnswer& answer) {
 			if (answer.error.empty())
@@ -30,7 +30,7 @@ void GoogleSignInAndroidBridge::SignIn(SignInSuccess success, Failure failure) {
 }
 
 void GoogleSignInAndroidBridge::SignOut(Callback<> success, Failure failure) {
-	if (!isInitialized) return Answer(failure, notInitialized);
+	if (!isInitialized) return Answer(failure, NotInitialized);
 	try {
 		signIn->SignOut([success, failure](const std::string& error) {
 			if (error.empty())

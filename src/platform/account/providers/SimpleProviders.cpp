@@ -54,16 +54,16 @@ std::string AbsentProvider::GetUserToken() const {
 	return {};
 }
 
-static constexpr const char* notAvailable = "Not available for the current platform";
+static constexpr const char* NotAvailable = "Not available for the current platform";
 
 UnavailableProvider::UnavailableProvider(ProviderType providerType, const std::shared_ptr<IPlatformLogger>& logger,
 	const std::string& additionalErrorLogMessage)
 	: AbsentProvider(logger->WithPrefix("[" + NameOf(providerType) + "]"),
-		  notAvailable + (additionalErrorLogMessage.empty() ? "" : ": " + additionalErrorLogMessage), notAvailable),
+		  NotAvailable + (additionalErrorLogMessage.empty() ? "" : ": " + additionalErrorLogMessage), NotAvailable),
 	  providerType(providerType) {}
 
 NotAvailableProvider::NotAvailableProvider(std::shared_ptr<IPlatformLogger> logger)
-	: AbsentProvider(std::move(logger), std::string("NotAvailableProvider: ") + notAvailable,
+	: AbsentProvider(std::move(logger), std::string("NotAvailableProvider: ") + NotAvailable,
 		  "Login not available for the current platform") {}
 
 std::string NotAvailableProvider::GetProviderName() const {

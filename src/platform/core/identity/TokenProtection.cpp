@@ -12,9 +12,9 @@ namespace Velmora {
 
 namespace {
 
-constexpr std::string_view marker = "protected:";
-constexpr std::size_t vectorSize = 16;
-constexpr std::size_t signatureSize = 44; // 32 bytes as Base64
+constexpr std::string_view Marker = "protected:";
+constexpr std::size_t VectorSize = 16;
+constexpr std::size_t SignatureSize = 44; // 32 bytes as Base64
 
 std::string KeyFor(std::string_view purpose) {
 	return FromHex(Sha256Hex(IKeyStore::Current().Secret() + std::string(purpose)));
@@ -23,8 +23,8 @@ std::string KeyFor(std::string_view purpose) {
 std::string Sign(std::string_view bytes) { return HmacSha256Base64(KeyFor("signature"), bytes); }
 
 std::string RandomVector() {
-	std::string vector(vectorSize, '\0');
-	if (RAND_bytes(reinterpret_cast<unsigned char*>(vector.data()), vectorSize) != 1)
+	std::string vector(VectorSize, '\0');
+	if (RAND_bytes(reinterpret_cast<unsigned char*>(vector.data()), VectorSize) != 1)
 		throw CipherException("The device gives no random bytes.");
 	return vector;
 }
@@ -35,21 +35,21 @@ std::string ProtectToken(std::string_view token) {
 	if (token.empty()) return {};
 	const std::string vector = RandomVector();
 	const std::string body = vector + Cipher(KeyFor("token"), vector, CipherPadding::Pkcs7).Encrypt(token);
-	return std::string(marker) + Sign(body) + ToBase64(body);
+	return std::string(Marker) + Sign(body) + ToBase64(body);
 }
 
 std::string ReadProtectedToken(std::string_view stored) {
-	if (!stored.starts_with(marker)) return std::string(stored);
-	stored.remove_prefix(marker.size());
+	if (!stored.starts_with(Marker)) return std::string(stored);
+	stored.remove_prefix(Marker.size());
 	std::string token;
 	Log::Guard("reading the stored token", [&] {
-		if (stored.size() <= signatureSize) throw CipherException("The stored token is cut short.");
-		const std::string body = FromBase64(stored.substr(signatureSize));
+		if (stored.size() <= SignatureSize) throw CipherException("The stored token is cut short.");
+		const std::string body = FromBase64(stored.substr(SignatureSize));
 		const std::string signature = Sign(body);
-		if (CRYPTO_memcmp(signature.data(), stored.data(), signatureSize) != 0 || body.size() <= vectorSize)
+		if (CRYPTO_memcmp(signature.data(), stored.data(), SignatureSize) != 0 || body.size() <= VectorSize)
 			throw CipherException("The stored token is not of this device.");
-		token = Cipher(KeyFor("token"), body.substr(0, vectorSize), CipherPadding::Pkcs7)
-					.Decrypt(body.substr(vectorSize));
+		token = Cipher(KeyFor("token"), body.substr(0, VectorSize), CipherPadding::Pkcs7)
+					.Decrypt(body.substr(VectorSize));
 	});
 	return token;
 }

@@ -59,23 +59,17 @@ std::shared_ptr<IPlatformLogger> PlatformLogger::WithField(std::string key, Json
 }
 
 std::shared_ptr<IPlatformLogger> PlatformLogger::WithFields(const LogFields& fields) {
-	for (const auto& [key, value] : fields) {
-		WithField(key, value);
-	}
+	for (const auto& [key, value] : fields) WithField(key, value);
 	return SharedFrom(this);
 }
 
 JsonValue PlatformLogger::MetadataOf(LogFields fields) const {
 	{
 		const std::lock_guard lock(globalFieldsLock);
-		for (const auto& [key, value] : globalFields) {
-			fields.insert_or_assign(key, value);
-		}
+		for (const auto& [key, value] : globalFields) fields.insert_or_assign(key, value);
 	}
 	JsonValue metadata = JsonValue::Object();
-	for (auto& [key, value] : fields) {
-		metadata.Members().push_back({key, std::move(value)});
-	}
+	for (auto& [key, value] : fields) metadata.Members().push_back({key, std::move(value)});
 	return metadata;
 }
 

@@ -17,9 +17,7 @@ std::shared_ptr<IPlatformLogger> PlatformLoggerDecorator::WithField(std::string 
 }
 
 std::shared_ptr<IPlatformLogger> PlatformLoggerDecorator::WithFields(const LogFields& fields) {
-	for (const auto& [key, value] : fields) {
-		this->fields.insert_or_assign(key, value);
-	}
+	for (const auto& [key, value] : fields) this->fields.insert_or_assign(key, value);
 	return SharedFrom(this);
 }
 

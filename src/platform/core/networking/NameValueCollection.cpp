@@ -5,9 +5,7 @@
 namespace Velmora {
 
 NameValueCollection::NameValueCollection(std::initializer_list<std::pair<std::string, std::string>> entries) {
-	for (const auto& [name, value] : entries) {
-		Add(name, value);
-	}
+	for (const auto& [name, value] : entries) Add(name, value);
 }
 
 const NameValueCollection::Entry* NameValueCollection::Find(std::string_view name) const {

@@ -9,4 +9,7 @@ namespace Velmora {
 // for query values and for ids in paths.
 std::string PercentEncoded(std::string_view text);
 
+// The same for a text of which more may stand as it is.
+std::string PercentEncoded(std::string_view text, bool (*isAllowed)(char character));
+
 } // namespace Velmora

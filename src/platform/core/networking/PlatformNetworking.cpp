@@ -97,9 +97,7 @@ void PlatformNetworking::SetPlatformHeader(const NameValueCollection& headers, b
 	} catch (const std::exception& exception) {
 		if (!logger_) return;
 		std::vector<std::string> names;
-		for (const auto& entry : headers.entries()) {
-			names.push_back(entry.name);
-		}
+		for (const auto& entry : headers.entries()) names.push_back(entry.name);
 		logger_->LogWarning("Platform headers (" + Join(names, ", ") +
 			") could not be set on native layers. Error: " + exception.what());
 	}
@@ -142,6 +140,15 @@ void PlatformNetworking::Send(NetworkRequest request, Receiver receiver) {
 	});
 }
 
+template<class Function>
+auto PlatformNetworking::WhileOpen(const std::shared_ptr<Exchange>& exchange, Function function) {
+	return [weak = WeakFrom(this), open = std::weak_ptr(exchange), function = std::move(function)](auto... values) {
+		const auto self = weak.lock();
+		const auto exchange = open.lock();
+		if (self && exchange) function(exchange, std::move(values)...);
+	};
+}
+
 void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchange) {
 	if (RequestUri::IsWithoutHost(exchange->record->url)) return AnswerLater(exchange, 0, "ConnectionError");
 	try {
@@ -155,11 +162,9 @@ void PlatformNetworking::PerformRequest(const std::shared_ptr<Exchange>& exchang
 				{"max_attempts", exchange->options.exponentialBackoffMaxAttempts}});
 	if (onRequest_.handlerCount() > 0) onRequest_.Set(exchange->record);
 	exchange->request->Send(
-		[weak = WeakFrom(this), open = std::weak_ptr(exchange)](PlatformEngineWebRequestResponse response) {
-			const auto self = weak.lock();
-			const auto exchange = open.lock();
-			if (self && exchange) self->Complete(exchange, std::move(response));
-		});
+		WhileOpen(exchange, [this](const auto& exchange, PlatformEngineWebRequestResponse response) {
+			Complete(exchange, std::move(response));
+		}));
 }
 
 void PlatformNetworking::BuildRequest(Exchange& exchange) const {
@@ -224,11 +229,7 @@ void PlatformNetworking::Complete(
 }
 
 void PlatformNetworking::RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange) {
-	threading->DispatchAfter(seconds * 1000, [weak = WeakFrom(this), open = std::weak_ptr(exchange)] {
-		const auto self = weak.lock();
-		const auto exchange = open.lock();
-		if (self && exchange) self->Retry(exchange);
-	});
+	threading->DispatchAfter(seconds * 1000, WhileOpen(exchange, [this](const auto& exchange) { Retry(exchange); }));
 }
 
 void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
@@ -242,11 +243,9 @@ void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
 // For requests that cannot be sent: their callers expect the answer after the call, like any other.
 void PlatformNetworking::AnswerLater(
 	const std::shared_ptr<Exchange>& exchange, std::int32_t statusCode, std::string message) {
-	MainThread::Post([weak = WeakFrom(this), open = std::weak_ptr(exchange), statusCode, message = std::move(message)] {
-		const auto self = weak.lock();
-		const auto exchange = open.lock();
-		if (self && exchange) self->Answer(exchange, {{}, statusCode, NetworkResponseError{message}});
-	});
+	MainThread::Post(WhileOpen(exchange, [this, statusCode, message = std::move(message)](const auto& exchange) {
+		Answer(exchange, {{}, statusCode, NetworkResponseError{message}});
+	}));
 }
 
 void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNetworkResponse response) {

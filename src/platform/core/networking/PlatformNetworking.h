@@ -67,6 +67,10 @@ private:
 	// One request with its present attempt.
 	struct Exchange;
 
+	// For answers that come later: calls the function with the exchange, unless that or the client has ended meanwhile.
+	template<class Function>
+	auto WhileOpen(const std::shared_ptr<Exchange>& exchange, Function function);
+
 	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
 	void BuildRequest(Exchange& exchange) const;
 	void SetHeaders(const Exchange& exchange) const;

@@ -9,15 +9,11 @@ namespace {
 
 void RemoveNulls(JsonValue& json) {
 	if (json.IsArray()) {
-		for (JsonValue& item : json.Items()) {
-			RemoveNulls(item);
-		}
+		for (JsonValue& item : json.Items()) RemoveNulls(item);
 	}
 	if (!json.IsObject()) return;
 	std::erase_if(json.Members(), [](const JsonMember& member) { return member.value.IsNull(); });
-	for (JsonMember& member : json.Members()) {
-		RemoveNulls(member.value);
-	}
+	for (JsonMember& member : json.Members()) RemoveNulls(member.value);
 }
 
 } // namespace

@@ -1,8 +1,8 @@
 #include "platform/core/networking/RequestUri.h"
 
 #include "base/Exception.h"
-#include "base/Hash.h"
 #include "base/Text.h"
+#include "platform/core/networking/PercentEncoding.h"
 
 #include <curl/curl.h>
 
@@ -13,16 +13,9 @@ namespace Velmora {
 namespace {
 
 std::string EncodeForbidden(std::string_view text) {
-	constexpr std::string_view forbidden = " \"<>\\^`{|}";
-	std::string encoded;
-	encoded.reserve(text.size());
-	for (const char& character : text) {
-		if (character > ' ' && character < 0x7F && !forbidden.contains(character))
-			encoded += character;
-		else
-			encoded += "%" + ToHex(std::string_view(&character, 1));
-	}
-	return encoded;
+	static constexpr std::string_view forbidden = "\"<>\\^`{|}";
+	return PercentEncoded(
+		text, [](char character) { return character > ' ' && character < 0x7F && !forbidden.contains(character); });
 }
 
 std::string ReadHost(const std::string& address) {
