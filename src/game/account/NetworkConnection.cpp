@@ -2,8 +2,8 @@
 
 #include "engine/Device.h"
 #include "engine/Http.h"
+#include "engine/ShippedData.h"
 #include "engine/Waits.h"
-#include "game/app/Settings.h"
 #include "game/logging/AppLogger.h"
 
 #include <optional>
@@ -78,7 +78,7 @@ bool NetworkConnection::isConnecting() { return IsReachable() && Current().state
 
 void NetworkConnection::StartNetworkConnectionChecks() {
 	StopNetworkConnectionChecks();
-	std::string serverUrl = Settings::Read<NetworkSettings>("network").serverUrl;
+	std::string serverUrl = ReadShipped<NetworkSettings>("network").serverUrl;
 	if (serverUrl.empty()) {
 		Current().state = NetworkState::Disconnected;
 		return;

@@ -31,8 +31,6 @@ void LogWaterfallInfo(const AdvertisementWaterfall& waterfall) {
 	}
 }
 
-Task<> UntilInitialized(Completion<> initialized) { co_await initialized; }
-
 } // namespace
 
 Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analyticsModule) {
@@ -48,11 +46,8 @@ Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<Velmora::IA
 	if (Preferences::Current().GetInteger(TrackingStatusKey) != 0) co_return;
 
 	AppLogger::Debug("Tracking was never resolved, waiting for ads initialization", "Init");
-	const bool isResolved = co_await EndsWithin(LongestInitialization, UntilInitialized(initialized));
-	if (isResolved)
-		Preferences::Current().SetInteger(TrackingStatusKey, 1);
-	else
-		initialized.TryCancel();
+	const bool isResolved = co_await EndsWithin(LongestInitialization, initialized);
+	if (isResolved) Preferences::Current().SetInteger(TrackingStatusKey, 1);
 }
 
 Task<RewardedAdsResult> MediationAdsWrapper::ShowRewarded(std::string tag) {

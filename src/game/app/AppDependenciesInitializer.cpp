@@ -75,7 +75,7 @@ Task<> AppDependenciesInitializer::LoadLanguage() {
 std::string AppDependenciesInitializer::ChooseLanguage(
 	const FeatureFlags& featureFlags, const std::string& deviceLanguage) {
 	if (!featureFlags.localizationEnabled) return "en";
-	const std::string preferred = Preferences::Current().GetText("language_override");
+	const std::string preferred = Preferences::Current().GetText(LanguagePreference);
 	if (!IsBlank(preferred)) return preferred;
 	return deviceLanguage == "pt-BR" ? deviceLanguage : "en";
 }

@@ -12,6 +12,9 @@ struct FeatureFlags;
 // the platform's services or their substitutes, and the advertisements.
 class AppDependenciesInitializer : public AppDependencies {
 public:
+	// The preference that decides against the device's language.
+	static constexpr const char* LanguagePreference = "language_override";
+
 	explicit AppDependenciesInitializer(std::shared_ptr<PlatformAuthenticationHandler> handler) {
 		authenticationHandler = std::move(handler);
 	}

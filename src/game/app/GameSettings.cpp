@@ -1,11 +1,11 @@
 #include "game/app/GameSettings.h"
 
 #include "base/Members.h"
-#include "game/app/Settings.h"
+#include "engine/ShippedData.h"
 
 // Read once: the game's own files do not change while it runs.
 const GameSettings& GameSettings::Current() {
-	static const GameSettings settings = Settings::Read<GameSettings>("game");
+	static const GameSettings settings = ReadShipped<GameSettings>("game");
 	return settings;
 }
 

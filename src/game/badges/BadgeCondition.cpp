@@ -35,9 +35,7 @@ constexpr Kind Kinds[] = {
 std::shared_ptr<BadgeCondition> BadgeCondition::NewFromJson(const JsonValue& json) {
 	const JsonValue& name = json[KindName];
 	for (const Kind& kind : Kinds) {
-		if (name.IsText() && name.AsText() == kind.name) {
-			return kind.create();
-		}
+		if (name.IsText() && name.AsText() == kind.name) return kind.create();
 	}
 	throw JsonException("no kind of badge condition: " + name.Write());
 }
@@ -57,12 +55,8 @@ void CampaignAreaCondition::List(Members& m) {
 }
 
 std::string CritterCaptureCondition::GetDescription() const {
-	if (!specificCritterId.empty()) {
-		return "Capture critter: " + specificCritterId;
-	}
-	if (specificAge) {
-		return Format("Capture {0} critters", *specificAge);
-	}
+	if (!specificCritterId.empty()) return "Capture critter: " + specificCritterId;
+	if (specificAge) return Format("Capture {0} critters", *specificAge);
 	return specificRarity ? Format("Capture {0} rarity critters", *specificRarity) : "Capture any critters";
 }
 
@@ -104,9 +98,7 @@ std::string MobKillCondition::GetDescription() const {
 void MobKillCondition::List(Members& m) { m.Constant(KindName, "MobKillCondition")("SpecificMobId", specificMobId); }
 
 std::string BattleWinCondition::GetDescription() const {
-	if (specificArea) {
-		return Format("Win battles in {0}", *specificArea);
-	}
+	if (specificArea) return Format("Win battles in {0}", *specificArea);
 	return !isPvP ? "Win any battles" : *isPvP ? "Win PvP battles" : "Win PvE battles";
 }
 

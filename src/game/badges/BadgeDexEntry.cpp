@@ -21,30 +21,22 @@ bool BadgeDexEntry::IsTierRewardCollected(std::int32_t tierIndex) const {
 std::int32_t BadgeDexEntry::GetNextUncollectedTier(const BadgeInformation* badgeInfo) const {
 	const std::int32_t current = GetCurrentTierIndex(badgeInfo);
 	for (std::int32_t index = 0; index <= current; ++index) {
-		if (!IsTierRewardCollected(index)) {
-			return index;
-		}
+		if (!IsTierRewardCollected(index)) return index;
 	}
 	return -1;
 }
 
 void BadgeDexEntry::CollectTierReward(std::int32_t tierIndex) {
-	if (!IsTierRewardCollected(tierIndex)) {
-		collectedTiers.push_back(tierIndex);
-	}
+	if (!IsTierRewardCollected(tierIndex)) collectedTiers.push_back(tierIndex);
 	std::ranges::sort(collectedTiers);
 }
 
 float BadgeDexEntry::GetCurrentTierProgress(const BadgeInformation* badgeInfo) const {
-	if (!badgeInfo || badgeInfo->tiers.empty()) {
-		return 0;
-	}
+	if (!badgeInfo || badgeInfo->tiers.empty()) return 0;
 	const std::int32_t current = GetCurrentTierIndex(badgeInfo);
 	const BadgeTierInfo* next = badgeInfo->GetTier(current + 1);
 	const std::int32_t from = current < 0 ? 0 : badgeInfo->GetTier(current)->scoreRequired;
-	if (!next || next->scoreRequired - from < 1) {
-		return 100;
-	}
+	if (!next || next->scoreRequired - from < 1) return 100;
 	const float progress = static_cast<float>(currentScore - from) / static_cast<float>(next->scoreRequired - from);
 	return std::clamp(progress, 0.0f, 1.0f) * 100;
 }

@@ -17,9 +17,7 @@ std::optional<AtlasSprite> GetSprite(BadgeTier tier) {
 
 std::int32_t BadgeInformation::GetTierIndexForScore(std::int32_t score) const {
 	for (std::int32_t index = tierCount() - 1; index >= 0; --index) {
-		if (GetTier(index)->scoreRequired <= score) {
-			return index;
-		}
+		if (GetTier(index)->scoreRequired <= score) return index;
 	}
 	return -1;
 }

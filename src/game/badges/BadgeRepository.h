@@ -47,9 +47,7 @@ private:
 		Badges found;
 		for (const std::shared_ptr<BadgeInformation>& badge : badgeInformationList) {
 			const auto* condition = dynamic_cast<const Condition*>(badge->condition.get());
-			if (condition && test(*condition)) {
-				found.push_back(badge);
-			}
+			if (condition && test(*condition)) found.push_back(badge);
 		}
 		return found;
 	}

@@ -7,9 +7,7 @@
 
 std::string ConversationDictionary::GetRandomLineForEnemy(std::string_view enemyId) const {
 	const auto enemy = std::ranges::find(enemyConversation, enemyId, &EnemyConversation::enemyId);
-	if (enemy == enemyConversation.end() || enemy->conversations.empty()) {
-		return "";
-	}
+	if (enemy == enemyConversation.end() || enemy->conversations.empty()) return "";
 	const auto line = std::ranges::find(conversationDatas, Choose(enemy->conversations), &ConversationData::id);
 	return line == conversationDatas.end() ? "" : line->text;
 }

@@ -21,9 +21,7 @@ const SimpleRewardDraftSpec* LevelData::RewardsAt(std::int32_t difficulty) const
 std::vector<std::string> AreaData::GetAllCapturableCrittersId() const {
 	std::vector<std::string> ids;
 	for (const CritterPercentage& critter : captureCritterPercentages) {
-		if (std::ranges::find(ids, critter.critterId) == ids.end()) {
-			ids.push_back(critter.critterId);
-		}
+		if (std::ranges::find(ids, critter.critterId) == ids.end()) ids.push_back(critter.critterId);
 	}
 	return ids;
 }

@@ -7,14 +7,10 @@ void AreaRepository::Prepare() { FillLookup(areas, areaList, &AreaData::index); 
 void AreaRepository::BakeData() {
 	BakeLookup(areaList, areas);
 	for (const std::shared_ptr<AreaData>& area : areaList) {
-		if (area->levels.empty()) {
-			return;
-		}
+		if (area->levels.empty()) return;
 		for (LevelData& level : area->levels) {
 			std::int32_t index = 0;
-			for (WaveData& wave : level.waves) {
-				wave.index = index++;
-			}
+			for (WaveData& wave : level.waves) wave.index = index++;
 		}
 	}
 }

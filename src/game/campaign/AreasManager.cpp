@@ -24,8 +24,6 @@ const WaveData* AreasManager::GetWave(const AreaIndex& stage, std::int32_t waveI
 
 std::vector<std::shared_ptr<AreaData>> AreasManager::GetAllAreas() const {
 	std::vector<std::shared_ptr<AreaData>> all;
-	for (const auto& [index, area] : repository.areas) {
-		all.push_back(area);
-	}
+	for (const auto& [index, area] : repository.areas) all.push_back(area);
 	return all;
 }

@@ -11,23 +11,17 @@
 namespace {
 
 AreaLevelType DropTypeOf(const AreaIndex& stage) {
-	if (stage.bossStage) {
-		return AreaLevelType::Boss;
-	}
+	if (stage.bossStage) return AreaLevelType::Boss;
 	return stage.level >= AreaIndex::LastLevel ? AreaLevelType::Level7 : AreaLevelType::Level1to6;
 }
 
 // A place of the table, drawn by weights in percent; -1 when they do not reach the draw.
 std::int32_t DrawPlace(const Array<std::int32_t>& weights) {
-	if (weights.empty()) {
-		return -1;
-	}
+	if (weights.empty()) return -1;
 	std::int32_t roll = Random::Range(0, 100);
 	for (std::size_t place = 0; place < weights.size(); ++place) {
 		roll -= weights[place];
-		if (roll < 0) {
-			return static_cast<std::int32_t>(place);
-		}
+		if (roll < 0) return static_cast<std::int32_t>(place);
 	}
 	return -1;
 }
@@ -47,9 +41,7 @@ const std::vector<std::shared_ptr<DifficultyData>>& DifficultyManager::GetDiffic
 }
 
 bool DifficultyManager::IsLastDifficulty(std::int32_t difficulty) const {
-	if (repository.difficultyList.empty()) {
-		throw InvalidOperationException("There are no difficulties");
-	}
+	if (repository.difficultyList.empty()) throw InvalidOperationException("There are no difficulties");
 	return difficulty == std::ranges::max(repository.difficultyList, {}, [](const auto& each) { return each->id; })->id;
 }
 
@@ -96,17 +88,13 @@ std::pair<std::int32_t, std::int32_t> DifficultyManager::GetMinAndMaxRarity(
 	std::pair<std::int32_t, std::int32_t> range{-1, -1};
 	const Array<std::int32_t>& weights = (*data)->RarityDrop(type);
 	for (std::int32_t place = 0; place < static_cast<std::int32_t>(weights.size()); ++place) {
-		if (weights[static_cast<std::size_t>(place)] > 0) {
-			range = {range.first < 0 ? place : range.first, place};
-		}
+		if (weights[static_cast<std::size_t>(place)] > 0) range = {range.first < 0 ? place : range.first, place};
 	}
 	return range;
 }
 
 std::string DifficultyManager::GetEquipmentRarityRangeString(std::int32_t difficulty) const {
-	if (!repository.difficulties.Contains(difficulty)) {
-		return "";
-	}
+	if (!repository.difficulties.Contains(difficulty)) return "";
 	const auto [lowest, highest] = GetMinAndMaxRarity(difficulty, AreaLevelType::Level1to6);
 	return Format("{0} - {1}", lowest + 1, highest + 1);
 }

@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/Random.h"
+#include "game/app/Defines.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/critters/CritterServices.h"
@@ -13,8 +14,6 @@
 #include <array>
 
 namespace {
-
-constexpr std::uint8_t HighestSkillRank = 4;
 
 // The active skills that the first lessons show.
 struct FtueSkillSet {
@@ -154,7 +153,7 @@ void CharacterFactory::ValidateCharacterInstance(
 	CompleteEquipmentSlots(*character);
 	for (const std::shared_ptr<CharacterSkillInstance>& skill : character->skills()) {
 		if (!skill->IsUnlocked() && skill->unlockedLevel() <= character->level()) skill->SetAsPurchasable();
-		if (skill->skillRank() > HighestSkillRank) skill->SetSkillRank(HighestSkillRank);
+		if (skill->skillRank() > Defines::MaxSkillRank) skill->SetSkillRank(Defines::MaxSkillRank);
 	}
 }
 

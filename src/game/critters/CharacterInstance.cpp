@@ -44,9 +44,7 @@ CharacterEquipmentInstance::CharacterEquipmentInstance(const ICharacterEquipment
 
 std::vector<const ICharacterItemEffectInstance*> CharacterEquipmentInstance::secondaryEffects() const {
 	std::vector<const ICharacterItemEffectInstance*> effects;
-	for (const CharacterItemEffectInstance& effect : secondaryEffects_) {
-		effects.push_back(&effect);
-	}
+	for (const CharacterItemEffectInstance& effect : secondaryEffects_) effects.push_back(&effect);
 	return effects;
 }
 
@@ -143,9 +141,7 @@ std::vector<std::shared_ptr<ICharacterSkillInstance>> CharacterInstance::charact
 
 ICharacterInstance::Equipment CharacterInstance::characterEquipment() const {
 	Equipment equipment;
-	for (const auto& [slot, item] : items_) {
-		equipment.Set(slot, item);
-	}
+	for (const auto& [slot, item] : items_) equipment.Set(slot, item);
 	return equipment;
 }
 
@@ -184,9 +180,7 @@ void CharacterInstance::LevelUp() {
 
 void CharacterInstance::SetLevel(std::uint8_t level) {
 	level_ = 0;
-	while (level_ < level) {
-		LevelUp();
-	}
+	while (level_ < level) LevelUp();
 }
 
 void CharacterInstance::OrderSkills() { std::erase(skills_, nullptr); }

@@ -1,8 +1,6 @@
 #include "game/critters/CharacterRange.h"
 
 std::string ToLocalizationKey(CharacterRange range) {
-	if (range == CharacterRange::None) {
-		return "-";
-	}
+	if (range == CharacterRange::None) return "-";
 	return HasFlag(range, CharacterRange::Ranged) ? "ranged_label" : "melee_label";
 }

@@ -8,9 +8,7 @@
 
 void CharacterRepository::Prepare() {
 	FillLookup(characters, characterInformationList, &CharacterInformation::id);
-	for (const auto& [id, character] : characters) {
-		character->BakeAncestorsIds();
-	}
+	for (const auto& [id, character] : characters) character->BakeAncestorsIds();
 }
 
 void CharacterRepository::BakeData() { BakeLookup(characterInformationList, characters); }
@@ -20,9 +18,7 @@ std::vector<std::shared_ptr<CharacterInformation>> CharacterRepository::GetAllMe
 	std::vector<std::shared_ptr<CharacterInformation>> merges;
 	for (const std::shared_ptr<CharacterInformation>& character : characterInformationList) {
 		const bool isRelated = std::ranges::find(character->ancestorsIds, characterId) != character->ancestorsIds.end();
-		if (isRelated && (includeSelf || character->id != characterId)) {
-			merges.push_back(character);
-		}
+		if (isRelated && (includeSelf || character->id != characterId)) merges.push_back(character);
 	}
 	return merges;
 }
@@ -31,14 +27,10 @@ std::vector<std::shared_ptr<CharacterInformation>> CharacterRepository::GetAllAn
 	std::string_view characterId) const {
 	std::vector<std::shared_ptr<CharacterInformation>> ancestors;
 	const std::shared_ptr<CharacterInformation> character = characters.ValueOr(characterId, nullptr);
-	if (!character) {
-		return ancestors;
-	}
+	if (!character) return ancestors;
 	for (const std::string& id : character->ancestorsIds) {
 		const std::shared_ptr<CharacterInformation> ancestor = characters.ValueOr(id, nullptr);
-		if (ancestor && ancestor != character) {
-			ancestors.push_back(ancestor);
-		}
+		if (ancestor && ancestor != character) ancestors.push_back(ancestor);
 	}
 	return ancestors;
 }

@@ -15,9 +15,7 @@ constexpr std::size_t StatCount = 73;
 class StatClass {
 public:
 	constexpr StatClass(std::initializer_list<CharacterStat> stats) {
-		for (const CharacterStat stat : stats) {
-			members[static_cast<std::size_t>(stat)] = true;
-		}
+		for (const CharacterStat stat : stats) members[static_cast<std::size_t>(stat)] = true;
 	}
 	constexpr StatClass With(CharacterStat first, CharacterStat last) const {
 		StatClass more = *this;
@@ -66,27 +64,19 @@ constexpr StatClass ShortlyNamed =
 
 // critical_chance, shield_break
 std::string WordsOf(CharacterStat stat) {
-	if (stat == LifeSteal) {
-		return "lifesteal";
-	}
-	if (stat == SameTraitKnowledge) {
-		return "trait_knowledge";
-	}
+	if (stat == LifeSteal) return "lifesteal";
+	if (stat == SameTraitKnowledge) return "trait_knowledge";
 	const std::string name = NameOf(stat);
 	std::string words;
 	for (std::size_t i = 0; i < name.size(); ++i) {
-		if (i > 0 && std::isupper(name[i]) && std::islower(name[i - 1])) {
-			words += '_';
-		}
+		if (i > 0 && std::isupper(name[i]) && std::islower(name[i - 1])) words += '_';
 		words += static_cast<char>(std::tolower(name[i]));
 	}
 	return words;
 }
 
 std::string TextKey(CharacterStat stat, const StatClass& allowed, const char* ending) {
-	if (!allowed.Has(stat)) {
-		throw ArgumentException("stat: " + NameOf(stat) + " has no such name");
-	}
+	if (!allowed.Has(stat)) throw ArgumentException("stat: " + NameOf(stat) + " has no such name");
 	return "stat_" + WordsOf(stat) + ending;
 }
 
@@ -113,8 +103,6 @@ std::string ToLocalizationShortNameKey(CharacterStat stat) { return TextKey(stat
 
 void Prepare(OrderedMap<CharacterStat, float>& stats) {
 	for (const EnumInfo::Value& each : EnumInfoOf<CharacterStat>().values()) {
-		if (each.value != 0) {
-			stats.Set(static_cast<CharacterStat>(each.value), 0);
-		}
+		if (each.value != 0) stats.Set(static_cast<CharacterStat>(each.value), 0);
 	}
 }

@@ -1,5 +1,6 @@
 #include "game/critters/CharacterUpgradeHints.h"
 
+#include "game/app/Defines.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/roster/IRosterReader.h"
@@ -7,12 +8,6 @@
 #include "game/wallet/IWalletReader.h"
 
 #include <algorithm>
-
-namespace {
-
-constexpr std::uint8_t LastRank = 5;
-
-} // namespace
 
 void CharacterUpgradeHints::StartCheckingNotifications() {
 	StopCheckingNotifications();
@@ -58,7 +53,7 @@ bool CharacterUpgradeHints::CanUpgradeSkillWithSacrifice(const NewSkillHandler* 
 }
 
 bool CharacterUpgradeHints::CanUpgradeRank() const {
-	return character.rank() < LastRank && character.level() >= character.maxLevel();
+	return character.rank() < Defines::MaxCritterRank && character.level() >= character.maxLevel();
 }
 
 // Consumables of its rank or above give their rank in points, critters of its rank one more than that.

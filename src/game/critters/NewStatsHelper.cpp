@@ -55,11 +55,10 @@ CharacterStat StatOf(EquipmentSet::SetEffect effect) {
 
 // Skills and sets raise the stats that grow by a percentage, the others by an amount.
 void AddBonus(StatsAggregator& aggregator, CharacterStat stat, const std::string& id, float value) {
-	if (stat == Attack || stat == Defense || stat == HP) {
+	if (stat == Attack || stat == Defense || stat == HP)
 		aggregator.AddMultiplier(id, value, true);
-	} else {
+	else
 		aggregator.AddFlatModifier(id, value);
-	}
 }
 
 // A saved item may have an effect, rank or level that the data lacks. It gives nothing, and its critter lives on.

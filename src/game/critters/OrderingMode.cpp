@@ -8,8 +8,6 @@ std::string ToFilterNameKey(OrderingMode mode) {
 	constexpr std::array keys{"rank_ordering_label", "level_ordering_label", "rarity_ordering_label",
 		"dex_number_ordering_label", "has_reward_to_collect_ordering_label", "known_ordering_label"};
 	const auto index = static_cast<std::size_t>(mode);
-	if (index >= keys.size()) {
-		throw ArgumentException("orderingMode: " + NameOf(mode) + " has no name");
-	}
+	if (index >= keys.size()) throw ArgumentException("orderingMode: " + NameOf(mode) + " has no name");
 	return keys[index];
 }

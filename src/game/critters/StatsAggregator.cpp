@@ -37,11 +37,10 @@ void StatsAggregator::Reset() {
 
 void StatsAggregator::Put(Contributions& contributions, const std::string& id, float amount) {
 	const auto present = std::ranges::find(contributions, id, &Contribution::id);
-	if (present != contributions.end()) {
+	if (present != contributions.end())
 		present->amount = amount;
-	} else {
+	else
 		contributions.push_back({id, amount});
-	}
 }
 
 void StatsAggregator::Remove(Contributions& contributions, const std::string& id) {

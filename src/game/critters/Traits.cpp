@@ -56,9 +56,7 @@ std::vector<Traits> SingleTraits(Traits traits) {
 	}
 	std::vector<Traits> singles;
 	for (const TraitFacts& facts : AllTraits) {
-		if (facts.trait != Neutral && HasFlag(traits, facts.trait)) {
-			singles.push_back(facts.trait);
-		}
+		if (facts.trait != Neutral && HasFlag(traits, facts.trait)) singles.push_back(facts.trait);
 	}
 	return singles;
 }

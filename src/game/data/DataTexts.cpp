@@ -7,9 +7,7 @@
 namespace {
 
 void Put(std::string& text, const std::string& key, const FindText& find) {
-	if (const std::string* found = find(key)) {
-		text = *found;
-	}
+	if (const std::string* found = find(key)) text = *found;
 }
 
 } // namespace
@@ -24,7 +22,5 @@ void Translate(DataRepositoryAsset& data, const FindText& find) {
 }
 
 void Translate(ConversationDictionary& conversations, const FindText& find) {
-	for (ConversationData& line : conversations.conversationDatas) {
-		Put(line.text, line.id, find);
-	}
+	for (ConversationData& line : conversations.conversationDatas) Put(line.text, line.id, find);
 }

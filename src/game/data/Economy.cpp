@@ -29,9 +29,7 @@ T AtRarity(const Array<T>& table, Rarity rarity, std::int64_t offset = 0) {
 
 std::int32_t CoinsOf(const OrderedMap<AreaIndex, std::int32_t>& coins, const AreaIndex& stage, std::int32_t otherwise,
 	std::string_view problem) {
-	if (const std::int32_t* found = coins.Find(stage)) {
-		return *found;
-	}
+	if (const std::int32_t* found = coins.Find(stage)) return *found;
 	AppLogger::Exception(Exception(Format(problem, stage)));
 	return otherwise;
 }
@@ -53,9 +51,7 @@ std::int64_t Economy::LevelUpCost(const std::vector<std::shared_ptr<ICharacterIn
 	for (const std::shared_ptr<ICharacterInstance>& character : characters) {
 		cost += At(economyRepository.increaseXpByRank, character->rank());
 	}
-	for (const auto& [type, count] : consumables) {
-		cost += count * At(economyRepository.increaseXpByRank, GetRank(type));
-	}
+	for (const auto& [type, count] : consumables) cost += count * At(economyRepository.increaseXpByRank, GetRank(type));
 	return cost;
 }
 
@@ -82,9 +78,7 @@ std::int64_t Economy::ConsumableXpGain(ItemType consumable) const {
 
 OrderedMap<ItemType, std::int32_t> Economy::EvolutionConsumablesTutorialRewards() const {
 	OrderedMap<ItemType, std::int32_t> rewards;
-	for (const ItemType type : economyRepository.evolutionConsumablesTutorialRewards) {
-		++rewards[type];
-	}
+	for (const ItemType type : economyRepository.evolutionConsumablesTutorialRewards) ++rewards[type];
 	return rewards;
 }
 
@@ -148,9 +142,7 @@ Rarity Economy::GenerateShopItemRarity() const {
 	for (const std::uint32_t odds : economyRepository.itemShopRarityChance) {
 		++rarity;
 		roll -= static_cast<std::int32_t>(odds);
-		if (roll <= 0) {
-			return static_cast<Rarity>(rarity);
-		}
+		if (roll <= 0) return static_cast<Rarity>(rarity);
 	}
 	return Rarity::Common;
 }
@@ -160,9 +152,7 @@ std::uint8_t Economy::GenerateShopItemRank() const {
 	std::uint8_t rank = 0;
 	for (const std::uint32_t odds : economyRepository.itemShopRankChance) {
 		roll -= static_cast<std::int32_t>(odds);
-		if (roll < 0) {
-			return rank;
-		}
+		if (roll < 0) return rank;
 		++rank;
 	}
 	return 0;

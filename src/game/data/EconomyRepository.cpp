@@ -9,9 +9,7 @@ void FillCoins(OrderedMap<AreaIndex, std::int32_t>& coins, const Array<CoinsPerD
 	coins.Clear();
 	for (const CoinsPerDifficultyAreaLevel& row : rows) {
 		const AreaIndex stage(row.difficulty, row.area, row.level);
-		if (!coins.TryAdd(stage, row.coins)) {
-			ThrowDuplicateKey(stage.ToText());
-		}
+		if (!coins.TryAdd(stage, row.coins)) ThrowDuplicateKey(stage.ToText());
 	}
 }
 
@@ -22,9 +20,7 @@ void EconomyRepository::Prepare() {
 	FillCoins(coinsPerBossMap, coinsPerBoss);
 	consumableCostMap.Clear();
 	for (const ConsumableCost& cost : consumableCosts) {
-		if (!consumableCostMap.TryAdd(cost.consumable, cost)) {
-			ThrowDuplicateKey(NameOf(cost.consumable));
-		}
+		if (!consumableCostMap.TryAdd(cost.consumable, cost)) ThrowDuplicateKey(NameOf(cost.consumable));
 	}
 }
 

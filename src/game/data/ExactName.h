@@ -11,8 +11,6 @@ template<class E>
 std::optional<E> FromExactName(std::string_view text) {
 	E value{};
 	std::int64_t number = 0;
-	if (!TryParse(text, value) || (!TryParse(text, number) && NameOf(value) != text)) {
-		return std::nullopt;
-	}
+	if (!TryParse(text, value) || (!TryParse(text, number) && NameOf(value) != text)) return std::nullopt;
 	return value;
 }

@@ -15,9 +15,7 @@ bool IsSign(char letter) { return letter == '-' || letter == '+'; }
 // The same number in plain digits, with its sign in front; none when the text is no such number.
 std::optional<std::string> PlainNumber(std::string_view text) {
 	text = Trim(text);
-	if (text.empty()) {
-		return std::nullopt;
-	}
+	if (text.empty()) return std::nullopt;
 	char sign = '+';
 	if (IsSign(text.front())) {
 		sign = text.front();
@@ -33,14 +31,10 @@ std::optional<std::string> PlainNumber(std::string_view text) {
 		const bool isDigit = letter >= '0' && letter <= '9';
 		const bool isSeparator = letter == ',' && hasDigits && !hasPoint;
 		const bool isPoint = letter == '.' && !hasPoint;
-		if (!isDigit && !isSeparator && !isPoint) {
-			return std::nullopt;
-		}
+		if (!isDigit && !isSeparator && !isPoint) return std::nullopt;
 		hasDigits |= isDigit;
 		hasPoint |= isPoint;
-		if (!isSeparator) {
-			number += letter;
-		}
+		if (!isSeparator) number += letter;
 	}
 	return hasDigits ? std::optional(number) : std::nullopt;
 }
@@ -57,9 +51,7 @@ void DropZeroFraction(std::string& number) {
 template<class Number, class Wide>
 Number Read(std::string_view text, const char* typeName) {
 	std::optional<std::string> number = PlainNumber(text);
-	if (number && std::is_integral_v<Number>) {
-		DropZeroFraction(*number);
-	}
+	if (number && std::is_integral_v<Number>) DropZeroFraction(*number);
 	Wide value{};
 	if (number && TryParse(*number, value) && value >= std::numeric_limits<Number>::lowest() &&
 		value <= std::numeric_limits<Number>::max()) {

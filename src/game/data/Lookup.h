@@ -28,7 +28,5 @@ void FillLookup(
 template<class Key, class T>
 void BakeLookup(std::vector<std::shared_ptr<T>>& records, const OrderedMap<Key, std::shared_ptr<T>>& lookup) {
 	records.clear();
-	for (const auto& [key, record] : lookup) {
-		records.push_back(record);
-	}
+	for (const auto& [key, record] : lookup) records.push_back(record);
 }

@@ -35,14 +35,10 @@ bool ReadKey(const JsonValue& member, Key& key) {
 	if constexpr (std::is_integral_v<Key>) {
 		key = member.IsNull() ? Key() : FromJson<Key>(member);
 	} else if constexpr (std::is_same_v<Key, std::string>) {
-		if (member.IsNull()) {
-			throw JsonException("the entry has no id");
-		}
+		if (member.IsNull()) throw JsonException("the entry has no id");
 		key = FromJson<Key>(member);
 	} else {
-		if (member.IsNull() || (member.IsText() && member.AsText().empty())) {
-			return false;
-		}
+		if (member.IsNull() || (member.IsText() && member.AsText().empty())) return false;
 		key = member.IsText() ? FromJson<Key>(std::string_view(member.AsText())) : FromJson<Key>(member);
 	}
 	return true;
@@ -56,22 +52,14 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 	const char* keyName, KeyOf keyOf, SetKey setKey) {
 	AppLogger::BreadCrumb(scope.Write(), "UpdateDataRepository");
 	const JsonValue* entries = EntriesOf(scope, arrayKey);
-	if (!entries) {
-		return;
-	}
+	if (!entries) return;
 	OrderedMap<Key, std::shared_ptr<T>> known;
-	for (const std::shared_ptr<T>& record : records) {
-		known.TryAdd(std::invoke(keyOf, *record), record);
-	}
+	for (const std::shared_ptr<T>& record : records) known.TryAdd(std::invoke(keyOf, *record), record);
 	for (const JsonValue& entry : entries->items()) {
 		try {
 			Key key{};
-			if (!entry.IsObject()) {
-				throw JsonException("an entry of " + arrayKey + " is no object");
-			}
-			if (!ReadKey(entry[keyName], key)) {
-				continue;
-			}
+			if (!entry.IsObject()) throw JsonException("an entry of " + arrayKey + " is no object");
+			if (!ReadKey(entry[keyName], key)) continue;
 			std::shared_ptr<T> record = known.ValueOr(key, nullptr);
 			// Read apart first: an entry that fails half-way must leave the record as it was.
 			auto merged = record ? std::make_shared<T>(::Clone(*record)) : std::make_shared<T>();
@@ -100,13 +88,9 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 // level.
 void CheckLevelOverrides(const JsonValue& scope) {
 	const JsonValue& areas = scope["Areas"];
-	if (!areas.IsArray()) {
-		AppLogger::Warn("Failed to read remote Areas json", "CheckLevelOverrides");
-	}
+	if (!areas.IsArray()) AppLogger::Warn("Failed to read remote Areas json", "CheckLevelOverrides");
 	for (const JsonValue& area : areas.items()) {
-		if (area["areaIndex"].IsNull()) {
-			continue;
-		}
+		if (area["areaIndex"].IsNull()) continue;
 		for (const JsonValue& level : area["LevelOverrides"].items()) {
 			if (!level["Index"].IsWhole()) {
 				AppLogger::Warn("A level override without Index: " + level.Write(), "CheckLevelOverrides");
@@ -129,9 +113,7 @@ RemoteConfig::RemoteConfig(std::shared_ptr<DataRepositoryAsset> dataRepositoryAs
 
 void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
 	for (const auto& [name, scope] : scopes) {
-		if (!scope.IsNull()) {
-			SetScope(name, scope);
-		}
+		if (!scope.IsNull()) SetScope(name, scope);
 	}
 	data_->Prepare();
 }
@@ -158,9 +140,7 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 void RemoteConfig::AddOffers(const JsonValue& scope) {
 	StoreRepository::Products offers;
 	for (const auto& [id, offer] : FromJson<OrderedMap<std::string, std::shared_ptr<StoreProductData>>>(scope)) {
-		if (offer) {
-			offers.push_back(offer);
-		}
+		if (offer) offers.push_back(offer);
 	}
 	data_->storeRepository.AddOffers(offers);
 }

@@ -14,9 +14,7 @@ using WriteCell = void (*)(const void* value, JsonValue& json);
 
 // A cell as its text, numbers as their digits. Other values have none.
 std::optional<std::string> TextOf(const JsonValue& json) {
-	if (json.IsText()) {
-		return json.AsText();
-	}
+	if (json.IsText()) return json.AsText();
 	return json.IsNumber() || json.IsBool() ? std::optional(json.Write()) : std::nullopt;
 }
 
@@ -48,23 +46,18 @@ bool ReadNumber(void* value, const JsonValue& json) {
 template<class T, T (*Parse)(std::string_view)>
 void ReadParts(Array<T>& items, const std::vector<std::string>& parts) {
 	items.clear();
-	for (const std::string& part : parts) {
-		items.push_back(Parse(part));
-	}
+	for (const std::string& part : parts) items.push_back(Parse(part));
 }
 
 template<class T, T (*Parse)(std::string_view)>
 bool ReadMulti(void* value, const JsonValue& json) {
 	const std::optional<std::string> text = json.IsArray() ? json.Write() : TextOf(json);
-	if (!text || text->empty()) {
-		return false;
-	}
+	if (!text || text->empty()) return false;
 	auto& items = *static_cast<Array<T>*>(value);
-	if (text->starts_with('[') && text->ends_with(']')) {
+	if (text->starts_with('[') && text->ends_with(']'))
 		items = FromJson<Array<T>>(*text);
-	} else {
+	else
 		ReadParts<T, Parse>(items, Split(Replace(*text, "\n", ","), ","));
-	}
 	return true;
 }
 
@@ -91,13 +84,9 @@ bool ReadEnabled(void* value, const JsonValue& json) {
 bool ReadRarities(void* value, const JsonValue& json) {
 	auto& items = *static_cast<Array<std::int32_t>*>(value);
 	items.clear();
-	if (json.IsNull()) {
-		return true;
-	}
+	if (json.IsNull()) return true;
 	for (const std::string& part : Split(TextOf(json).value_or(""), "|")) {
-		if (!TryParse(part, items.emplace_back())) {
-			return false;
-		}
+		if (!TryParse(part, items.emplace_back())) return false;
 	}
 	return true;
 }
@@ -113,9 +102,7 @@ bool ReadWholes(void* value, const JsonValue& json) {
 bool ReadFractions(void* value, const JsonValue& json) {
 	const std::optional<std::string> text = TextOf(json);
 	std::vector<std::string> parts = text && !text->empty() ? Split(*text, ",") : std::vector<std::string>();
-	for (const JsonValue& item : json.items()) {
-		parts.push_back(TextOf(item).value_or(""));
-	}
+	for (const JsonValue& item : json.items()) parts.push_back(TextOf(item).value_or(""));
 	ReadParts<float, &InvariantParse::Float>(*static_cast<Array<float>*>(value), parts);
 	return text || json.IsArray();
 }

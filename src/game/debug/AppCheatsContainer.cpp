@@ -3,17 +3,12 @@
 #include "base/Exception.h"
 #include "engine/Preferences.h"
 #include "game/analytics/Analytics.h"
+#include "game/app/AppDependenciesInitializer.h"
 #include "game/data/RemoteConfigManager.h"
 #include "game/leaderboards/ILeaderboardClient.h"
 #include "game/popups/IPopupFactory.h"
 #include "game/screens/IViewControllerFactory.h"
 #include "platform/localization/Localization.h"
-
-namespace {
-
-constexpr const char* LanguagePreference = "language_override";
-
-} // namespace
 
 AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analytics,
 	ILeaderboardClient& leaderboardClient, IPopupFactory& popupFactory, IViewControllerFactory& viewControllerFactory)
@@ -47,12 +42,12 @@ std::vector<DebugOption> AppCheatsContainer::GetOptions() {
 }
 
 void AppCheatsContainer::SetLocalizationOverride() {
-	Preferences::Current().SetText(LanguagePreference, languageIdOverride);
+	Preferences::Current().SetText(AppDependenciesInitializer::LanguagePreference, languageIdOverride);
 	RestartGame();
 }
 
 void AppCheatsContainer::ResetLocalizationOverride() {
-	Preferences::Current().Delete(LanguagePreference);
+	Preferences::Current().Delete(AppDependenciesInitializer::LanguagePreference);
 	RestartGame();
 }
 

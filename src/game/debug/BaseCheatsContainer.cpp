@@ -1,6 +1,5 @@
 #include "game/debug/BaseCheatsContainer.h"
 
-#include "engine/Waits.h"
 #include "game/debug/DebugPanel.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/logging/AppLogger.h"
@@ -12,7 +11,7 @@
 
 Task<> BaseCheatsContainer::StartAsync(CancellationToken cancellation) {
 	DataPersistenceService& saves = services.dataPersistenceService;
-	co_await WaitUntil([&saves] { return saves.isReady(); }, cancellation);
+	co_await saves.UntilReady(cancellation);
 	inventory = saves.Load<InventoryStorage>();
 	playerStorage = saves.Load<PlayerStorage>();
 	rosterStorage = saves.Load<RosterStorage>();

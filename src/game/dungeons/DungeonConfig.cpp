@@ -18,9 +18,7 @@ DungeonWave DungeonLevelData::Adjust(const DungeonWave& baseWave) const {
 
 Array<EnemyCountData> DungeonLevelData::Adjust(const Array<EnemyCountData>& baseEnemyCountDatas) const {
 	Array<EnemyCountData> adjusted;
-	for (const EnemyCountData& each : baseEnemyCountDatas) {
-		adjusted.push_back(Adjust(each));
-	}
+	for (const EnemyCountData& each : baseEnemyCountDatas) adjusted.push_back(Adjust(each));
 	return adjusted;
 }
 
@@ -35,9 +33,7 @@ EnemyCountData DungeonLevelData::Adjust(const EnemyCountData& baseData) const {
 std::pair<std::uint8_t, std::uint8_t> DungeonLevelData::GetMinMaxRanks() const {
 	std::pair<std::uint8_t, std::uint8_t> range{UINT8_MAX, 0};
 	for (const RankWeight& each : equipmentRankWeights) {
-		if (each.weight > 0) {
-			range = {std::min(range.first, each.rank), std::max(range.second, each.rank)};
-		}
+		if (each.weight > 0) range = {std::min(range.first, each.rank), std::max(range.second, each.rank)};
 	}
 	return range.first <= range.second ? range : std::pair<std::uint8_t, std::uint8_t>{0, 0};
 }
@@ -50,17 +46,13 @@ DungeonWave DungeonDifficultyData::GetWave(std::int32_t waveIndex, std::int32_t 
 }
 
 const DungeonWave& DungeonDifficultyData::GetRawBossWave() const {
-	if (waves.empty()) {
-		throw ArgumentException("The dungeon has no waves");
-	}
+	if (waves.empty()) throw ArgumentException("The dungeon has no waves");
 	return waves.back();
 }
 
 std::vector<RewardSpec> DungeonDifficultyData::GetRewardSpecs() const {
 	std::vector<RewardSpec> specs;
-	for (const DungeonWave& wave : waves) {
-		specs.insert(specs.end(), wave.rewards.begin(), wave.rewards.end());
-	}
+	for (const DungeonWave& wave : waves) specs.insert(specs.end(), wave.rewards.begin(), wave.rewards.end());
 	return specs;
 }
 

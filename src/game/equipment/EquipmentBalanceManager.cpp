@@ -8,9 +8,7 @@
 namespace {
 
 std::int32_t ValueAt(const Array<std::int32_t>& values, std::uint8_t level) {
-	if (level >= values.size()) {
-		throw ArgumentException(Format("There is no value for level {0} of equipment", level));
-	}
+	if (level >= values.size()) throw ArgumentException(Format("There is no value for level {0} of equipment", level));
 	return values[level];
 }
 
@@ -24,9 +22,7 @@ EquipmentBalanceManager::EffectValues EquipmentBalanceManager::GetItemEffectValu
 	const ICharacterEquipmentInstance& item) const {
 	using enum CharacterItemEffect;
 	EffectValues values{};
-	if (item.mainEffect() != Undefined) {
-		values.at(static_cast<std::size_t>(item.mainEffect())) = GetMainStatValue(item);
-	}
+	if (item.mainEffect() != Undefined) values.at(static_cast<std::size_t>(item.mainEffect())) = GetMainStatValue(item);
 	for (const ICharacterItemEffectInstance* secondary : item.secondaryEffects()) {
 		if (!secondary->unlocked() || secondary->effect() == Undefined) continue;
 		values.at(static_cast<std::size_t>(secondary->effect())) += GetSecondaryStatValue(*secondary, item.rank());

@@ -7,14 +7,10 @@ namespace {
 
 template<class Key, class Row>
 const OrderedMap<Key, Row>& Filled(OrderedMap<Key, Row>& table, const Array<Row>& rows, Key Row::* key) {
-	if (!table.empty()) {
-		return table;
-	}
+	if (!table.empty()) return table;
 	OrderedMap<Key, Row> filled;
 	for (const Row& row : rows) {
-		if (!filled.TryAdd(row.*key, row)) {
-			ThrowDuplicateKey(NameOf(row.*key));
-		}
+		if (!filled.TryAdd(row.*key, row)) ThrowDuplicateKey(NameOf(row.*key));
 	}
 	return table = std::move(filled);
 }

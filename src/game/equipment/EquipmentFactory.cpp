@@ -45,9 +45,7 @@ const SlotEffects& EffectsOf(EquipmentType equipmentType) {
 			common},
 	}};
 	const auto index = static_cast<std::size_t>(equipmentType) - 1;
-	if (index >= slots.size()) {
-		throw ArgumentException("equipmentType: " + NameOf(equipmentType) + " has no effects");
-	}
+	if (index >= slots.size()) throw ArgumentException("equipmentType: " + NameOf(equipmentType) + " has no effects");
 	return slots[index];
 }
 

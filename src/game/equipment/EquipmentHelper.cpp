@@ -8,9 +8,7 @@ namespace {
 void ImproveAnyEffect(Array<CharacterItemEffectInstance>& effects) {
 	std::vector<CharacterItemEffectInstance*> unlocked;
 	for (CharacterItemEffectInstance& effect : effects) {
-		if (effect.unlocked()) {
-			unlocked.push_back(&effect);
-		}
+		if (effect.unlocked()) unlocked.push_back(&effect);
 	}
 	if (!unlocked.empty()) {
 		CharacterItemEffectInstance& effect = *Choose(unlocked);
@@ -22,9 +20,7 @@ void ImproveAnyEffect(Array<CharacterItemEffectInstance>& effects) {
 
 void Upgrade(CharacterEquipmentInstance& item) {
 	item.SetLevel(static_cast<std::uint8_t>(item.level() + 1));
-	if (item.level() % 4 != 3 || item.level() > 15) {
-		return;
-	}
+	if (item.level() % 4 != 3 || item.level() > 15) return;
 	// A piece was made with one effect less than its rarity's number; the levels 3, 7, 11 and 15 unlock the others.
 	const std::size_t slot = item.level() / 4;
 	const bool slotIsLocked = item.rarity() >= Rarity::Common && static_cast<std::size_t>(item.rarity()) <= slot + 1;

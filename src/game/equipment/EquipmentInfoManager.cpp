@@ -53,9 +53,7 @@ float EquipmentInfoManager::GetSetEffectValue(const EquipmentSet& set, std::int3
 std::int32_t EquipmentInfoManager::GetSetEffectIntensity(
 	const std::vector<std::shared_ptr<CharacterEquipmentInstance>>& items, EquipmentSet::SetEffect setEffect) const {
 	const EquipmentSet* set = GetSetByEffect(setEffect);
-	if (!set || set->neededAmount == 0) {
-		return 0;
-	}
+	if (!set || set->neededAmount == 0) return 0;
 	const auto pieces = std::ranges::count_if(
 		items, [setEffect](const auto& item) { return item && item->set() == setEffect; });
 	return static_cast<std::int32_t>(pieces) / set->neededAmount;

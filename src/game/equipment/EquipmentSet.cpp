@@ -18,9 +18,7 @@ std::string KeyStem(EquipmentSet::SetEffect setEffect) {
 	constexpr std::array stems{"attack", "defense", "life", "crit_chance", "accuracy", "resistance", "lifesteal",
 		"speed", "destruction", "counter_attack", "bonus_heal", "fury", "freeze", "poison"};
 	const auto index = static_cast<std::size_t>(setEffect) - 1;
-	if (index >= stems.size()) {
-		throw ArgumentException("setEffect: " + NameOf(setEffect) + " has no text");
-	}
+	if (index >= stems.size()) throw ArgumentException("setEffect: " + NameOf(setEffect) + " has no text");
 	return std::string(stems[index]) + "_set_effect";
 }
 

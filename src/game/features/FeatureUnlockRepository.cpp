@@ -6,17 +6,13 @@
 void FeatureUnlockRepository::Prepare() {
 	std::vector<std::shared_ptr<FeatureUnlockInformation>> known;
 	for (const std::shared_ptr<FeatureUnlockInformation>& feature : featureUnlockInformationList) {
-		if (feature && feature->featureType != FeatureType::Undefined) {
-			known.push_back(feature);
-		}
+		if (feature && feature->featureType != FeatureType::Undefined) known.push_back(feature);
 	}
 	FillLookup(featuresCache, known, &FeatureUnlockInformation::featureType);
 }
 
 const OrderedMap<FeatureType, std::shared_ptr<FeatureUnlockInformation>>& FeatureUnlockRepository::features() {
-	if (featuresCache.empty()) {
-		Prepare();
-	}
+	if (featuresCache.empty()) Prepare();
 	return featuresCache;
 }
 

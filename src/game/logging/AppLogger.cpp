@@ -16,13 +16,9 @@ std::vector<std::shared_ptr<BaseAppLogger>>& Loggers() {
 }
 
 void Send(TextOperation operation, std::string_view message, const char* caller, int line) {
-	if (Loggers().empty()) {
-		return;
-	}
+	if (Loggers().empty()) return;
 	const std::string text = AppLogger::FormatLog(message, caller, line);
-	for (const auto& logger : Loggers()) {
-		(*logger.*operation)(text);
-	}
+	for (const auto& logger : Loggers()) (*logger.*operation)(text);
 }
 
 } // namespace
@@ -44,20 +40,14 @@ void AppLogger::Error(std::string_view message, const char* caller, int line) {
 }
 
 void AppLogger::Exception(const std::exception_ptr& exception, const OrderedMap<std::string, std::string>* data) {
-	if (data) {
-		AggregateBreadcrumbs(*data);
-	}
-	for (const auto& logger : Loggers()) {
-		logger->Exception(exception);
-	}
+	if (data) AggregateBreadcrumbs(*data);
+	for (const auto& logger : Loggers()) logger->Exception(exception);
 }
 
 void AppLogger::AggregateBreadcrumbs(const OrderedMap<std::string, std::string>& data) {
 	try {
 		std::string text;
-		for (const auto& [key, value] : data) {
-			text += "| " + key + " : " + value + " |";
-		}
+		for (const auto& [key, value] : data) text += "| " + key + " : " + value + " |";
 		BreadCrumb(text);
 	} catch (const std::exception&) {
 		Exception(std::current_exception());
@@ -70,9 +60,7 @@ void AppLogger::AddLogger(std::shared_ptr<BaseAppLogger> logger) {
 		const BaseAppLogger& present = *known;
 		return typeid(present) == typeid(added);
 	});
-	if (!isKnown) {
-		Loggers().push_back(std::move(logger));
-	}
+	if (!isKnown) Loggers().push_back(std::move(logger));
 }
 
 std::string AppLogger::FormatLog(std::string_view message, std::string_view caller, int line) {

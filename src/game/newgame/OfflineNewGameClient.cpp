@@ -2,7 +2,6 @@
 
 #include "base/Exception.h"
 #include "base/Format.h"
-#include "engine/Waits.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
@@ -19,7 +18,7 @@
 #include "game/save/RosterStorage.h"
 
 Task<> OfflineNewGameClient::Initialize(CancellationToken cancellation) {
-	co_await WaitUntil([this] { return dataService.isReady(); }, cancellation);
+	co_await dataService.UntilReady(cancellation);
 	inventoryStorage = dataService.Load<InventoryStorage>();
 	rosterStorage = dataService.Load<RosterStorage>();
 	playerStorage = dataService.Load<PlayerStorage>();

@@ -1,13 +1,10 @@
 #include "game/notifications/NotificationAuthorization.h"
 
-#include "engine/Completion.h"
 #include "game/app/TimeLimit.h"
 
 namespace {
 
 constexpr double LongestWait = 60; // seconds
-
-Task<> UntilAnswered(Completion<> answered) { co_await answered; }
 
 } // namespace
 
@@ -16,8 +13,7 @@ Task<Velmora::AuthorizationStatus> AskForNotifications(
 	const Completion<> answered;
 	const Token binding = center->authorizationChanged().Bind([answered] { answered.TrySet(); });
 	center->RequestAuthorization();
-	co_await EndsWithin(LongestWait, UntilAnswered(answered), cancellation);
+	co_await EndsWithin(LongestWait, answered, cancellation);
 	binding->Dispose();
-	answered.TrySet();
 	co_return center->authorizationStatus();
 }

@@ -12,9 +12,7 @@ QuestId QuestId::FromText(std::string_view text) {
 	const std::vector<std::string> parts = Split(text, "_");
 	const auto type = FromExactName<QuestType>(parts.front());
 	const auto difficulty = FromExactName<QuestDifficulty>(parts.size() > 1 ? parts[1] : "");
-	if (!type || !difficulty) {
-		throw ArgumentException(std::string(text) + " names no quest");
-	}
+	if (!type || !difficulty) throw ArgumentException(std::string(text) + " names no quest");
 	return {*type, *difficulty};
 }
 

@@ -6,9 +6,7 @@
 
 void QuestsConfig::Prepare() {
 	questsByDifficulty.Clear();
-	for (const std::shared_ptr<QuestData>& quest : quests) {
-		questsByDifficulty[quest->difficulty].push_back(quest);
-	}
+	for (const std::shared_ptr<QuestData>& quest : quests) questsByDifficulty[quest->difficulty].push_back(quest);
 }
 
 void QuestsConfig::List(Members& m) {

@@ -1,12 +1,11 @@
 #include "game/requests/BackendBroker.h"
 
-#include "engine/Waits.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/RosterStorage.h"
 
 Task<> BackendBroker::StartAsync(CancellationToken token) {
-	co_await WaitUntil([this] { return dataService.isReady(); }, token);
+	co_await dataService.UntilReady(token);
 	SetWallet(dataService.Load<InventoryStorage>());
 	SetRoster(dataService.Load<RosterStorage>());
 	ClaimFreeCurrencies();

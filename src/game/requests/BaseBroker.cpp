@@ -18,9 +18,7 @@ void BaseBroker::ClaimFreeCurrencies() { walletUseCase->ClaimFreeCurrencies(); }
 OrderedMap<ItemType, std::int64_t> BaseBroker::GetWallet() {
 	OrderedMap<ItemType, std::int64_t> amounts;
 	for (const ItemType type : GetAllItemTypes()) {
-		if (type != ItemType::Undefined) {
-			amounts.Set(type, Get(type));
-		}
+		if (type != ItemType::Undefined) amounts.Set(type, Get(type));
 	}
 	return amounts;
 }
@@ -50,9 +48,7 @@ void BaseBroker::Add(ItemType itemType, std::int64_t amount, RewardSource source
 	const std::int64_t held = walletUseCase->Add(itemType, amount);
 	AppLogger::BreadCrumb(
 		Format("[{0}][{1}] Added {2} of {3}. New amount: {4}", layer, source, amount, itemType, held));
-	if (analytics) {
-		analytics->SendPositiveCurrencyVariation(itemType, amount, source, analyticsParams);
-	}
+	if (analytics) analytics->SendPositiveCurrencyVariation(itemType, amount, source, analyticsParams);
 }
 
 bool BaseBroker::TryConsume(
@@ -64,9 +60,7 @@ bool BaseBroker::TryConsume(
 bool BaseBroker::TryConsume(ItemType itemType, std::int64_t amount, ConsumeSource source, std::int64_t& remainingAmount,
 	const Parameters* analyticsParams) {
 	remainingAmount = Get(itemType);
-	if (amount == 0) {
-		return true;
-	}
+	if (amount == 0) return true;
 	if (amount < 0) {
 		AppLogger::Error(Format(
 			"[{0}][{1}] Failed to consume {2} of {3}. Amount must be positive.", layer, source, amount, itemType));
@@ -80,9 +74,7 @@ bool BaseBroker::TryConsume(ItemType itemType, std::int64_t amount, ConsumeSourc
 	remainingAmount = Get(itemType);
 	AppLogger::BreadCrumb(
 		Format("[{0}][{1}] Consumed {2} of {3}. Remaining: {4}", layer, source, amount, itemType, remainingAmount));
-	if (analytics) {
-		analytics->SendNegativeCurrencyVariation(itemType, amount, source, analyticsParams);
-	}
+	if (analytics) analytics->SendNegativeCurrencyVariation(itemType, amount, source, analyticsParams);
 	return true;
 }
 
@@ -91,9 +83,7 @@ bool BaseBroker::TryRemoveManyCharacters(const std::vector<std::string>& charact
 	removedCritters.clear();
 	for (const std::string& uniqueId : characterUniqueIds) {
 		std::shared_ptr<ICharacterInstance> removed;
-		if (!TryRemoveCharacter(uniqueId, source, removed, allowRemovingLocked)) {
-			return false;
-		}
+		if (!TryRemoveCharacter(uniqueId, source, removed, allowRemovingLocked)) return false;
 		removedCritters.push_back(std::move(removed));
 	}
 	return true;
@@ -108,25 +98,15 @@ bool BaseBroker::TryRemoveCharacter(const std::string& characterUniqueId, Consum
 		return false;
 	};
 	removedCritter = roster->GetCharacter(characterUniqueId);
-	if (!removedCritter) {
-		return refuse("Not found in roster");
-	}
-	if (roster->IsCharacterInParty(characterUniqueId)) {
-		return refuse("Character is in the party.");
-	}
-	if (removedCritter->isLocked() && !allowRemovingLocked) {
-		return refuse("Character is locked.");
-	}
+	if (!removedCritter) return refuse("Not found in roster");
+	if (roster->IsCharacterInParty(characterUniqueId)) return refuse("Character is in the party.");
+	if (removedCritter->isLocked() && !allowRemovingLocked) return refuse("Character is locked.");
 	const std::shared_ptr<ICharacterInstance> removed = roster->RemoveCharacter(characterUniqueId);
-	if (!removed) {
-		return refuse("Unknown error during removal.");
-	}
+	if (!removed) return refuse("Unknown error during removal.");
 	removedCritter = removed;
 	AppLogger::BreadCrumb(Format("[{0}][{1}] Removed character {2} ({3}, Level: {4}, Info: {5})", layer, source,
 		characterUniqueId, removed->uniqueId(), removed->level(), removed->informationId()));
-	if (analytics) {
-		analytics->SendNegativeRosterVariation(*removed, source);
-	}
+	if (analytics) analytics->SendNegativeRosterVariation(*removed, source);
 	return true;
 }
 
@@ -147,8 +127,6 @@ bool BaseBroker::TryAddCharacter(
 		AppLogger::BreadCrumb(Format("[{0}][{1}] Set starting character id: {2}", layer, source, informationId));
 	}
 	AppLogger::BreadCrumb(Format("[{0}][{1}] Added character: {2}.", layer, source, informationId));
-	if (analytics) {
-		analytics->SendPositiveRosterVariation(*character, isNewDexEntry, source);
-	}
+	if (analytics) analytics->SendPositiveRosterVariation(*character, isNewDexEntry, source);
 	return true;
 }

@@ -28,9 +28,7 @@ E ParseName(const std::string* name, E missing) {
 
 std::uint8_t ParseByte(const std::string* number) {
 	const std::int32_t value = number ? Parse<std::int32_t>(*number) : 0;
-	if (value < 0 || value > UINT8_MAX) {
-		throw OverflowException(*number + " is no rank or level");
-	}
+	if (value < 0 || value > UINT8_MAX) throw OverflowException(*number + " is no rank or level");
 	return static_cast<std::uint8_t>(value);
 }
 
@@ -57,9 +55,7 @@ Reward::Reward(ItemType item, std::int64_t amount) : Reward(RewardType::Item, Na
 
 const std::string* Reward::FindMetadata(RewardMetadataKey key) const {
 	for (const RewardMetadata& entry : metadata | std::views::reverse) {
-		if (entry.key == key) {
-			return &entry.value;
-		}
+		if (entry.key == key) return &entry.value;
 	}
 	return nullptr;
 }
@@ -67,13 +63,9 @@ const std::string* Reward::FindMetadata(RewardMetadataKey key) const {
 void Reward::AddMetadata(RewardMetadataKey key, std::string value) { metadata.push_back({key, std::move(value)}); }
 
 ItemType Reward::ParseAsItemType() const {
-	if (rewardType != RewardType::Item) {
-		throw InvalidOperationException("Reward is not an item");
-	}
+	if (rewardType != RewardType::Item) throw InvalidOperationException("Reward is not an item");
 	const std::optional<ItemType> type = FromExactName<ItemType>(rewardId);
-	if (!type) {
-		throw ArgumentException("There is no item " + rewardId);
-	}
+	if (!type) throw ArgumentException("There is no item " + rewardId);
 	return *type;
 }
 
@@ -103,9 +95,7 @@ EquipmentSet::SetEffect Reward::GetSetEffect() const {
 
 std::optional<AtlasSprite> Reward::GetIcon(std::int64_t amountOverride,
 	const EquipmentInfoManager* equipmentInfoManager, const CharacterRepository* characterRepository) const {
-	if (customIcon && !customIcon->sprite.empty()) {
-		return customIcon;
-	}
+	if (customIcon && !customIcon->sprite.empty()) return customIcon;
 	switch (rewardType) {
 	case RewardType::Item: return ::GetIcon(ParseAsItemType(), amountOverride >= 1 ? amountOverride : rewardAmount);
 	case RewardType::Equipment:
@@ -115,9 +105,7 @@ std::optional<AtlasSprite> Reward::GetIcon(std::int64_t amountOverride,
 		}
 		return equipmentInfoManager->GetEquipmentIconAddress(GetEquipmentType(), GetSetEffect());
 	case RewardType::Character:
-		if (!characterRepository) {
-			AppLogger::Warn("Character Repository is null");
-		}
+		if (!characterRepository) AppLogger::Warn("Character Repository is null");
 		return std::nullopt;
 	default: throw ArgumentException("rewardType: " + NameOf(rewardType) + " has no icon");
 	}
@@ -125,13 +113,9 @@ std::optional<AtlasSprite> Reward::GetIcon(std::int64_t amountOverride,
 
 std::shared_ptr<CharacterInstance> Reward::ToCharacterInstance(
 	ICharacterFactory& characterFactory, RewardSource source) const {
-	if (rewardType != RewardType::Character) {
-		throw InvalidOperationException("Reward is not a character");
-	}
+	if (rewardType != RewardType::Character) throw InvalidOperationException("Reward is not a character");
 	const std::string* uniqueId = FindMetadata(RewardMetadataKey::UniqueId);
-	if (!uniqueId) {
-		return characterFactory.InstantiateCharacter(rewardId, source, nullptr, nullptr);
-	}
+	if (!uniqueId) return characterFactory.InstantiateCharacter(rewardId, source, nullptr, nullptr);
 	std::vector<std::string> skills;
 	for (std::size_t slot = 0; slot < RewardSkillSlots; ++slot) {
 		const std::string* skill = FindMetadata(SkillKey(slot));
@@ -142,9 +126,7 @@ std::shared_ptr<CharacterInstance> Reward::ToCharacterInstance(
 }
 
 std::shared_ptr<CharacterEquipmentInstance> Reward::ToEquipmentInstance(RewardSource source) const {
-	if (rewardType != RewardType::Equipment) {
-		throw InvalidOperationException("Reward is not an equipment");
-	}
+	if (rewardType != RewardType::Equipment) throw InvalidOperationException("Reward is not an equipment");
 	auto equipment = std::make_shared<CharacterEquipmentInstance>(
 		Parse<EquipmentSet::SetEffect>(rewardId), GetRank(), GetRarity(), GetEquipmentType(), source);
 	equipment->SetUniqueId(GetUniqueId());
@@ -168,9 +150,7 @@ void Reward::DraftMissingData(const Economy& economy, ICharacterFactory* charact
 
 void Reward::DraftEquipmentReward(const Economy& economy) {
 	const auto draft = [this](RewardMetadataKey key, auto draw) {
-		if (!FindMetadata(key)) {
-			AddMetadata(key, ToText(draw()));
-		}
+		if (!FindMetadata(key)) AddMetadata(key, ToText(draw()));
 	};
 	draft(RewardMetadataKey::Rank, [&] { return economy.GenerateShopItemRank(); });
 	draft(RewardMetadataKey::Rarity, [&] { return economy.GenerateShopItemRarity(); });

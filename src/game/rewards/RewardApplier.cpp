@@ -2,7 +2,6 @@
 
 #include "base/Exception.h"
 #include "base/Format.h"
-#include "engine/Waits.h"
 #include "game/app/Defines.h"
 #include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterFactory.h"
@@ -24,7 +23,7 @@
 #include <algorithm>
 
 Task<> RewardApplier::StartAsync(CancellationToken token) {
-	co_await WaitUntil([this] { return dataService.isReady(); }, token);
+	co_await dataService.UntilReady(token);
 	inventoryStorage = dataService.Load<InventoryStorage>();
 	rosterStorage = dataService.Load<RosterStorage>();
 	dexStorage = dataService.Load<CritterDexStorage>();

@@ -26,15 +26,9 @@ private:
 };
 
 std::int64_t PriceOfItem(const Economy& economy, ItemType item) {
-	if (IsCharacterUpgradeConsumable(item)) {
-		return economy.ConsumablePrice(item);
-	}
-	if (item == ItemType::Xp) {
-		throw ArgumentException("XP rewards are not considered for dynamic pricing");
-	}
-	if (item == ItemType::Undefined) {
-		throw ArgumentException("itemType: Undefined has no price");
-	}
+	if (IsCharacterUpgradeConsumable(item)) return economy.ConsumablePrice(item);
+	if (item == ItemType::Xp) throw ArgumentException("XP rewards are not considered for dynamic pricing");
+	if (item == ItemType::Undefined) throw ArgumentException("itemType: Undefined has no price");
 	throw InvalidOperationException("Dynamic pricing for " + NameOf(item) + " not implemented");
 }
 
@@ -44,9 +38,7 @@ std::int32_t StableTextHash(std::string_view text) {
 	std::uint32_t lanes[2] = {5381, 5381};
 	std::size_t next = 0;
 	for (const char16_t unit : ToUtf16(text)) {
-		if (unit == 0) {
-			break;
-		}
+		if (unit == 0) break;
 		lanes[next] = (lanes[next] * 33) ^ unit;
 		next = 1 - next;
 	}
@@ -59,14 +51,10 @@ const RewardPack::Rewards& RewardPack::list() const {
 }
 
 std::int32_t RewardPack::GetStableHashCode() const {
-	if (!rewards) {
-		return 0;
-	}
+	if (!rewards) return 0;
 	StableHash hash;
 	for (const std::shared_ptr<Reward>& reward : *rewards) {
-		if (!reward) {
-			continue;
-		}
+		if (!reward) continue;
 		hash.Mix(static_cast<std::int32_t>(reward->rewardType));
 		hash.Mix(reward->rewardId);
 		hash.Mix(reward->rewardAmount);
@@ -80,14 +68,10 @@ std::int32_t RewardPack::GetStableHashCode() const {
 
 std::shared_ptr<RewardPack> RewardPack::Clone() const {
 	auto clone = std::make_shared<RewardPack>();
-	if (!rewards) {
-		return clone;
-	}
+	if (!rewards) return clone;
 	clone->rewards.emplace();
 	for (const std::shared_ptr<Reward>& reward : *rewards) {
-		if (reward) {
-			clone->rewards->push_back(reward->Clone());
-		}
+		if (reward) clone->rewards->push_back(reward->Clone());
 	}
 	return clone;
 }
@@ -122,11 +106,10 @@ std::shared_ptr<RewardPack> RewardPack::WithoutDungeonTickets() const {
 	Rewards kept;
 	const std::shared_ptr<RewardPack> clone = Clone();
 	for (const std::shared_ptr<Reward>& reward : clone->list()) {
-		if (reward->rewardType == RewardType::Item && IsDungeonTicket(reward->ParseAsItemType())) {
+		if (reward->rewardType == RewardType::Item && IsDungeonTicket(reward->ParseAsItemType()))
 			tickets += reward->rewardAmount;
-		} else {
+		else
 			kept.push_back(reward);
-		}
 	}
 	kept.push_back(std::make_shared<Reward>(ItemType::SoftCurrency, tickets * CoinsPerDungeonTicket));
 	return std::make_shared<RewardPack>(std::move(kept));
@@ -140,9 +123,7 @@ std::int64_t RewardPack::GetDynamicPrice(
 	}
 	std::int64_t price = 0;
 	for (const std::shared_ptr<Reward>& reward : list()) {
-		if (!reward) {
-			continue;
-		}
+		if (!reward) continue;
 		switch (reward->rewardType) {
 		case RewardType::Item: price += PriceOfItem(economy, reward->ParseAsItemType()) * reward->rewardAmount; break;
 		case RewardType::Equipment:

@@ -24,9 +24,7 @@ RewardPackBuilder& RewardPackBuilder::WithEquipment(const ICharacterEquipmentIns
 	reward->AddMetadata(RewardMetadataKey::MainEffect, NameOf(equipmentInstance.mainEffect()));
 	std::size_t slot = 0;
 	for (const auto& effect : equipmentInstance.secondaryEffects()) {
-		if (effect) {
-			reward->AddMetadata(SecondaryEffectKey(slot), NameOf(effect->effect()));
-		}
+		if (effect) reward->AddMetadata(SecondaryEffectKey(slot), NameOf(effect->effect()));
 		++slot;
 	}
 	AddReward(std::move(reward));
@@ -43,9 +41,7 @@ std::shared_ptr<Reward> RewardPackBuilder::BuildCharacterReward(const ICharacter
 	reward->AddMetadata(RewardMetadataKey::Gender, NameOf(characterInstance.gender()));
 	std::size_t slot = 0;
 	for (const auto& skill : characterInstance.characterSkills()) {
-		if (skill) {
-			reward->AddMetadata(SkillKey(slot), skill->skillId());
-		}
+		if (skill) reward->AddMetadata(SkillKey(slot), skill->skillId());
 		++slot;
 	}
 	return reward;

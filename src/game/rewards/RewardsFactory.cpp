@@ -22,9 +22,7 @@ namespace {
 template<class Weight, class Value>
 Value Draw(const Array<Weight>& weights, Value Weight::* value) {
 	WeightedList<Value> list;
-	for (const Weight& each : weights) {
-		list.Add(each.*value, each.weight);
-	}
+	for (const Weight& each : weights) list.Add(each.*value, each.weight);
 	return list.Draw();
 }
 
@@ -41,9 +39,7 @@ std::int64_t RewardsFactory::XpOfWave(std::int32_t xp, const AreaIndex& stage) c
 
 std::shared_ptr<RewardPack> RewardsFactory::CreateDefaultWaveRewards(const AreaIndex& stage, std::int32_t waveIndex) {
 	const WaveData* wave = areasManager.GetWave(stage, waveIndex);
-	if (!wave) {
-		return nullptr;
-	}
+	if (!wave) return nullptr;
 	return RewardPackBuilder()
 		.WithSoftCurrency(Scaled(wave->coinsPerWave, difficultyManager.GetCoinsMultiplier(stage)))
 		.WithXp(XpOfWave(wave->xpPerWave, stage))
@@ -53,9 +49,7 @@ std::shared_ptr<RewardPack> RewardsFactory::CreateDefaultWaveRewards(const AreaI
 std::shared_ptr<RewardPack> RewardsFactory::CreateFarmChestRewards(
 	const AreaIndex& stage, std::int32_t waveIndex, const RandomState& seed) {
 	const WaveData* wave = areasManager.GetWave(stage, waveIndex);
-	if (!wave) {
-		return nullptr;
-	}
+	if (!wave) return nullptr;
 	RewardPackBuilder pack;
 	pack.WithSoftCurrency(economy.GetAreaLevelCoinRewards(stage)).WithXp(XpOfWave(wave->xpPerWave, stage));
 	if (GetSimpleRoll(seed) < economy.GetFarmChestEquipmentDropChance(stage)) {
@@ -85,9 +79,7 @@ std::shared_ptr<RewardPack> RewardsFactory::CreateBossChestRewards(const AreaInd
 
 std::shared_ptr<Reward> RewardsFactory::DraftReward(const RewardSpec& spec, const EquipmentDraftSpecs* equipmentSpecs,
 	RewardSource rewardSource, const CharacterDraftSpecs* characterSpecs, const ItemTypeDraftSpecs* itemTypeSpecs) {
-	if (Random::Range(0, 1000) >= spec.probability) {
-		return nullptr;
-	}
+	if (Random::Range(0, 1000) >= spec.probability) return nullptr;
 	auto reward = std::make_shared<Reward>(spec.rewardType, "", spec.amount);
 	if (spec.rewardType == RewardType::Item) {
 		DraftItem(*reward, spec, itemTypeSpecs);
@@ -102,9 +94,7 @@ std::shared_ptr<Reward> RewardsFactory::DraftReward(const RewardSpec& spec, cons
 
 std::shared_ptr<Reward> RewardsFactory::DraftReward(
 	const SimpleRewardDraftSpec& specs, std::int32_t index, RewardSource rewardSource) {
-	if (index < 0 || index >= static_cast<std::int32_t>(specs.rewards.size())) {
-		return nullptr;
-	}
+	if (index < 0 || index >= static_cast<std::int32_t>(specs.rewards.size())) return nullptr;
 	return DraftReward(specs.rewards[static_cast<std::size_t>(index)],
 		specs.equipmentDraftSpecs ? &*specs.equipmentDraftSpecs : nullptr, rewardSource,
 		specs.characterDraftSpecs ? &*specs.characterDraftSpecs : nullptr,
@@ -123,9 +113,7 @@ void RewardsFactory::DraftItem(Reward& reward, const RewardSpec& spec, const Ite
 }
 
 void RewardsFactory::DraftCharacter(Reward& reward, const CharacterDraftSpecs* specs) {
-	if (!specs) {
-		throw ArgumentException("CharacterDraftSpecs cannot be null when drafting character reward");
-	}
+	if (!specs) throw ArgumentException("CharacterDraftSpecs cannot be null when drafting character reward");
 	if (!specs->characterIdWeights.empty()) {
 		reward.rewardId = Draw(specs->characterIdWeights, &IdWeight::id);
 		return;
@@ -137,9 +125,7 @@ void RewardsFactory::DraftCharacter(Reward& reward, const CharacterDraftSpecs* s
 	const Rarity rarity = Draw(specs->rarityWeights, &RarityWeight::rarity);
 	std::vector<std::string> ids;
 	for (const auto& [id, character] : characterRepository.characters) {
-		if (character->rarity == rarity) {
-			ids.push_back(id);
-		}
+		if (character->rarity == rarity) ids.push_back(id);
 	}
 	if (ids.empty()) {
 		throw InvalidOperationException(
@@ -180,11 +166,10 @@ std::shared_ptr<RewardPack> RewardsFactory::CreateAfkRewards(std::int64_t softCu
 	RewardPackBuilder pack;
 	for (const std::string& uniqueId : equipments) {
 		const std::shared_ptr<ICharacterEquipmentInstance> equipment = equipmentGetter(uniqueId);
-		if (itemsToSell.Contains(uniqueId)) {
+		if (itemsToSell.Contains(uniqueId))
 			softCurrency += economy.EquipmentSellPrice(equipment->rank());
-		} else {
+		else
 			pack.WithEquipment(*equipment);
-		}
 	}
 	return pack.WithSoftCurrency(softCurrency).WithXp(xp).BuildPack();
 }

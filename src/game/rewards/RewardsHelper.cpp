@@ -11,18 +11,14 @@ DisposableDictionaryWrapper<std::string, CharacterXpAndLevel> AddXpToParty(const
 	const std::vector<std::shared_ptr<CharacterInstance>>& partyMembers, std::int64_t xp, std::uint8_t levelCap,
 	RewardSource source, IVariationAnalytics* analytics) {
 	DisposableDictionaryWrapper<std::string, CharacterXpAndLevel> results;
-	if (partyMembers.empty()) {
-		return results;
-	}
+	if (partyMembers.empty()) return results;
 	const std::int64_t share = xp / static_cast<std::int64_t>(partyMembers.size());
 	for (const std::shared_ptr<CharacterInstance>& member : partyMembers) {
 		const std::uint8_t levelBefore = member->level();
 		member->AddXp(share, economy, levelCap);
 		const bool levelUp = member->level() != levelBefore;
 		results.dictionary()[member->uniqueId()] = {levelUp, member->level(), member->xp()};
-		if (analytics && levelUp) {
-			analytics->SendLevelUpEvent(*member, share, levelBefore, member->level(), source);
-		}
+		if (analytics && levelUp) analytics->SendLevelUpEvent(*member, share, levelBefore, member->level(), source);
 	}
 	return results;
 }
@@ -32,9 +28,7 @@ DisposableListWrapper<CharacterXpAndLevel> SimulateXpDistribution(const Economy&
 	DisposableListWrapper<CharacterXpAndLevel> results;
 	const auto present = std::ranges::count_if(partyMembers, [](const auto* member) { return member != nullptr; });
 	for (const ICharacterInstance* member : partyMembers) {
-		if (member) {
-			results.list().push_back(SimulateXpAdd(economy, *member, xp / present, levelCap));
-		}
+		if (member) results.list().push_back(SimulateXpAdd(economy, *member, xp / present, levelCap));
 	}
 	return results;
 }

@@ -4,16 +4,12 @@
 
 void GameViewConfigs::OverrideMenus(const std::vector<MenuTabType>& overrideTabs) {
 	menuTabs.Clear();
-	for (const MenuTabType tab : overrideTabs) {
-		menuTabs.Add(tab);
-	}
+	for (const MenuTabType tab : overrideTabs) menuTabs.Add(tab);
 }
 
 void GameViewConfigs::OverrideCharacterTabs(const std::vector<CharacterInfoTabType>& overrideTabs) {
 	characterTabs.Clear();
-	for (const CharacterInfoTabType tab : overrideTabs) {
-		characterTabs.Add(tab);
-	}
+	for (const CharacterInfoTabType tab : overrideTabs) characterTabs.Add(tab);
 }
 
 void GameViewConfigs::List(Members& m) {

@@ -2,11 +2,10 @@
 
 #include "engine/Files.h"
 #include "engine/Preferences.h"
-#include "engine/Waits.h"
 #include "game/save/DataPersistenceService.h"
 
 Task<> OfflineSettingsClient::Initialize(CancellationToken cancellation) {
-	co_await WaitUntil([this] { return dataService.isReady(); }, cancellation);
+	co_await dataService.UntilReady(cancellation);
 	settingsStorage = dataService.Load<SettingsStorage>();
 }
 

@@ -10,13 +10,9 @@ void RoleSkillPool::List(Members& m) { m("Role", role)("Skills", skills); }
 std::vector<std::string> CustomSkillPoolsRepository::GetSkillsForTrait(Traits trait) const {
 	std::vector<std::string> found;
 	for (const TraitSkillPool& pool : traitSkillPools) {
-		if ((pool.trait & trait) == Traits::Neutral) {
-			continue;
-		}
+		if ((pool.trait & trait) == Traits::Neutral) continue;
 		for (const std::string& skill : pool.skills) {
-			if (std::ranges::find(found, skill) == found.end()) {
-				found.push_back(skill);
-			}
+			if (std::ranges::find(found, skill) == found.end()) found.push_back(skill);
 		}
 	}
 	return found;

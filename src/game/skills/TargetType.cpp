@@ -35,9 +35,7 @@ std::string GetTargetTypeName(TargetType target) {
 	const std::string name = NameOf(target == TargetType::PositionalAlly ? TargetType::Allies : target);
 	std::string words;
 	for (const char letter : name) {
-		if (!words.empty() && std::islower(words.back()) && std::isupper(letter)) {
-			words += ' ';
-		}
+		if (!words.empty() && std::islower(words.back()) && std::isupper(letter)) words += ' ';
 		words += letter;
 	}
 	return words;

@@ -39,9 +39,7 @@ DateTime StoreProductInstanceV2::adsWindowEnd() const {
 }
 
 std::optional<DateTime> StoreProductInstanceV2::nextAdsPurchase() const {
-	if (!watchedAdsCount_) {
-		return std::nullopt;
-	}
+	if (!watchedAdsCount_) return std::nullopt;
 	return watchedAdsCount_->watched < maxAdsPurchasesPerInterval() ? DateTime::MinValue : adsWindowEnd();
 }
 
@@ -63,23 +61,17 @@ bool StoreProductInstanceV2::CanBeObtainedForFree(DateTime now) const {
 }
 
 bool StoreProductInstanceV2::CanBeObtainedByWatchingAds(DateTime now) const {
-	if (!watchedAdsCount_ || maxAdsPurchasesPerInterval() <= 0 || adsPurchaseIntervalInSeconds() <= 0) {
-		return false;
-	}
+	if (!watchedAdsCount_ || maxAdsPurchasesPerInterval() <= 0 || adsPurchaseIntervalInSeconds() <= 0) return false;
 	return watchedAdsCount_->watched < maxAdsPurchasesPerInterval() || adsWindowEnd() < now;
 }
 
 std::int32_t StoreProductInstanceV2::GetAvailableAds() const {
-	if (!watchedAdsCount_) {
-		return 0;
-	}
+	if (!watchedAdsCount_) return 0;
 	return maxAdsPurchasesPerInterval() - (adsWindowEnd() < DateTime::UtcNow() ? 0 : watchedAdsCount_->watched);
 }
 
 RewardSource StoreProductInstanceV2::GetRewardSource(DateTime now) const {
-	if (CanBeObtainedForFree(now)) {
-		return RewardSource::FreeStoreGiftClaim;
-	}
+	if (CanBeObtainedForFree(now)) return RewardSource::FreeStoreGiftClaim;
 	return CanBeObtainedByWatchingAds(now) ? RewardSource::AdsReward : RewardSource::Store;
 }
 

@@ -38,18 +38,14 @@ const SectionFacts* Find(StoreSection section) {
 } // namespace
 
 ConsumeSource ToConsumeSource(StoreSection section) {
-	if (const SectionFacts* facts = Find(section)) {
-		return facts->source;
-	}
+	if (const SectionFacts* facts = Find(section)) return facts->source;
 	AppLogger::Exception(ArgumentException(Format("{0} does not translate to consume source!", section)));
 	return ConsumeSource::StoreUndefinedSectionPurchase;
 }
 
 std::string ToLocalizationKey(StoreSection section) {
 	const SectionFacts* facts = Find(section);
-	if (!facts) {
-		return "undefined_section";
-	}
+	if (!facts) return "undefined_section";
 	return facts->nameKey ? facts->nameKey : ToPluralNameKey(facts->currency);
 }
 

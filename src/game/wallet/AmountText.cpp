@@ -17,9 +17,7 @@ std::int64_t DivideDown(std::int64_t value, std::int64_t divisor) {
 } // namespace
 
 std::string ToCurrencyString(std::int64_t value) {
-	if (value > 999'999) {
-		return ToMCurrencyString(value);
-	}
+	if (value > 999'999) return ToMCurrencyString(value);
 	return value > 9999 ? ToKCurrencyString(value) : ToText(value);
 }
 

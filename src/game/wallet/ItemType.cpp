@@ -88,16 +88,12 @@ Color ToTextColor(ItemType type) {
 }
 
 Color ToColor(ItemType type) {
-	if (IsCharacterUpgradeConsumable(type)) {
-		return ToColor(ToRarity(type));
-	}
+	if (IsCharacterUpgradeConsumable(type)) return ToColor(ToRarity(type));
 	return Find(type) ? ToTextColor(type) : Color::Clear;
 }
 
 Color ToFrameColor(ItemType type) {
-	if (IsCharacterUpgradeConsumable(type)) {
-		return ToColor(ToRarity(type));
-	}
+	if (IsCharacterUpgradeConsumable(type)) return ToColor(ToRarity(type));
 	switch (type) {
 	case SoftCurrency: return {1, 0.753f, 0};
 	case HardCurrency: return GemColor;
@@ -107,9 +103,7 @@ Color ToFrameColor(ItemType type) {
 }
 
 Color ToInnerFrameColor(ItemType type) {
-	if (IsCharacterUpgradeConsumable(type)) {
-		return ToDarkColor(ToRarity(type));
-	}
+	if (IsCharacterUpgradeConsumable(type)) return ToDarkColor(ToRarity(type));
 	switch (type) {
 	case SoftCurrency: return {0.62f, 0.4f, 0.098f};
 	case HardCurrency: return {0.6575589f, 0, 0.8447f};
@@ -124,9 +118,7 @@ UIButtonIcon ToTextIcon(ItemType type) {
 }
 
 std::optional<AtlasSprite> GetIcon(ItemType type, std::int64_t amount) {
-	if (type == SoftCurrency) {
-		return GetCoinSpriteByAmount(amount);
-	}
+	if (type == SoftCurrency) return GetCoinSpriteByAmount(amount);
 	const ItemFacts* item = Find(type);
 	return item ? std::optional(AtlasSprite(Atlases::Items, item->sprite)) : std::nullopt;
 }
@@ -147,9 +139,7 @@ std::string ToSizeLocalizationKey(ItemType type) {
 
 std::string ToPluralNameKey(ItemType type) {
 	const ItemFacts* item = Find(type);
-	if (!item || !item->plural) {
-		throw ArgumentException("itemType: " + NameOf(type) + " has no plural name");
-	}
+	if (!item || !item->plural) throw ArgumentException("itemType: " + NameOf(type) + " has no plural name");
 	return item->plural;
 }
 

@@ -20,42 +20,30 @@ std::int64_t WalletUseCase::Add(ItemType currencyType, std::int64_t amount) {
 
 bool WalletUseCase::ConsumeCurrency(ItemType currencyType, std::int64_t amount) {
 	const std::int64_t held = GetCurrencyAmount(currencyType);
-	if (held < amount) {
-		return false;
-	}
+	if (held < amount) return false;
 	// The period begins when the amount drops below the limit.
 	const std::int64_t limit = economy.GetFreeCurrencyLimit(currencyType);
-	if (held >= limit && held - amount < limit) {
-		wallet.SetLastClaimedTime(currencyType, AppDateTime::UtcNow());
-	}
+	if (held >= limit && held - amount < limit) wallet.SetLastClaimedTime(currencyType, AppDateTime::UtcNow());
 	wallet.ConsumeCurrency(currencyType, amount);
 	return true;
 }
 
 void WalletUseCase::ClaimFreeCurrencies() {
-	for (const ItemType type : GetAllItemTypes()) {
-		ClaimFreeCurrency(type);
-	}
+	for (const ItemType type : GetAllItemTypes()) ClaimFreeCurrency(type);
 }
 
 void WalletUseCase::ClaimFreeCurrency(ItemType currencyType) {
 	const std::int64_t limit = economy.GetFreeCurrencyLimit(currencyType);
 	const std::int64_t period = economy.GetFreeCurrencyRate(currencyType) * TimeSpan::TicksPerSecond;
-	if (limit < 1 || period == 0) {
-		return;
-	}
+	if (limit < 1 || period == 0) return;
 	const std::int64_t room = limit - wallet.GetCurrencyAmount(currencyType);
-	if (room <= 0) {
-		return;
-	}
+	if (room <= 0) return;
 	const DateTime now = AppDateTime::UtcNow();
 	const DateTime last = wallet.GetLastClaimedTime(currencyType);
 	// A period must be more than over, so exactly one gives nothing yet.
 	const std::int64_t due = std::max<std::int64_t>((now - last).ticks() - 1, 0) / period;
 	const std::int64_t claimed = std::min(due, room);
-	if (claimed == 0) {
-		return;
-	}
+	if (claimed == 0) return;
 	if (analytics) {
 		analytics->SendPositiveCurrencyVariation(currencyType, claimed, RewardSource::FreeTimedCurrencyClaim, nullptr);
 	}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/EventBindings.h"
+
+// Tells its handlers that something happened. Unlike a bindable event it keeps no value, so nothing that was sent
+// through it lives longer for that.
+template<class Payload = void>
+class Signal : public Bindable<Signal<Payload>, Payload> {
+	using Sent = std::conditional_t<std::is_void_v<Payload>, std::nullptr_t, Payload>;
+
+public:
+	void Trigger() const
+		requires std::is_void_v<Payload>
+	{
+		bindings.Notify(nullptr);
+	}
+	void Trigger(const Sent& payload) const
+		requires(!std::is_void_v<Payload>)
+	{
+		bindings.Notify(&payload);
+	}
+
+	Token BindHandler(std::shared_ptr<EventHandler> handler, Owned* owner) {
+		return bindings.Add(std::move(handler), owner);
+	}
+	void Dispose() { bindings.Clear(); }
+	std::size_t handlerCount() const { return bindings.count(); }
+
+private:
+	EventBindings bindings;
+};
