@@ -3,6 +3,7 @@
 #include "engine/Waits.h"
 #include "engine/motion/ComponentMotions.h"
 #include "engine/picture/Group.h"
+#include "engine/ui/Rectangle.h"
 
 #include <gtest/gtest.h>
 
@@ -133,6 +134,15 @@ TEST_F(TweenTest, ATweenThatPausesBelongsToItsTargetStill) {
 	EXPECT_EQ(waiting.outcome(), TaskOutcome::Cancelled);
 	EXPECT_EQ(said, (Texts{"killed"}));
 	EXPECT_EQ(Tweens::count(), 0u);
+}
+
+TEST_F(TweenTest, MovingAlongOneAxisLeavesTheOthersFree) {
+	auto& rectangle = object.Add<Rectangle>();
+	MoveAnchoredTo(rectangle, Axis::X, 3, 0.1);
+	MoveTo(object, Axis::Y, 5, 0.1);
+	MoveWorldTo(object, Axis::Z, 7, 0.1);
+	Step(3);
+	EXPECT_EQ(object.place().position(), Vector3(3, 5, 7));
 }
 
 TEST_F(TweenTest, AHiddenPopupFinishesOpening) {

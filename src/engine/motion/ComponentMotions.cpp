@@ -49,6 +49,17 @@ Tween MoveAnchoredTo(Rectangle& rectangle, Vector2 position, double seconds) {
 	return Change(rectangle, &Rectangle::anchoredPosition, &Rectangle::SetAnchoredPosition, position, seconds);
 }
 
+Tween MoveAnchoredTo(Rectangle& rectangle, Axis axis, float position, double seconds) {
+	const auto value = axis == Axis::X ? &Vector2::x : &Vector2::y;
+	const auto write = [&rectangle, value](float wanted) {
+		Vector2 present = rectangle.anchoredPosition();
+		present.*value = wanted;
+		rectangle.SetAnchoredPosition(present);
+	};
+	return TweenValue<float>(
+		&rectangle, [&rectangle, value] { return rectangle.anchoredPosition().*value; }, write, position, seconds);
+}
+
 Tween SizeTo(Rectangle& rectangle, Vector2 size, double seconds) {
 	return Change(rectangle, &Rectangle::size, &Rectangle::SetSize, size, seconds);
 }

@@ -157,12 +157,30 @@ private:
 	std::vector<Vector3> offsets;  // begins and ends with none
 };
 
-template<class T, class Get, class Set>
-Tween OfPlace(Object& object, Get get, Set set, const T& end, double seconds) {
+using Setter = void (Place::*)(const Vector3&);
+
+template<class Got>
+Tween OfPlace(Object& object, Got (Place::*get)() const, Setter set, const Vector3& end, double seconds) {
 	Place& place = object.place();
-	return TweenValue<T>(
-		&object, [&place, get] { return get(place); }, [&place, set](const T& value) { set(place, value); }, end,
-		seconds);
+	return TweenValue<Vector3>(
+		&object, [&place, get]() -> Vector3 { return (place.*get)(); },
+		[&place, set](const Vector3& value) { (place.*set)(value); }, end, seconds);
+}
+
+// The other axes stay free for others to move.
+template<class Got>
+Tween OfPlace(Object& object, Axis axis, Got (Place::*get)() const, Setter set, float end, double seconds) {
+	Place& place = object.place();
+	const auto read = [&place, get, axis] {
+		Vector3 present = (place.*get)();
+		return Along(present, axis);
+	};
+	const auto write = [&place, get, set, axis](float value) {
+		Vector3 present = (place.*get)();
+		Along(present, axis) = value;
+		(place.*set)(present);
+	};
+	return TweenValue<float>(&object, read, write, end, seconds);
 }
 
 }  // namespace
@@ -187,36 +205,23 @@ Color MixValues(const Color& from, const Color& to, double share) {
 }
 
 Tween MoveTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace<Vector3>(
-		object, [](Place& place) { return place.position(); },
-		[](Place& place, const Vector3& value) { place.SetPosition(value); }, position, seconds);
+	return OfPlace(object, &Place::position, &Place::SetPosition, position, seconds);
 }
 
 Tween MoveTo(Object& object, Axis axis, float position, double seconds) {
-	return OfPlace<float>(
-		object,
-		[axis](Place& place) {
-			Vector3 present = place.position();
-			return Along(present, axis);
-		},
-		[axis](Place& place, float value) {
-			Vector3 present = place.position();
-			Along(present, axis) = value;
-			place.SetPosition(present);
-		},
-		position, seconds);
+	return OfPlace(object, axis, &Place::position, &Place::SetPosition, position, seconds);
 }
 
 Tween MoveWorldTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace<Vector3>(
-		object, [](Place& place) { return place.worldPosition(); },
-		[](Place& place, const Vector3& value) { place.SetWorldPosition(value); }, position, seconds);
+	return OfPlace(object, &Place::worldPosition, &Place::SetWorldPosition, position, seconds);
+}
+
+Tween MoveWorldTo(Object& object, Axis axis, float position, double seconds) {
+	return OfPlace(object, axis, &Place::worldPosition, &Place::SetWorldPosition, position, seconds);
 }
 
 Tween ScaleTo(Object& object, const Vector3& scale, double seconds) {
-	return OfPlace<Vector3>(
-		object, [](Place& place) { return place.scale(); },
-		[](Place& place, const Vector3& value) { place.SetScale(value); }, scale, seconds);
+	return OfPlace(object, &Place::scale, &Place::SetScale, scale, seconds);
 }
 
 Tween ScaleTo(Object& object, float scale, double seconds) {

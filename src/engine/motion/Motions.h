@@ -40,6 +40,7 @@ enum class Axis { X, Y, Z };
 Tween MoveTo(Object& object, const Vector3& position, double seconds);
 Tween MoveTo(Object& object, Axis axis, float position, double seconds);
 Tween MoveWorldTo(Object& object, const Vector3& position, double seconds);
+Tween MoveWorldTo(Object& object, Axis axis, float position, double seconds);
 Tween ScaleTo(Object& object, const Vector3& scale, double seconds);
 Tween ScaleTo(Object& object, float scale, double seconds);
 // The shortest way, or the full angle, which may be several turns.

@@ -25,6 +25,14 @@ PaintLook Read(const Letter& letter) {
 		steps(letter.top + letter.fieldHeight), letter.layer, 0, 0, 0};
 }
 
+// A letter's quad reaches beyond the letter, so its colours have to go on there if the letter is to get all of them.
+Color Beyond(const Color& near, const Color& far) {
+	constexpr float capital = 0.7f;
+	constexpr float share = FieldReach / capital;
+	const auto extend = [](float from, float to) { return to + (to - from) * share; };
+	return {extend(far.red, near.red), extend(far.green, near.green), extend(far.blue, near.blue), near.alpha};
+}
+
 } // namespace
 
 TextPainter::TextPainter(Painter& painter, const Sheet& sheet, TextBlock& block)
@@ -65,10 +73,10 @@ void TextPainter::DrawLetters() {
 	const std::uint32_t own = painter.Packed(color);
 	std::uint32_t corners[4] = {own, own, own, own};
 	if (gradient) {
-		corners[0] = pack(gradient->lowerLeft);
-		corners[1] = pack(gradient->lowerRight);
-		corners[2] = pack(gradient->upperRight);
-		corners[3] = pack(gradient->upperLeft);
+		corners[0] = pack(Beyond(gradient->lowerLeft, gradient->upperLeft));
+		corners[1] = pack(Beyond(gradient->lowerRight, gradient->upperRight));
+		corners[2] = pack(Beyond(gradient->upperRight, gradient->lowerRight));
+		corners[3] = pack(Beyond(gradient->upperLeft, gradient->lowerLeft));
 	}
 	for (TextGlyph& glyph : block.glyphs()) {
 		if (block.CharacterOf(glyph).isIcon) {
