@@ -17,7 +17,8 @@ public:
 	static std::string FileOf(std::string_view address, std::string_view ending);
 	// Which drawing of its file an address means; empty when it means the whole file.
 	static std::string DrawingOf(std::string_view address);
-	// The content of such a file. Throws a FileNotFoundException that names the address.
+	// The content of such a file. Throws a FileNotFoundException that names the address when there is none, and another
+	// FileException when it cannot be read.
 	static std::string Read(std::string_view address, std::string_view ending);
 	static bool Has(std::string_view address, std::string_view ending) { return !FileOf(address, ending).empty(); }
 };

@@ -43,16 +43,19 @@ Component& Object::Add(const ComponentType& type) {
 Object& Object::Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope) {
 	Ref<Object> wanted = parent;
 	Object& object = *tree.get();
+	object.beingMade = true;
 	object.CreateComponents(scope);
-	// Whoever ran in between may have destroyed the new object or the one it was meant for.
-	const bool lost = object.ending || (parent && (!wanted || parent->ending));
-	if (lost) {
+	object.beingMade = false;
+	// Whoever ran in between may have moved the new object, or destroyed it or the one it was meant for.
+	const bool hasMoved = object.parent_ != nullptr;
+	if (object.ending || (parent && !wanted && !hasMoved)) {
 		object.MarkEnding();
+		object.Detach();
 		World::Current().destroyed.push_back(std::move(tree));
 		return object;
 	}
 	tree.release();
-	object.Attach(parent ? parent : &World::Current().activeScene(), -1);
+	if (!hasMoved) object.Attach(parent ? parent : &World::Current().activeScene(), -1);
 	object.RefreshActivity();
 	return object;
 }
@@ -169,11 +172,11 @@ void Object::SetLast() {
 
 void Object::Destroy() {
 	if (ending) return;
+	if (!parent_ && !beingMade) return World::Current().EndSceneLater(*this);
 	MarkEnding();
-	// While it is still being created, whoever creates it lets go of it.
-	if (!parent_) return;
 	Detach();
-	World::Current().destroyed.emplace_back(this);
+	// Whoever makes it lets go of it then.
+	if (!beingMade) World::Current().destroyed.emplace_back(this);
 }
 
 void Object::DestroyAfter(double seconds) {

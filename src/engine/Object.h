@@ -131,4 +131,5 @@ private:
 	bool active = false;
 	bool awake = false;
 	bool ending = false;
+	bool beingMade = false;  // the top of a new tree, until Wake has placed it
 };

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
+#include <unordered_map>
 
 // Reads one template. Mistakes are collected, so that an author sees all of them at once.
 class TemplateReader {
@@ -32,14 +33,32 @@ public:
 	}
 
 private:
-	struct Reference {
+	// A value that is being filled, and what messages call it. It is reached from its component each time, since a list may
+	// move while it grows.
+	struct Field {
+		const Shape* shape;
+		std::function<void*()> place;
 		Component* component;
-		// A list may move while it grows, so a reference is reached by its way from the component.
-		std::function<RefBase*()> field;
-		const ReferenceShape* shape;
+		std::string path;
+
+		Field Inner(const Member& member) const {
+			return {member.shape, [place = place, member = &member] { return member->In(place()); }, component,
+				path + "." + std::string(member.name)};
+		}
+		Field Element(std::size_t index) const {
+			return {shape->element, [place = place, list = shape, index] { return ElementAt(*list, place(), index); },
+				component, path};
+		}
+		// What a pointer or optional value holds.
+		Field Held() const {
+			return {shape->element, [place = place, holder = shape] { return holder->target(place()); }, component, path};
+		}
+	};
+
+	struct Reference {
+		Field field;
 		std::string name;
 		pugi::xml_node node;
-		std::string path;
 	};
 
 	int LineAt(std::ptrdiff_t offset) const {
@@ -50,6 +69,11 @@ private:
 		mistakes.push_back(file + ":" + std::to_string(LineAt(offset)) + ": " + std::string(message));
 	}
 	void Fail(const pugi::xml_node& node, std::string_view message) { Fail(node.offset_debug(), message); }
+
+	void SetFromText(const pugi::xml_node& node, const Shape& shape, void* value, std::string_view content,
+		const std::string& path) {
+		if (!ReadText(shape, value, content)) Fail(node, path + " must be " + ExpectedText(shape));
+	}
 
 	std::unique_ptr<Object> ReadNew(const pugi::xml_node& node) {
 		std::unique_ptr<Object> object;
@@ -74,19 +98,15 @@ private:
 
 	void ReadObjectAttribute(const pugi::xml_node& node, const pugi::xml_attribute& attribute, Object& object) {
 		const std::string_view name = attribute.name();
-		const std::string_view value = attribute.value();
-		auto set = [&](auto& target) {
-			const auto& shape = ShapeOf<std::remove_cvref_t<decltype(target)>>::shape;
-			if (!ReadText(shape, &target, value)) Fail(node, "Object." + std::string(name) + " must be " + ExpectedText(shape));
-		};
+		const std::string path = "Object." + std::string(name);
 		if (name == "template") return;
-		if (name == "name") return object.SetName(std::string(value));
-		if (name == "active") return set(object.switchedOn);
+		if (name == "name") return object.SetName(attribute.value());
+		if (name == "active") return SetFromText(node, ShapeOf<bool>::shape, &object.switchedOn, attribute.value(), path);
 		Vector3 vector = name == "scale" ? Vector3(1, 1, 1) : Vector3();
 		if (name != "position" && name != "angles" && name != "scale") {
 			return Fail(node, "an Object has no " + std::string(name));
 		}
-		set(vector);
+		SetFromText(node, ShapeOf<Vector3>::shape, &vector, attribute.value(), path);
 		if (name == "position") object.place_.SetPosition(vector);
 		if (name == "angles") object.place_.SetAngles(vector);
 		if (name == "scale") object.place_.SetScale(vector);
@@ -94,7 +114,7 @@ private:
 
 	void ReadChild(const pugi::xml_node& node, Object& parent) {
 		const std::string_view name = node.attribute("name").value();
-		if (!name.empty() && inherited(node)) {
+		if (!name.empty() && isInherited(node)) {
 			for (Object* child : parent.children_) {
 				if (child->name_ == name) return ReadOver(node, *child);
 			}
@@ -103,7 +123,7 @@ private:
 	}
 
 	// Whether an element stands inside an object that began as a copy of another template.
-	static bool inherited(pugi::xml_node node) {
+	static bool isInherited(pugi::xml_node node) {
 		for (node = node.parent(); node; node = node.parent()) {
 			if (node.attribute("template")) return true;
 		}
@@ -114,58 +134,38 @@ private:
 		const ComponentType* type = ComponentTypes::Find(node.name());
 		if (!type) return Fail(node, std::string("there is no component ") + node.name());
 		Component* component = nullptr;
-		if (inherited(node) || node.parent().attribute("template")) {
+		if (isInherited(node)) {
 			for (const auto& present : object.components_) {
 				if (&present->type() == type) component = present.get();
 			}
 		}
 		if (!component) component = &object.AddAsleep(*type);
-		ReadMembers(node, type->members(), component, *component, [component]() -> void* { return component; }, node.name());
+		elements[component] = node;
+		ReadMembers(node, type->members(), {nullptr, [component]() -> void* { return component; }, component, node.name()});
 	}
 
-	using Way = std::function<void*()>;
-
-	void ReadMembers(const pugi::xml_node& node, const MemberTable& table, void* record, Component& component, const Way& way,
-		const std::string& path) {
+	void ReadMembers(const pugi::xml_node& node, const MemberTable& table, const Field& record) {
 		for (const auto& attribute : node.attributes()) {
 			const std::string_view name = attribute.name();
-			if (record == &component && name == "enabled") {
-				component.switchedOn = attribute.as_bool();
+			// The switch that every component has.
+			if (name == "enabled" && record.place() == record.component) {
+				SetFromText(node, ShapeOf<bool>::shape, &record.component->switchedOn, attribute.value(), record.path + ".enabled");
+			} else if (const Member* member = FindMember(node, table, name, record.path)) {
+				ReadAttribute(node, record.Inner(*member), attribute.value());
+			}
+		}
+		for (const auto& child : node.children()) {
+			if (child.type() != pugi::node_element) continue;
+			const Member* member = FindMember(node, table, child.name(), record.path);
+			if (!member) continue;
+			const Field field = record.Inner(*member);
+			if (!isList(*field.shape)) {
+				ReadElement(child, field);
 				continue;
 			}
-			const Member* member = FindMember(node, table, name, path);
-			if (!member) continue;
-			ReadAttribute(node, *member->shape, member->In(record), attribute.value(), component,
-				[way, member] { return member->In(way()); }, path + "." + std::string(name));
-		}
-		// All elements of a list are added before they are read: growing moves the fields that references wait to fill.
-		std::vector<std::pair<std::string_view, std::size_t>> next;
-		for (const auto& child : node.children()) {
-			if (child.type() != pugi::node_element) continue;
-			const Member* member = FindMember(node, table, child.name(), path);
-			if (member && isList(*member->shape)) AddElement(*member->shape, member->In(record));
-		}
-		for (const auto& child : node.children()) {
-			if (child.type() != pugi::node_element) continue;
-			const Member* member = table.Find(child.name());
-			if (!member) continue;
-			const Shape* shape = member->shape;
-			void* value = member->In(record);
-			Way inner = [way, member] { return member->In(way()); };
-			if (isList(*shape)) {
-				auto count = std::find_if(next.begin(), next.end(), [&](auto& each) { return each.first == member->name; });
-				if (count == next.end()) {
-					// A list of the template that this one is based on keeps its elements in front.
-					const auto own = std::distance(node.children(child.name()).begin(), node.children(child.name()).end());
-					next.emplace_back(member->name, shape->elements(value).count - own);
-					count = std::prev(next.end());
-				}
-				const std::size_t index = count->second++;
-				value = ElementAt(*shape, value, index);
-				inner = [inner, list = shape, index] { return ElementAt(*list, inner(), index); };
-				shape = shape->element;
-			}
-			ReadElement(child, *shape, value, component, inner, path + "." + child.name());
+			// A list of the template that this one is based on keeps its elements in front.
+			AddElement(*field.shape, field.place());
+			ReadElement(child, field.Element(field.shape->elements(field.place()).count - 1));
 		}
 	}
 
@@ -180,67 +180,54 @@ private:
 		return member;
 	}
 
-	void ReadElement(const pugi::xml_node& node, const Shape& shape, void* value, Component& component, const Way& way,
-		const std::string& path) {
+	void ReadElement(const pugi::xml_node& node, const Field& field) {
+		const Shape& shape = *field.shape;
 		if (shape.kind == ShapeKind::Pointer || shape.kind == ShapeKind::Optional) {
-			void* target = shape.target(value);
-			if (!target) target = shape.create(value, nullptr);
-			const Shape* holder = &shape;
-			return ReadElement(node, *shape.element, target, component, [way, holder] { return holder->target(way()); }, path);
+			if (!shape.target(field.place())) shape.create(field.place(), nullptr);
+			return ReadElement(node, field.Held());
 		}
-		if (shape.kind == ShapeKind::Record) {
-			return ReadMembers(node, shape.table(value), value, component, way, path);
-		}
+		if (shape.kind == ShapeKind::Record) return ReadMembers(node, shape.table(field.place()), field);
 		const auto attribute = node.attribute("value");
-		ReadAttribute(node, shape, value, attribute ? attribute.value() : node.child_value(), component, way, path);
+		ReadAttribute(node, field, attribute ? attribute.value() : node.child_value());
 	}
 
-	void ReadAttribute(const pugi::xml_node& node, const Shape& shape, void* value, std::string_view content,
-		Component& component, const Way& way, const std::string& path) {
-		if (const auto* reference = ReferenceShape::Of(shape)) {
-			auto field = [way] { return static_cast<RefBase*>(way()); };
-			references.push_back({&component, field, reference, std::string(content), node, path});
-			return;
+	void ReadAttribute(const pugi::xml_node& node, const Field& field, std::string_view content) {
+		const Shape& shape = *field.shape;
+		if (ReferenceShape::Of(shape)) {
+			references.push_back({field, std::string(content), node});
+		} else if (isList(shape)) {
+			const auto parts = Trim(content).empty() ? std::vector<std::string>() : Split(content, ",");
+			shape.resize(field.place(), 0);
+			shape.resize(field.place(), parts.size());
+			for (std::size_t i = 0; i < parts.size(); ++i) ReadAttribute(node, field.Element(i), Trim(parts[i]));
+		} else if (shape.kind == ShapeKind::Optional) {
+			shape.create(field.place(), nullptr);
+			ReadAttribute(node, field.Held(), content);
+		} else {
+			SetFromText(node, shape, field.place(), content, field.path);
 		}
-		if (isList(shape)) {
-			shape.resize(value, 0);
-			const auto parts = Split(content, ",");
-			if (Trim(content).empty()) return;
-			shape.resize(value, parts.size());
-			for (std::size_t i = 0; i < parts.size(); ++i) {
-				const Shape* list = &shape;
-				ReadAttribute(node, *shape.element, ElementAt(shape, value, i), Trim(parts[i]), component,
-					[way, list, i] { return ElementAt(*list, way(), i); }, path);
-			}
-			return;
-		}
-		if (shape.kind == ShapeKind::Optional) {
-			return ReadAttribute(node, *shape.element, shape.create(value, nullptr), content, component, way, path);
-		}
-		if (!ReadText(shape, value, content)) Fail(node, path + " must be " + ExpectedText(shape));
 	}
 
 	void FillReferences(Object& tree) {
-		for (const auto& reference : references) {
-			Object* object = FindNear(reference.component->object(), tree, reference.name);
-			void* target = object;
-			Entity* entity = object;
-			if (object && reference.shape->cast) {
-				target = nullptr;
-				for (const auto& component : object->components_) {
-					target = component->type().As(*component, reference.shape->cast());
-					entity = component.get();
-					if (target) break;
-				}
-			}
+		for (const auto& [field, name, node] : references) {
+			Object* object = FindNear(field.component->object(), tree, name);
+			const auto [target, entity] = TargetIn(object, *ReferenceShape::Of(*field.shape));
 			if (target) {
-				reference.field()->Point(target, entity);
-			} else if (!object) {
-				Fail(reference.node, reference.path + " names " + reference.name + ", but there is no such object");
+				static_cast<RefBase*>(field.place())->Point(target, entity);
 			} else {
-				Fail(reference.node, reference.path + " names " + reference.name + ", which lacks the component that is needed");
+				const char* problem = object ? ", which lacks the component that is needed" : ", but there is no such object";
+				Fail(node, field.path + " names " + name + problem);
 			}
 		}
+	}
+
+	// What a reference of this kind means by the object: the object itself, or its first fitting component.
+	static std::pair<void*, const Entity*> TargetIn(Object* object, const ReferenceShape& reference) {
+		if (!object || !reference.cast) return {object, object};
+		for (const auto& component : object->components_) {
+			if (void* found = component->type().As(*component, reference.cast())) return {found, component.get()};
+		}
+		return {};
 	}
 
 	// The nearest object of a name: below the given one, then below its parents in turn.
@@ -263,7 +250,8 @@ private:
 
 	void CheckReferences(const Object& object) {
 		for (const auto& component : object.components_) {
-			CheckMembers(component->type().members(), component.get(), object.name_ + "." + std::string(component->type().name));
+			checked = component.get();
+			CheckMembers(component->type().members(), checked, object.name_ + "." + std::string(component->type().name));
 		}
 		for (const Object* child : object.children_) CheckReferences(*child);
 	}
@@ -277,20 +265,25 @@ private:
 
 	void CheckValue(const Shape& shape, void* value, const std::string& path) {
 		if (ReferenceShape::Of(shape)) {
-			const bool reported = std::any_of(references.begin(), references.end(), [&](auto& each) { return each.field() == value; });
-			if (!*static_cast<RefBase*>(value) && !reported) mistakes.push_back(file + ": " + path + " is not set");
+			if (!*static_cast<RefBase*>(value) && !isReported(value)) Fail(elements[checked], path + " is not set");
 		} else if (shape.kind == ShapeKind::Record) {
 			CheckMembers(shape.table(value), value, path);
 		} else if (isList(shape)) {
-			const auto elements = shape.elements(value);
-			for (std::size_t i = 0; i < elements.count; ++i) CheckValue(*shape.element, ElementAt(shape, value, i), path);
+			const std::size_t count = shape.elements(value).count;
+			for (std::size_t i = 0; i < count; ++i) CheckValue(*shape.element, ElementAt(shape, value, i), path);
 		}
+	}
+
+	bool isReported(const void* value) const {
+		return std::ranges::any_of(references, [value](const Reference& each) { return each.field.place() == value; });
 	}
 
 	std::string_view text;
 	const std::string& file;
 	const Template::Finder& find;
 	std::vector<Reference> references;
+	std::unordered_map<const Component*, pugi::xml_node> elements;  // of the components that the text names
+	Component* checked = nullptr;
 	std::vector<std::string> mistakes;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/Time.h"
 #include "engine/Waits.h"
 #include "engine/World.h"
+#include "engine/sound/Mixer.h"
 #include "kit/TestFolder.h"
 
 #include <SDL2/SDL.h>
@@ -52,6 +53,7 @@ protected:
 
 	TestFolder folder;
 	Replaced<Notices> notices{Notices::MakeDefault()};
+	Replaced<Mixer> mixer{Mixer::MakeDefault()};
 	App app;
 };
 

@@ -26,14 +26,15 @@ public:
 
 	static int Below(int count) { return random.Range(0, count); }
 
-	static void Act() {
+	// Now and then something happens to the component whose callback runs.
+	static void Act(Rogue* self) {
 		const auto all = World::Current().FindAll<Rogue>(true);
 		const auto any = [&all]() -> Rogue& { return *all[static_cast<std::size_t>(Below(static_cast<int>(all.size())))]; };
 		if (all.size() < 5 || (all.size() < 40 && Below(3) == 0)) {
 			Object::Make("Rogue", all.empty() || Below(2) == 0 ? nullptr : &any().object()).Add<Rogue>();
 			return;
 		}
-		Rogue& one = any();
+		Rogue& one = self && self->exists() && Below(3) == 0 ? *self : any();
 		switch (Below(9)) {
 		case 0: return one.object().Destroy();
 		case 1: return one.object().DestroyAfter(0.02);
@@ -47,12 +48,12 @@ public:
 		}
 	}
 
-	static void ActInside() {
+	static void ActInside(Rogue* self = nullptr) {
 		// Callbacks that act inside each other have to come to an end.
 		if (acting > 3) return;
 		++acting;
 		try {
-			Act();
+			Act(self);
 		} catch (const ArgumentException&) {
 		}
 		--acting;
@@ -62,7 +63,7 @@ private:
 	void Enter(const char* callback, bool isRight, bool& state, bool next) {
 		if (!isRight && fault.empty()) fault = callback;
 		state = next;
-		if (Below(8) == 0) ActInside();
+		if (Below(8) == 0) ActInside(this);
 	}
 
 	bool isCreated = false;

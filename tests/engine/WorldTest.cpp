@@ -128,6 +128,17 @@ TEST_F(WorldTest, ATreeIsSearchedWhileItIsMade) {
 	EXPECT_EQ(Take(), Texts{});
 }
 
+TEST_F(WorldTest, AnObjectMayMoveWhileItIsMade) {
+	struct Stayer : Component {
+		void OnCreated() override { object().SurviveSceneLoads(); }
+	};
+	ComponentTypes::Add<Stayer>("Stayer");
+	Object& made = Read(R"(<Object><Stayer/><Probe label="a"/></Object>)")->Instantiate();
+	EXPECT_EQ(made.parent(), &engine.world.survivors());
+	EXPECT_EQ(engine.world.activeScene().children().size(), 0u);
+	EXPECT_EQ(Take(), (Texts{"a created", "a enabled"}));
+}
+
 TEST_F(WorldTest, ATimeToLiveCountsFromTheNextFrame) {
 	const Ref<Object> object = &Object::Make("Spark");
 	struct Lighter : Component {
@@ -192,13 +203,21 @@ TEST_F(WorldTest, ATemplateCanStartFromAnother) {
 }
 
 TEST_F(WorldTest, ABrokenTemplateNamesEveryMistakeWithItsLine) {
+	struct Badge : Component {
+		Ref<Object> icon;
+		void List(Members& m) override { m("icon", icon); }
+	};
+	ComponentTypes::Add<Badge>("Badge");
 	try {
-		Read("<Object name=\"A\">\n<Probe friend=\"Nobody\"/>\n<Prob/>\n<Probe speed=\"3\" others=\"A\"/>\n</Object>");
+		Read("<Object name=\"A\">\n<Probe friend=\"Nobody\"/>\n<Prob/>\n<Probe speed=\"3\" others=\"A\" enabled=\"no\"/>\n"
+			 "<Badge/>\n</Object>");
 		FAIL();
 	} catch (const FormatException& error) {
 		EXPECT_EQ(error.message(), "Test.xml:3: there is no component Prob\n"
 			"Test.xml:4: Probe has no field speed\n"
-			"Test.xml:2: Probe.friend names Nobody, but there is no such object");
+			"Test.xml:4: Probe.enabled must be true or false\n"
+			"Test.xml:2: Probe.friend names Nobody, but there is no such object\n"
+			"Test.xml:5: A.Badge.icon is not set");
 	}
 }
 
