@@ -9,7 +9,7 @@ packages=(
 	libpugixml-dev libboost-json1.81-dev libfmt-dev libicu-dev libprotobuf-dev protobuf-compiler
 	libcurl4-openssl-dev libssl-dev libbrotli-dev zlib1g-dev libzstd-dev
 	libgtest-dev libgmock-dev libbenchmark-dev
-	fonts-cherrybomb fonts-dosis fonts-dejavu-core fonts-motoya-l-maruberi fonts-droid-fallback
+	fonts-cherrybomb fonts-dosis fonts-dejavu-core fonts-motoya-l-maruberi fonts-droid-fallback fonts-nanum
 )
 
 InstallPackages() {
