@@ -20,6 +20,8 @@ std::string TextOf(const T& value) {
 		return value.ToText();
 	else if constexpr (std::is_convertible_v<const T&, std::string>)
 		return value;
+	else if constexpr (std::is_same_v<T, bool>)
+		return value ? "True" : "False";
 	else
 		return ToJson(value);
 }

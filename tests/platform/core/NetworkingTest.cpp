@@ -162,6 +162,9 @@ TEST_F(NetworkingTest, OwnHeadersReplacePlatformHeadersOnlyWhenAllowed) {
 		log.Count(LogKind::Warning, "Platform default header 'velmora-platform-PLAYER-id' cannot be overwritten."), 1);
 	Send(HTTPMethod::Get, "/", {{.overridePlatformHeaders = true}}, {}, {}, own);
 	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Id"), "other");
+	// Also one that the platform does not have yet.
+	Send(HTTPMethod::Get, "/", {{.overridePlatformHeaders = true}}, {}, {}, {{"Velmora-Platform-Player-Token", "t"}});
+	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Token"), "t");
 	EXPECT_EQ(log.Count(LogKind::Warning, "cannot be overwritten"), 1);
 }
 

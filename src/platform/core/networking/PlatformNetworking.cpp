@@ -1,6 +1,5 @@
 #include "platform/core/networking/PlatformNetworking.h"
 
-#include "base/Exception.h"
 #include "base/Text.h"
 #include "engine/MainThread.h"
 #include "platform/account/IPlatformAccountManager.h"
@@ -191,13 +190,18 @@ void PlatformNetworking::SetHeaders(const Exchange& exchange) const {
 	const bool mayReplaceThem = usesPlatformHeaders && exchange.options.overridePlatformHeaders;
 	if (usesPlatformHeaders) {
 		for (const auto& [key, header] : persistentHeaders) {
-			const auto replacement = mayReplaceThem ? own.Get(key) : std::nullopt;
-			request.SetHostHeader(replacement ? key : header.name, replacement ? *replacement : header.value);
+			if (!mayReplaceThem || !own.Get(key)) request.SetHostHeader(header.name, header.value);
 		}
 	}
 	for (const auto& header : std::views::reverse(own.entries())) {
-		const bool isReplacement = mayReplaceThem && persistentHeaders.Contains(ToLower(header.name));
-		if (!isReplacement) SetOwnHeader(request, header);
+		// The player's token may be given before the platform has one.
+		const std::string key = ToLower(header.name);
+		const bool isReplacement = mayReplaceThem &&
+			(persistentHeaders.Contains(key) || PlatformServiceHosts::IsPlatformHeader(key));
+		if (!isReplacement)
+			SetOwnHeader(request, header);
+		else if (const auto value = own.Get(key))
+			request.SetHostHeader(key, *value);
 	}
 }
 
