@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <functional>
 #include <optional>
+#include <ranges>
 
 // What lists are asked for beyond the standard library.
 
@@ -43,7 +44,7 @@ const T& BestBy(const std::vector<T>& items, KeyOf keyOf, IsBetter isBetter) {
 	}
 	const T* best = &items.front();
 	auto bestKey = std::invoke(keyOf, *best);
-	for (const T& item : items) {
+	for (const T& item : items | std::views::drop(1)) {
 		auto key = std::invoke(keyOf, item);
 		if (IsNothing(bestKey) || (!IsNothing(key) && isBetter(key, bestKey))) {
 			best = &item;
