@@ -5,8 +5,6 @@
 #include "game/critters/Rarity.h"
 #include "game/save/ISaveAnalytics.h"
 
-#include <functional>
-
 class CharacterRepository;
 class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;

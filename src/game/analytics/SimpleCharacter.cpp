@@ -4,8 +4,6 @@
 #include "base/Numbers.h"
 #include "game/critters/ICharacterInstance.h"
 
-#include <algorithm>
-
 SimpleCharacter::SimpleCharacter(const ICharacterInstance& character, Rarity rarity, bool isNew, float powerScore)
 	: characterId(character.informationId()),
 	  level(character.level() + 1),

@@ -5,7 +5,6 @@
 #include "engine/Preferences.h"
 #include "game/account/AccountRecoveryManager.h"
 #include "game/account/NetworkConnection.h"
-#include "game/account/PlatformAuthenticationHandler.h"
 #include "game/ads/BlockingAdsWrapper.h"
 #include "game/ads/MediationAdsWrapper.h"
 #include "game/ads/NullAdsWrapper.h"

@@ -1,6 +1,5 @@
 #include "game/app/GameServices.h"
 
-#include "game/analytics/Analytics.h"
 #include "game/analytics/RegisterAnalytics.h"
 #include "game/app/AppDependencies.h"
 #include "game/app/AppScopeInitializer.h"

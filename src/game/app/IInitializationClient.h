@@ -3,6 +3,7 @@
 #include "engine/Task.h"
 #include "game/app/InitializationResponse.h"
 
+// Hands out the save with which the game starts.
 class IInitializationClient {
 public:
 	virtual ~IInitializationClient() = default;

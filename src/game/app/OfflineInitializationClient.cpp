@@ -4,7 +4,6 @@
 #include "base/RandomChoice.h"
 #include "engine/TaskGroups.h"
 #include "game/critters/CharacterFactory.h"
-#include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/requests/Answer.h"
 #include "game/requests/BackendBroker.h"
@@ -22,8 +21,6 @@
 #include "game/save/SettingsStorage.h"
 #include "game/save/StoreStorage.h"
 #include "game/save/TutorialStorage.h"
-
-#include <algorithm>
 
 Task<InitializationResponse> OfflineInitializationClient::InitializeAsync(CancellationToken cancellation) {
 	return Answer(Fill(std::move(cancellation)));

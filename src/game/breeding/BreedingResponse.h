@@ -6,6 +6,7 @@
 
 class RewardPack;
 
+// What breeding has brought.
 struct BreedingResponse : BaseResponse<> {
 	std::shared_ptr<RewardPack> outcome;
 };

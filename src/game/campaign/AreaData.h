@@ -4,8 +4,6 @@
 #include "engine/AssetKey.h"
 #include "game/rewards/RewardDraftSpecs.h"
 
-#include <memory>
-
 class DifficultyManager;
 struct AreaIndex;
 

@@ -3,6 +3,7 @@
 #include "base/OrderedMap.h"
 #include "game/campaign/AreaData.h"
 
+// All areas of the campaign.
 struct AreaRepository {
 	std::vector<std::shared_ptr<AreaData>> areaList;
 	OrderedMap<std::int32_t, std::shared_ptr<AreaData>> areas;

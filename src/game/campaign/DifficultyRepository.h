@@ -5,6 +5,7 @@
 
 #include <memory>
 
+// All difficulties of the campaign.
 struct DifficultyRepository {
 	std::vector<std::shared_ptr<DifficultyData>> difficultyList;
 	OrderedMap<std::int32_t, std::shared_ptr<DifficultyData>> difficulties;

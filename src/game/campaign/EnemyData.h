@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Array.h"
 #include "engine/AssetKey.h"
 #include "game/critters/Traits.h"
 

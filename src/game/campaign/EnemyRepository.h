@@ -5,6 +5,7 @@
 
 #include <memory>
 
+// All kinds of enemies.
 struct EnemyRepository {
 	std::vector<std::shared_ptr<EnemyData>> enemyList;
 	OrderedMap<std::string, std::shared_ptr<EnemyData>> enemies;

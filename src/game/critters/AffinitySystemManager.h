@@ -3,6 +3,7 @@
 #include "game/critters/AffinitySystemRepository.h"
 #include "game/data/IRemoteConfig.h"
 
+// Tells battles and screens which traits beat each other.
 class IAffinityProvider {
 public:
 	virtual ~IAffinityProvider() = default;

@@ -16,6 +16,7 @@ struct AffinitySystemData {
 	void List(Members& m);
 };
 
+// The affinities of all traits.
 struct AffinitySystemRepository {
 	std::vector<std::shared_ptr<AffinitySystemData>> affinitySystemList;
 	OrderedMap<Traits, std::shared_ptr<AffinitySystemData>> traits;

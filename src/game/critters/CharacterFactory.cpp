@@ -1,7 +1,5 @@
 #include "game/critters/CharacterFactory.h"
 
-#include "base/Exception.h"
-#include "base/Random.h"
 #include "game/app/Defines.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"

@@ -1,7 +1,6 @@
 #include "game/critters/NewCharacterHandler.h"
 
 #include "base/DateTime.h"
-#include "base/Numbers.h"
 #include "engine/TaskGroups.h"
 #include "game/app/AppDateTime.h"
 #include "game/critters/CharacterAge.h"

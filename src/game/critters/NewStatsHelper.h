@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Owned.h"
-#include "game/critters/ICharacterInstance.h"
 #include "game/critters/StatsAggregator.h"
+#include "game/equipment/EquipmentType.h"
 
 class EquipmentBalanceManager;
 class EquipmentHandler;

@@ -5,8 +5,6 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/wallet/ItemType.h"
 
-#include <optional>
-
 struct XpCurve {
 	Array<std::int64_t> xpRequiredToLevelUpByLevel;
 

@@ -1,6 +1,5 @@
 #include "game/data/RemoteConfig.h"
 
-#include "base/Exception.h"
 #include "base/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/logging/AppLogger.h"

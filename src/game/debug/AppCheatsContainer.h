@@ -7,6 +7,7 @@ class ILeaderboardClient;
 class IPopupFactory;
 class IViewControllerFactory;
 
+// Language, recordings, leaderboards, and failures made on purpose.
 class AppCheatsContainer : public BaseCheatsContainer {
 public:
 	AppCheatsContainer(CheatServices& services, Analytics& analytics, ILeaderboardClient& leaderboardClient,

@@ -6,6 +6,7 @@ class BadgeRepository;
 class IBadgeService;
 struct BadgeInformation;
 
+// Moves badges on, takes them back and describes them in the log.
 class BadgesCheatsContainer : public BaseCheatsContainer {
 public:
 	BadgesCheatsContainer(CheatServices& services, IBadgeService& badgeService, const BadgeRepository& badgeRepository)

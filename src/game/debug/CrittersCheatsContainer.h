@@ -12,6 +12,7 @@ struct CharacterInformation;
 struct CharacterSkillRepository;
 enum class CharacterRole : std::uint8_t;
 
+// Makes critters, and changes the level and skills of those that the player has.
 class CrittersCheatsContainer : public BaseCheatsContainer {
 public:
 	CrittersCheatsContainer(CheatServices& services, const Economy& economy, CharacterFactory& characterFactory,

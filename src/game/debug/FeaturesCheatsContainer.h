@@ -5,6 +5,7 @@
 
 class IFeaturesUnlockService;
 
+// Opens features before their time.
 class FeaturesCheatsContainer : public BaseCheatsContainer {
 public:
 	FeaturesCheatsContainer(CheatServices& services, IFeaturesUnlockService& featuresUnlockService)

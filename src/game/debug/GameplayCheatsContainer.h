@@ -6,6 +6,7 @@ class ICharacterWalk;
 class IGameplayService;
 struct AreaIndex;
 
+// Decides battles and jumps to any stage.
 class GameplayCheatsContainer : public BaseCheatsContainer {
 public:
 	GameplayCheatsContainer(CheatServices& services, IGameplayService& gameplayService)

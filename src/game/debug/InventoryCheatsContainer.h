@@ -9,6 +9,7 @@ class EquipmentInfoManager;
 class IAfkService;
 class IDailyQuestsService;
 
+// Fills and empties the inventory, and lets time and quests pass.
 class InventoryCheatsContainer : public BaseCheatsContainer {
 public:
 	InventoryCheatsContainer(CheatServices& services, const EquipmentInfoManager& equipmentInfoManager,

@@ -36,6 +36,7 @@ struct DungeonLevelData {
 	void List(Members& m);
 };
 
+// The waves of one difficulty, and the levels that scale them.
 struct DungeonDifficultyData {
 	std::int32_t difficulty = 0;
 	Array<RarityWeight> minionEquipmentRarityWeights;

@@ -8,6 +8,7 @@ struct DungeonBossWalk {
 	std::string characterId;
 };
 
+// All dungeons.
 struct DungeonsRepository {
 	Array<std::shared_ptr<DungeonConfig>> dungeonConfigs;
 	Array<DungeonBossWalk> dungeonBossWalks; // set by code, never read from JSON

@@ -33,6 +33,7 @@ struct CharacterItemBalanceData {
 	void List(Members& m);
 };
 
+// The worth of all equipment effects.
 struct CharacterItemBalanceRepository {
 	std::vector<std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceList;
 	OrderedMap<CharacterItemBalanceKey, std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceMap;

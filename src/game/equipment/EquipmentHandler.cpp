@@ -1,5 +1,7 @@
 #include "game/equipment/EquipmentHandler.h"
 
+#include "game/icons/SpriteAddressableHandler.h"
+
 EquipmentHandler::EquipmentHandler(std::shared_ptr<ICharacterEquipmentInstance> equipmentInstance,
 	const AtlasSprite& iconAddress, const AtlasSprite& setIconAddress, const EquipmentSet* set)
 	: equipmentInstance_(std::move(equipmentInstance)), set_(set) {

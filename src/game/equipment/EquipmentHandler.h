@@ -1,8 +1,10 @@
 #pragma once
 
+#include "base/BindableEvent.h"
 #include "base/Disposables.h"
 #include "game/critters/ICharacterInstance.h"
-#include "game/icons/SpriteAddressableHandler.h"
+
+class IAsyncSpriteProvider;
 
 // A piece of equipment as the running game uses it: the saved item with its set and icons.
 class EquipmentHandler final : public Owned, public IDisposable {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/EventChannel.h"
+#include "game/events/Signal.h"
 
 // The player's account. Its listeners unbind themselves; the end of the app's scope leaves them alone.
 class AccountEvents {

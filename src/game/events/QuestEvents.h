@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/campaign/AreaIndex.h"
-#include "game/events/EventChannel.h"
+#include "game/events/Signal.h"
 
 #include <string>
 

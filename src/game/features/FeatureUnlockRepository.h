@@ -3,6 +3,7 @@
 #include "base/OrderedMap.h"
 #include "game/features/FeatureUnlockInformation.h"
 
+// All features that open on the player's way.
 class FeatureUnlockRepository {
 public:
 	std::vector<std::shared_ptr<FeatureUnlockInformation>> featureUnlockInformationList;

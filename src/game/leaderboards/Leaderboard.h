@@ -27,6 +27,7 @@ struct LeaderboardEntry {
 	std::shared_ptr<EnrichedPlayerProfile> playerProfile;
 };
 
+// A board as it was last fetched.
 struct Leaderboard {
 	LeaderboardId id;
 	DateTime lastUpdated;

@@ -3,6 +3,7 @@
 #include "engine/Task.h"
 #include "game/newgame/GameIntroResponse.h"
 
+// Begins the save of a new player.
 class INewGameClient {
 public:
 	virtual ~INewGameClient() = default;

@@ -1,6 +1,5 @@
 #include "game/notifications/NotificationsManager.h"
 
-#include "base/Exception.h"
 #include "base/Format.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/events/AppStateChangedEvent.h"
@@ -11,6 +10,7 @@
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/settings/SettingsService.h"
 #include "platform/localization/Localization.h"
+#include "platform/notifications/NotificationBuilder.h"
 
 namespace {
 

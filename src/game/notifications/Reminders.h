@@ -7,6 +7,7 @@ struct Reminder {
 	const char* channel;
 };
 
+// The texts that call players back.
 struct Reminders {
 	// These two are scheduled whenever the game is left.
 	static constexpr Reminder AfkFarmCompleteNotification{"afk_notification_title", "afk_notification_text", "afk"};

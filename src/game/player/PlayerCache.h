@@ -3,6 +3,7 @@
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/requests/BaseCache.h"
 
+// The player's progress as the screens show it.
 class PlayerCache : public BaseCache, public IPlayerCacheWriter {
 public:
 	PlayerCache();

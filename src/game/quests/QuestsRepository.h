@@ -22,6 +22,7 @@ struct QuestsConfig {
 	void List(Members& m);
 };
 
+// The quests of the day and those of the week.
 struct QuestsRepository {
 	QuestsConfig dailyQuestsConfig;
 	QuestsConfig weeklyQuestsConfig;

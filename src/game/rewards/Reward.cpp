@@ -16,7 +16,6 @@
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPackBuilder.h"
 
-#include <algorithm>
 #include <ranges>
 
 namespace {

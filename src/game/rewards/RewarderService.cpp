@@ -3,7 +3,6 @@
 #include "base/Format.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/CharacterFactory.h"
-#include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/dex/IDexService.h"
 #include "game/equipment/IEquipmentService.h"

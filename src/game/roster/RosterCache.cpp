@@ -1,7 +1,6 @@
 #include "game/roster/RosterCache.h"
 
 #include "base/Exception.h"
-#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"

@@ -16,6 +16,7 @@ struct SkillPrecast {
 	void List(Members& m);
 };
 
+// All skills.
 struct CharacterSkillRepository {
 	std::vector<std::shared_ptr<CharacterSkillInformation>> skillInformationList;
 	std::vector<std::shared_ptr<SkillPrecast>> preCasts;

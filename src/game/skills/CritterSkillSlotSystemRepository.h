@@ -22,6 +22,7 @@ struct CritterSkillSlot {
 	void List(Members& m);
 };
 
+// The places for skills that every critter has.
 struct CritterSkillSlotSystemRepository {
 	std::vector<std::shared_ptr<CritterSkillSlot>> skillSlotsList;
 	OrderedMap<std::int32_t, std::shared_ptr<CritterSkillSlot>> skillSlots;

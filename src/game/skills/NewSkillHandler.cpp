@@ -1,5 +1,6 @@
 #include "game/skills/NewSkillHandler.h"
 
+#include "engine/Templates.h"
 #include "game/data/SafeValue.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillRepository.h"

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "base/Disposables.h"
-#include "engine/Templates.h"
 #include "engine/sound/SoundClip.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/skills/CharacterSkillInformation.h"
 
+class Template;
 struct CharacterSkillRepository;
 
 // A skill of a live critter: the saved skill joined with what the data say of it. It loads the icon, sounds and

@@ -2,6 +2,7 @@
 
 #include "game/skills/SkillStatRepository.h"
 
+// Tells battles how far skills may change a stat.
 class ISkillStatProvider {
 public:
 	virtual ~ISkillStatProvider() = default;

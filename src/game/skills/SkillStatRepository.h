@@ -20,6 +20,7 @@ struct SkillStatData {
 	void List(Members& m);
 };
 
+// The ranges of all stats.
 struct SkillStatRepository {
 	std::vector<std::shared_ptr<SkillStatData>> skillStatsList;
 	OrderedMap<CharacterStat, std::shared_ptr<SkillStatData>> skillStats;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/critters/CharacterRange.h"
-#include "game/critters/Rarity.h"
 #include "game/critters/Traits.h"
 
 class Economy;

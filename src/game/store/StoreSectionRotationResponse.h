@@ -8,6 +8,7 @@
 
 class StoreProductInstanceV2;
 
+// The new products of a section whose offers change.
 struct StoreSectionRotationResponse : BaseResponse<> {
 	std::vector<std::shared_ptr<StoreProductInstanceV2>> generatedProducts;
 	std::pair<ItemType, std::int64_t> delta; // paid for it

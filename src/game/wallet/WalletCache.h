@@ -3,6 +3,7 @@
 #include "game/requests/BaseCache.h"
 #include "game/wallet/IWalletWriter.h"
 
+// The player's amounts as the screens show them. Every kind of item has its event from the start.
 class WalletCache : public BaseCache, public IWalletWriter {
 public:
 	WalletCache();

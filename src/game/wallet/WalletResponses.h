@@ -14,6 +14,7 @@ struct WalletDeltaResponse : BaseResponse<> {
 	OrderedMap<ItemType, std::int64_t> deltas;
 };
 
+// What the wallet holds of one kind.
 struct ItemBalanceResponse : BaseResponse<> {
 	ItemType itemType{};
 	std::int64_t balance = 0;

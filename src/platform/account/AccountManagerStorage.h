@@ -17,6 +17,7 @@ struct ProviderStorage {
 	std::shared_ptr<IFilePersistency> signInWithApplePersistence;
 };
 
+// The accounts that were used on this device.
 class IAccountManagerStorage {
 public:
 	virtual ~IAccountManagerStorage() = default;

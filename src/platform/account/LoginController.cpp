@@ -2,7 +2,6 @@
 
 #include "base/Text.h"
 #include "base/WhileAlive.h"
-#include "engine/Files.h"
 #include "platform/account/AuthenticationRoutes.h"
 #include "platform/account/ResponseError.h"
 #include "platform/account/providers/DummyProvider.h"

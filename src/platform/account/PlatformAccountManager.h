@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/Disposables.h"
-#include "platform/account/AuthenticationRecords.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/account/LoginController.h"
 #include "platform/core/options/PlatformAccountManagerOptions.h"

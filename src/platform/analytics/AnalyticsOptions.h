@@ -9,6 +9,7 @@ namespace Velmora {
 class IAnalytics;
 class IAnalyticsLogger;
 
+// What the host wants of analytics.
 struct AnalyticsOptions {
 	std::vector<std::shared_ptr<IAnalyticsLogger>> loggers = {}; // more receivers of all events
 	std::shared_ptr<IAnalytics> customAnalytics = {};            // used in place of the platform's own

@@ -37,6 +37,7 @@ struct ConfigScope {
 	}
 };
 
+// What a fetch has found.
 class Scopes {
 public:
 	using Map = OrderedMap<std::string, ConfigScope>;

@@ -4,6 +4,7 @@
 
 namespace Velmora {
 
+// Lets services send the player to an address.
 class IUrlOpener {
 public:
 	virtual ~IUrlOpener() = default;

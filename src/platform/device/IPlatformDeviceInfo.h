@@ -10,6 +10,7 @@ namespace Velmora {
 
 struct VelmoraApp;
 
+// What the device is, and where.
 class IPlatformDeviceInfo {
 public:
 	virtual ~IPlatformDeviceInfo() = default;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/BindableEvent.h"
+#include "platform/core/Result.h"
 #include "platform/notifications/Notification.h"
 
 #include <vector>

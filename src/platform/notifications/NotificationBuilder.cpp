@@ -1,7 +1,8 @@
+#include "platform/notifications/NotificationBuilder.h"
+
 #include "base/Exception.h"
 #include "base/Format.h"
 #include "base/Text.h"
-#include "platform/notifications/Notification.h"
 
 namespace Velmora {
 

@@ -4,6 +4,7 @@
 
 namespace Velmora {
 
+// The way to the measurements that services make of themselves.
 class IPlatformTelemetry {
 public:
 	virtual ~IPlatformTelemetry() = default;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/Object.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"

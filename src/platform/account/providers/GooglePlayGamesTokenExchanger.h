@@ -2,7 +2,6 @@
 
 #include "base/Json.h"
 #include "base/OrderedMap.h"
-#include "base/Owned.h"
 #include "platform/account/AccountErrors.h"
 #include "platform/account/Callback.h"
 

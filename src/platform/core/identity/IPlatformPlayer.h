@@ -27,6 +27,7 @@ public:
 // Same account, token, ban end (to the second) and ban reason.
 bool IsEqualTo(const IPlatformPlayer& player, const IPlatformPlayer& otherPlayer);
 
+// The player for those who keep the identity up to date.
 class IPlatformPrivatePlayer : public IPlatformPlayer {
 public:
 	virtual void UpdatePlayer(const IPlayerAccount& playerAccount) = 0;

@@ -1,7 +1,5 @@
 #include "platform/core/logging/LogFields.h"
 
-#include <tuple>
-
 namespace Velmora {
 
 namespace {

@@ -5,6 +5,7 @@
 
 namespace Velmora {
 
+// What is logged, and in which form.
 struct PlatformLoggerOptions {
 	PlatformLogLevel logLevel = PlatformLogLevel::Info; // lines above it are dropped
 	bool enableHumanReadableOutput = true;              // the message, then the line as indented JSON

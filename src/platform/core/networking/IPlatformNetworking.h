@@ -14,6 +14,7 @@ class Message;
 
 namespace Velmora {
 
+// A request as a service states it.
 struct NetworkRequest {
 	HTTPMethod method = HTTPMethod::Unknown;
 	std::string url;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/BindableEvent.h"
-#include "base/DateTime.h"
 #include "base/Disposables.h"
 #include "platform/core/logging/LogFields.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"

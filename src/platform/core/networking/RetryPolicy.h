@@ -7,6 +7,7 @@
 
 namespace Velmora {
 
+// What follows an attempt, and why.
 struct RetryDecision {
 	std::optional<std::int32_t> waitInSeconds; // absent: the request has ended
 	const char* reason = "";

@@ -23,6 +23,7 @@ struct GameCenterOptions {
 	std::function<void(const Result<>&)> onAutoAssociationCompleted;
 };
 
+// How players sign in.
 struct PlatformAccountManagerOptions {
 	// Older form of the one in FacebookOptions, which wins when both are set.
 	std::function<void()> facebookInitializationHandler;

@@ -11,6 +11,7 @@ struct GameMetricsOptions {
 	bool enabled = false;
 };
 
+// Whether and how often the platform sends what it measures about itself.
 class TelemetryOptions {
 public:
 	std::int32_t flushInterval = 10000; // milliseconds between two exports

@@ -4,6 +4,7 @@
 
 namespace Velmora {
 
+// When the player is asked whether advertisers may follow.
 struct TrackingTransparencyOptions {
 	bool askOnInit = true;
 	bool autoShowConsentPopup = false;

@@ -18,6 +18,7 @@ struct PlatformEnvironmentEvaluator {
 	PlatformEnvironment DetermineEnvironment() const;
 };
 
+// Which game asks for a platform, and which services it is to talk to.
 struct VelmoraPlatformOptions {
 	explicit VelmoraPlatformOptions(std::optional<std::string> projectId = "dummy-token-id",
 		std::optional<PlatformEnvironment> environment = {}, bool shouldSkipAuthentication = false,
