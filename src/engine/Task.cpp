@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "engine/Log.h"
+#include "engine/MainThread.h"
 
 #include <new>
 
@@ -58,6 +59,7 @@ int TaskRun::liveTasks() {
 }
 
 TaskPromise::TaskPromise() : run_(&TaskRun::Current()) {
+	if (!MainThread::isCurrent()) throw InvalidOperationException("A worker must not start a task: hand it to MainThread::Post");
 	run_->Hold();
 	++liveTasks;
 }
@@ -95,14 +97,6 @@ void TaskPromise::AddWaiter(TaskWaiter& waiter) {
 	auto** last = &waiters;
 	while (*last) last = &(*last)->next;
 	*last = &waiter;
-}
-
-void TaskPromise::RemoveWaiter(TaskWaiter& waiter) {
-	for (auto** link = &waiters; *link; link = &(*link)->next) {
-		if (*link != &waiter) continue;
-		*link = waiter.next;
-		return;
-	}
 }
 
 void TaskPromise::Observe() {

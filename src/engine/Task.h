@@ -55,7 +55,6 @@ public:
 	TaskOutcome outcome() const { return outcome_; }
 	const std::exception_ptr& failure() const { return failure_; }
 	void AddWaiter(TaskWaiter& waiter);
-	void RemoveWaiter(TaskWaiter& waiter);
 	// Throws the failure or the cancellation, if the task ended so.
 	void Observe();
 	void MarkObserved() { observed = true; }

@@ -3,6 +3,7 @@
 #include "engine/EngineComponents.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/WorkerPool.h"
 #include "engine/phone/LocalNotifications.h"
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
@@ -27,6 +28,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 namespace {
@@ -56,6 +58,7 @@ protected:
 	// Lets ten minutes pass, so that nothing of the start is going on any more.
 	void Settle() {
 		for (int frame = 0; frame < 60; ++frame) engine.Step(10);
+		WorkerPool::Stop();
 	}
 	Scope& scope() { return *engine.world.Find<AppScope>()->scope(); }
 
@@ -72,11 +75,12 @@ struct Living {
 	int tasks = TaskRun::liveTasks();
 	std::size_t handlers = EventChannels::handlerCount();
 	std::size_t systems = Loop::Current().systemCount();
+	std::ptrdiff_t threads = std::distance(std::filesystem::directory_iterator("/proc/self/task"), {});
 
 	bool operator==(const Living&) const = default;
 	friend std::ostream& operator<<(std::ostream& out, const Living& living) {
 		return out << living.objects << " objects, " << living.tasks << " tasks, " << living.handlers << " handlers, "
-				   << living.systems << " systems";
+				   << living.systems << " systems, " << living.threads << " threads";
 	}
 };
 
