@@ -2,9 +2,9 @@
 
 #include "base/Exception.h"
 #include "base/Format.h"
-#include "base/Random.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/DifficultyRepository.h"
+#include "game/data/PercentTable.h"
 
 #include <algorithm>
 
@@ -13,17 +13,6 @@ namespace {
 AreaLevelType DropTypeOf(const AreaIndex& stage) {
 	if (stage.bossStage) return AreaLevelType::Boss;
 	return stage.level >= AreaIndex::LastLevel ? AreaLevelType::Level7 : AreaLevelType::Level1to6;
-}
-
-// A place of the table, drawn by weights in percent; -1 when they do not reach the draw.
-std::int32_t DrawPlace(const Array<std::int32_t>& weights) {
-	if (weights.empty()) return -1;
-	std::int32_t roll = Random::Range(0, 100);
-	for (std::size_t place = 0; place < weights.size(); ++place) {
-		roll -= weights[place];
-		if (roll < 0) return static_cast<std::int32_t>(place);
-	}
-	return -1;
 }
 
 } // namespace
@@ -82,9 +71,7 @@ std::uint8_t DifficultyManager::GetEquipmentRank(const AreaIndex& stage) const {
 std::pair<std::int32_t, std::int32_t> DifficultyManager::GetMinAndMaxRarity(
 	std::int32_t difficulty, AreaLevelType type) const {
 	const std::shared_ptr<DifficultyData>* data = repository.difficulties.Find(difficulty);
-	if (!data) {
-		return {0, 0};
-	}
+	if (!data) return {0, 0};
 	std::pair<std::int32_t, std::int32_t> range{-1, -1};
 	const Array<std::int32_t>& weights = (*data)->RarityDrop(type);
 	for (std::int32_t place = 0; place < static_cast<std::int32_t>(weights.size()); ++place) {

@@ -51,9 +51,7 @@ Color GetColor(Traits trait) {
 }
 
 std::vector<Traits> SingleTraits(Traits traits) {
-	if (traits == Neutral) {
-		return {Neutral};
-	}
+	if (traits == Neutral) return {Neutral};
 	std::vector<Traits> singles;
 	for (const TraitFacts& facts : AllTraits) {
 		if (facts.trait != Neutral && HasFlag(traits, facts.trait)) singles.push_back(facts.trait);

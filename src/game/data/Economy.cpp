@@ -6,6 +6,7 @@
 #include "base/Random.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/data/EconomyRepository.h"
+#include "game/data/PercentTable.h"
 #include "game/data/SafeValue.h"
 #include "game/logging/AppLogger.h"
 
@@ -148,14 +149,7 @@ Rarity Economy::GenerateShopItemRarity() const {
 }
 
 std::uint8_t Economy::GenerateShopItemRank() const {
-	std::int32_t roll = Random::Range(0, 100);
-	std::uint8_t rank = 0;
-	for (const std::uint32_t odds : economyRepository.itemShopRankChance) {
-		roll -= static_cast<std::int32_t>(odds);
-		if (roll < 0) return rank;
-		++rank;
-	}
-	return 0;
+	return static_cast<std::uint8_t>(std::max(DrawPlace(economyRepository.itemShopRankChance), 0));
 }
 
 EquipmentType Economy::GenerateShopRandomEquipmentType() const {

@@ -7,9 +7,7 @@ std::uint64_t KeyHash(const LeaderboardId& id) {
 }
 
 LeaderboardEntry Leaderboard::GetMyEntryOrDefault() const {
-	if (entries.empty()) {
-		return {};
-	}
+	if (entries.empty()) return {};
 	return myIndex < 0 ? entries.back() : entries.at(static_cast<std::size_t>(myIndex));
 }
 

@@ -33,6 +33,7 @@ void RewardApplier::ApplyRewards(const RewardPack& rewards, RewardSource source,
 	const std::vector<std::string>* partyMembers) {
 	std::int64_t xp = 0;
 	for (const auto& reward : rewards.list()) {
+		if (!reward) continue;
 		if (reward->rewardType == RewardType::Item) {
 			const ItemType type = reward->ParseAsItemType();
 			if (type == ItemType::Xp)

@@ -18,6 +18,7 @@ void RewarderService::ApplyRewardPack(const RewardPack* rewardPack, RewardSource
 	if (customAnalyticsSource != RewardSource::Undefined) source = customAnalyticsSource;
 	std::int64_t xp = 0;
 	for (const auto& reward : rewardPack->list()) {
+		if (!reward) continue;
 		if (reward->rewardType == RewardType::Equipment) ApplyEquipment(*reward, source);
 		if (reward->rewardType == RewardType::Character) ApplyCharacter(*reward, source);
 		if (reward->rewardType != RewardType::Item) continue;
