@@ -43,7 +43,7 @@ protected:
 TEST_F(RewardApplierTest, SharesAllExperienceOverThePartyAtOnce) {
 	const std::string id = AddCritter("rat");
 	Saved<RosterStorage>().partyMembers[2] = id;
-	Apply({std::make_shared<Reward>(ItemType::SoftCurrency, 100), std::make_shared<Reward>(ItemType::Xp, 3),
+	Apply({std::make_shared<Reward>(ItemType::SoftCurrency, 100), nullptr, std::make_shared<Reward>(ItemType::Xp, 3),
 		std::make_shared<Reward>(ItemType::Xp, 4)});
 	EXPECT_EQ(Saved<InventoryStorage>().GetCurrencyAmount(ItemType::SoftCurrency), 100);
 	EXPECT_EQ(Saved<RosterStorage>().characters.At(id)->xp(), 7);
