@@ -1,7 +1,6 @@
 #include "engine/Udp.h"
 
 #include <cerrno>
-#include <cmath>
 #include <cstring>
 #include <netdb.h>
 #include <resolv.h>
@@ -42,20 +41,25 @@ void Check(std::int64_t result, const std::string& host) {
 
 } // namespace
 
-std::string ExchangeDatagram(const std::string& host, std::uint16_t port, std::string_view message, double seconds) {
+std::string ExchangeDatagram(const std::string& host, std::uint16_t port, std::string_view message, double seconds,
+	const CancellationToken& token) {
 	const sockaddr_in address = Resolve(host, port, seconds);
 	const Socket socket;
 	Check(socket.number, host);
-	timeval limit{};
-	limit.tv_sec = static_cast<time_t>(seconds);
-	limit.tv_usec = static_cast<suseconds_t>(std::fmod(seconds, 1) * 1e6) + 1;
-	Check(::setsockopt(socket.number, SOL_SOCKET, SO_RCVTIMEO, &limit, sizeof limit), host);
+	// It waits in short steps and looks at the token between them.
+	constexpr timeval step{.tv_sec = 0, .tv_usec = 50'000};
+	Check(::setsockopt(socket.number, SOL_SOCKET, SO_RCVTIMEO, &step, sizeof step), host);
 
 	// Connected, the socket takes answers from nobody else.
 	Check(::connect(socket.number, reinterpret_cast<const sockaddr*>(&address), sizeof address), host);
 	Check(::send(socket.number, message.data(), message.size(), 0), host);
 	std::string answer(65536, '\0');
-	const auto length = ::recv(socket.number, answer.data(), answer.size(), 0);
+	ssize_t length = -1;
+	for (double waited = 0; length < 0 && waited < seconds; waited += step.tv_usec / 1e6) {
+		token.ThrowIfCancelled();
+		length = ::recv(socket.number, answer.data(), answer.size(), 0);
+		if (length < 0 && errno != EAGAIN) break;
+	}
 	Check(length, host);
 	answer.resize(static_cast<std::size_t>(length));
 	return answer;

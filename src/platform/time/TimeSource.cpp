@@ -8,6 +8,9 @@
 #include "engine/Udp.h"
 #include "engine/WorkerPool.h"
 
+#include <chrono>
+#include <thread>
+
 namespace Velmora {
 
 namespace {
@@ -21,24 +24,28 @@ std::uint64_t NumberAt(std::string_view bytes, std::size_t place) {
 	return number;
 }
 
-std::optional<DateTime> AskServer(const std::string& server, std::int32_t port) {
+std::optional<DateTime> AskServer(const std::string& server, std::int32_t port, const CancellationToken& token) {
 	constexpr char versionFourClient = 0x23;
 	std::string request(48, '\0');
 	request[0] = versionFourClient;
 	try {
 		return NtpClock::ReadTransmitTime(
-			ExchangeDatagram(server, static_cast<std::uint16_t>(port), request, NtpTimeoutInSeconds));
+			ExchangeDatagram(server, static_cast<std::uint16_t>(port), request, NtpTimeoutInSeconds, token));
 	} catch (const UnknownHostException& exception) {
 		Log::Warning("Exception occurred acquiring NTP server: " + exception.message());
 		return std::nullopt;
 	}
 }
 
-DateTime AskService(const std::string& address) {
+DateTime AskService(const std::string& address, const CancellationToken& token) {
 	HttpRequest request(address);
 	request.SetTimeout(HttpTimeoutInSeconds);
 	request.Send();
-	const HttpAnswer& answer = request.Wait();
+	while (!request.isDone()) {
+		token.ThrowIfCancelled();
+		std::this_thread::sleep_for(std::chrono::milliseconds(20));
+	}
+	const HttpAnswer& answer = request.answer();
 	if (!answer.isSuccess()) throw Exception(answer.error);
 	std::int64_t seconds = 0;
 	if (!TryParse(answer.body, seconds)) throw FormatException("failed to parse text to date " + answer.body);
@@ -57,16 +64,21 @@ DateTime TimeSource::GetServerTime() const {
 	return answer->serverTime + (Device::Current().uptime() - answer->uptime);
 }
 
-std::optional<TimeSource::Answer> TimeSource::Put(const Question& question) {
-	const std::optional<DateTime> serverTime = question();
+std::optional<TimeSource::Answer> TimeSource::Put(const Question& question, const CancellationToken& token) {
+	const std::optional<DateTime> serverTime = question(token);
 	if (!serverTime) return std::nullopt;
 	return Answer{*serverTime, Device::Current().uptime()};
 }
 
 Task<> TimeSource::Ask(Question question, int number) {
+	// Tasks end with the app, which then does not wait for a worker that waits for a server.
+	struct Attempt : CancellationSource {
+		~Attempt() { Cancel(); }
+	} attempt;
 	SafeDateTimeClockSyncData outcome;
 	try {
-		const std::optional<Answer> answer = co_await RunOnPool([question] { return Put(question); });
+		const std::optional<Answer> answer = co_await RunOnPool(
+			[question, token = attempt.token()] { return Put(question, token); });
 		if (!answer || number != lastNumber) co_return;
 		this->answer = answer;
 		outcome.success = true;
@@ -98,12 +110,13 @@ DateTime NtpClock::ReadTransmitTime(std::string_view reply) {
 TimeSource::Question NtpClock::NextQuestion() {
 	if (servers.empty()) return nullptr;
 	lastServer = (lastServer + 1) % servers.size();
-	return [server = servers[lastServer], port = port] { return AskServer(server, port); };
+	return [server = servers[lastServer], port = port](
+			   const CancellationToken& token) { return AskServer(server, port, token); };
 }
 
 TimeSource::Question HttpClock::NextQuestion() {
 	if (address.empty()) return nullptr;
-	return [address = address] { return AskService(address); };
+	return [address = address](const CancellationToken& token) { return AskService(address, token); };
 }
 
 } // namespace Velmora

@@ -26,7 +26,7 @@ protected:
 	explicit TimeSource(std::string problem) : problem(std::move(problem)) {}
 
 	// Runs on a worker. Absent: the attempt ends without a word.
-	using Question = std::function<std::optional<DateTime>()>;
+	using Question = std::function<std::optional<DateTime>(const CancellationToken& token)>;
 	virtual Question NextQuestion() = 0; // null when there is nobody to ask
 
 private:
@@ -34,7 +34,7 @@ private:
 		DateTime serverTime;
 		TimeSpan uptime; // of the device when it came
 	};
-	static std::optional<Answer> Put(const Question& question);
+	static std::optional<Answer> Put(const Question& question, const CancellationToken& token);
 	Task<> Ask(Question question, int number);
 
 	const std::string problem;

@@ -198,3 +198,15 @@ TEST_F(ClockTest, GoesByTheDeviceWhenThereIsNobodyToAsk) {
 	engine.world.NotifyPause(true);
 	EXPECT_FALSE(Preferences::Current().Has("AppDateTime_LatestValidTime"));
 }
+
+TEST_F(ClockTest, WaitsForNoServerWhenTheAppEnds) {
+	const Replaced<PlatformSettings> settings(SettingsOf(true, true));
+	http.Answer("GET", "/", {.delay = 5});
+	const auto begin = std::chrono::steady_clock::now();
+	{
+		Engine engine;
+		AppDateTime::UtcNow();
+		ASSERT_TRUE(StepUntil(engine, [&] { return !http.requests().empty(); }));
+	}
+	EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
+}
