@@ -5,6 +5,9 @@
 #include "engine/Completion.h"
 #include "engine/HttpTransport.h"
 
+#include <chrono>
+#include <thread>
+
 namespace {
 
 bool IsHeaderName(std::string_view name) {
@@ -78,9 +81,12 @@ void HttpRequest::Send(std::function<void(const HttpAnswer&)> receiver) {
 
 bool HttpRequest::isDone() const { return exchange->isDone(); }
 
-const HttpAnswer& HttpRequest::Wait() {
+const HttpAnswer& HttpRequest::Wait(const CancellationToken& token) {
 	if (!exchange->isSent) throw InvalidOperationException("The request was not sent");
-	exchange->isDone_.wait(false);
+	while (!isDone()) {
+		token.ThrowIfCancelled();
+		std::this_thread::sleep_for(std::chrono::milliseconds(5));
+	}
 	return exchange->answer();
 }
 

@@ -43,8 +43,8 @@ public:
 	void Send(std::function<void(const HttpAnswer&)> receiver = {});
 	// True as soon as the answer is there, also while no frames run.
 	bool isDone() const;
-	// Blocks until done. For workers.
-	const HttpAnswer& Wait();
+	// Blocks until done. For workers. A cancelled token ends the wait.
+	const HttpAnswer& Wait(const CancellationToken& token = {});
 	// In progress until done.
 	const HttpAnswer& answer() const;
 

@@ -6,7 +6,6 @@ void HttpExchange::Complete(HttpAnswer answer) {
 	if (isClaimed.exchange(true)) return;
 	answer_ = std::move(answer);
 	isDone_.store(true, std::memory_order_release);
-	isDone_.notify_all();
 	if (hasReceiver) MainThread::Post([self = shared_from_this()] { self->Deliver(); });
 }
 

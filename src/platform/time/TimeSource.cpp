@@ -8,9 +8,6 @@
 #include "engine/Udp.h"
 #include "engine/WorkerPool.h"
 
-#include <chrono>
-#include <thread>
-
 namespace Velmora {
 
 namespace {
@@ -41,11 +38,7 @@ DateTime AskService(const std::string& address, const CancellationToken& token) 
 	HttpRequest request(address);
 	request.SetTimeout(HttpTimeoutInSeconds);
 	request.Send();
-	while (!request.isDone()) {
-		token.ThrowIfCancelled();
-		std::this_thread::sleep_for(std::chrono::milliseconds(20));
-	}
-	const HttpAnswer& answer = request.answer();
+	const HttpAnswer& answer = request.Wait(token);
 	if (!answer.isSuccess()) throw Exception(answer.error);
 	std::int64_t seconds = 0;
 	if (!TryParse(answer.body, seconds)) throw FormatException("failed to parse text to date " + answer.body);
