@@ -45,6 +45,7 @@ protected:
 TEST_F(PlayerTest, KeepsOneIdentityFromRunToRun) {
 	const PlatformPlayer first = Start();
 	EXPECT_TRUE(IsValidUUID(first.accountId()));
+	EXPECT_FALSE(first.name().empty());
 	EXPECT_EQ(first.publicPlayerId(), first.accountId());
 	EXPECT_NE(first.privatePlayerId(), first.accountId());
 	const PlatformPlayer second = Start();

@@ -84,6 +84,7 @@ void PlatformPlayer::GenerateData(
 	std::optional<std::string> accountId, IIdGenerator& ids, const IPlayerPrefsProvider& preferences) {
 	Log::Information("[Player] Generating new player data.");
 	data.name = Device::Current().model;
+	if (IsBlank(data.name)) data.name = NameWithoutDevice;
 	data.privateId = ids.GenerateId();
 	data.publicId = accountId ? *accountId : LegacyId(preferences);
 	if (!accountId && IsBlank(data.publicId)) data.publicId = ids.GenerateId();

@@ -21,6 +21,8 @@ public:
 	static constexpr const char* PlayerSaveFilename = "player_data.json";
 	static constexpr const char* LegacyCorePlayerIdKey = "VQZ.Core.PlayerProfile.PlayerId";
 	static constexpr const char* LegacyPlayerProfilePlayerIdKey = "Velmora.PlayerProfile.PlayerId";
+	// On machines that do not say what they are.
+	static constexpr const char* NameWithoutDevice = "player-editor";
 
 	// Collaborators that are left out are the device's own. A given account id makes a new identity under that id.
 	PlatformPlayer(std::optional<std::string> accountId, std::optional<std::string> persistentStoragePath,
