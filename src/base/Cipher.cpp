@@ -6,7 +6,7 @@
 static constexpr std::size_t BlockSize = 16;
 
 Cipher::Cipher(std::string key, std::string startVector, CipherPadding padding)
-    : key(std::move(key)), startVector(std::move(startVector)), padding(padding) {
+	: key(std::move(key)), startVector(std::move(startVector)), padding(padding) {
 	if (this->key.size() != 32 || this->startVector.size() != BlockSize) {
 		throw ArgumentException("the cipher needs a key of 32 bytes and a start vector of 16");
 	}
@@ -37,13 +37,13 @@ std::string Cipher::Run(bool encrypt, std::string_view bytes) const {
 	int length = 0;
 	int rest = 0;
 	const bool succeeded = bytes.size() < INT32_MAX - BlockSize &&
-	    EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, data(key), data(startVector), encrypt) &&
-	    EVP_CIPHER_CTX_set_padding(context.get(), padding == CipherPadding::Pkcs7) &&
-	    EVP_CipherUpdate(context.get(), out, &length, data(bytes), static_cast<int>(bytes.size())) &&
-	    EVP_CipherFinal_ex(context.get(), out + length, &rest);
+		EVP_CipherInit_ex(context.get(), EVP_aes_256_cbc(), nullptr, data(key), data(startVector), encrypt) &&
+		EVP_CIPHER_CTX_set_padding(context.get(), padding == CipherPadding::Pkcs7) &&
+		EVP_CipherUpdate(context.get(), out, &length, data(bytes), static_cast<int>(bytes.size())) &&
+		EVP_CipherFinal_ex(context.get(), out + length, &rest);
 	if (!succeeded) {
 		throw CipherException(
-		    encrypt ? "the bytes cannot be encrypted" : "the bytes are damaged or belong to another key");
+			encrypt ? "the bytes cannot be encrypted" : "the bytes are damaged or belong to another key");
 	}
 	result.resize(static_cast<std::size_t>(length + rest));
 	return result;

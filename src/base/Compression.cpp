@@ -25,8 +25,8 @@ std::string CompressBrotli(std::string_view bytes) {
 	std::size_t size = BrotliEncoderMaxCompressedSize(bytes.size());
 	std::string packed(size, '\0');
 	if (!BrotliEncoderCompress(quality, BROTLI_DEFAULT_WINDOW, BROTLI_MODE_GENERIC, bytes.size(),
-	        reinterpret_cast<const std::uint8_t*>(bytes.data()), &size,
-	        reinterpret_cast<std::uint8_t*>(packed.data()))) {
+			reinterpret_cast<const std::uint8_t*>(bytes.data()), &size,
+			reinterpret_cast<std::uint8_t*>(packed.data()))) {
 		throw CompressionException("the bytes cannot be compressed");
 	}
 	packed.resize(size);
@@ -35,7 +35,7 @@ std::string CompressBrotli(std::string_view bytes) {
 
 std::string DecompressBrotli(std::string_view bytes) {
 	const std::unique_ptr<BrotliDecoderState, void (*)(BrotliDecoderState*)> decoder(
-	    BrotliDecoderCreateInstance(nullptr, nullptr, nullptr), BrotliDecoderDestroyInstance);
+		BrotliDecoderCreateInstance(nullptr, nullptr, nullptr), BrotliDecoderDestroyInstance);
 	std::size_t left = bytes.size();
 	const auto* next = reinterpret_cast<const std::uint8_t*>(bytes.data());
 	std::string plain;

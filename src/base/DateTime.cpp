@@ -26,7 +26,7 @@ static bool IsDay(int year, int month, int day) {
 
 static std::int64_t DayTicks(int year, int month, int day) {
 	const year_month_day date(std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
-	    std::chrono::day(static_cast<unsigned>(day)));
+		std::chrono::day(static_cast<unsigned>(day)));
 	return (sys_days(date).time_since_epoch().count() + DaysBefore1970) * TimeSpan::TicksPerDay;
 }
 
@@ -51,7 +51,7 @@ DateTime DateTime::FromTicks(std::int64_t ticks, DateTimeKind kind) {
 static DateTime FromUnix(std::int64_t count, std::int64_t ticksPerUnit) {
 	std::int64_t ticks = 0;
 	if (__builtin_mul_overflow(count, ticksPerUnit, &ticks) ||
-	    __builtin_add_overflow(ticks, DateTime::UnixEpoch.ticks(), &ticks)) {
+		__builtin_add_overflow(ticks, DateTime::UnixEpoch.ticks(), &ticks)) {
 		ThrowNoDate();
 	}
 	return DateTime::FromTicks(ticks, DateTimeKind::Utc);
@@ -163,22 +163,19 @@ std::string DateTime::ToText(DateForm form) const {
 	switch (form) {
 	case DateForm::Preferences:
 		return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", month(), day(), year(), hour(), minute(), second());
-	case DateForm::CompactDay:
-		return fmt::format("{:04}{:02}{:02}", year(), month(), day());
-	case DateForm::Day:
-		return fmt::format("{:04}-{:02}-{:02}", year(), month(), day());
+	case DateForm::CompactDay: return fmt::format("{:04}{:02}{:02}", year(), month(), day());
+	case DateForm::Day: return fmt::format("{:04}-{:02}-{:02}", year(), month(), day());
 	case DateForm::Json:
 	case DateForm::Clock:
-	case DateForm::Seconds:
-		break;
+	case DateForm::Seconds: break;
 	}
 	return fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}{}{}", year(), month(), day(), hour(), minute(), second(),
-	    FractionText(*this, form), ZoneText(*this));
+		FractionText(*this, form), ZoneText(*this));
 }
 
 int DaysInMonth(int year, int month) {
 	const std::chrono::year_month_day_last last(
-	    std::chrono::year(year), std::chrono::month_day_last(std::chrono::month(static_cast<unsigned>(month))));
+		std::chrono::year(year), std::chrono::month_day_last(std::chrono::month(static_cast<unsigned>(month))));
 	return static_cast<int>(static_cast<unsigned>(last.day()));
 }
 
@@ -198,7 +195,7 @@ static bool ReadDay(TextReader& reader, std::int64_t& ticks) {
 	} else {
 		const char separator = reader.next() == '/' ? '/' : '-';
 		if (!reader.Take(separator) || !reader.Number(second, 2) || !reader.Take(separator) ||
-		    !reader.Number(third, 4)) {
+			!reader.Number(third, 4)) {
 			return false;
 		}
 		isYearLast = separator == '/' && first <= 12;

@@ -17,13 +17,13 @@ enum class DateForm : std::uint8_t {
 	Seconds,     // the same, whole seconds: service headers and logs
 	Preferences, // 01/31/2025 13:45:00
 	CompactDay,  // 20250131
-	Day,         // 2025-01-31
+	Day,		 // 2025-01-31
 };
 
 // A date and time of day from 0001-01-01 to 9999-12-31, counted in steps of 100 nanoseconds. Its kind only says how it
 // is written and converted: comparing and subtracting ignore it. Results beyond the limits throw ArgumentException.
 //
-// UtcNow is the device's clock. Game rules ask the app's clock instead, which tests and services can set.
+// UtcNow is the device's clock (base/SystemClock.h). Game rules ask the app's clock instead, which services can set.
 class DateTime {
 public:
 	static const DateTime MinValue;
@@ -32,7 +32,7 @@ public:
 
 	constexpr DateTime() = default;
 	DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
-	    DateTimeKind kind = DateTimeKind::Unspecified);
+		DateTimeKind kind = DateTimeKind::Unspecified);
 
 	static DateTime FromTicks(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
 	static DateTime FromUnixSeconds(std::int64_t seconds);

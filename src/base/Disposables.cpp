@@ -14,9 +14,7 @@ void Disposables::Add(std::initializer_list<std::shared_ptr<IDisposable>> dispos
 	for (const auto& disposable : disposables) Add(disposable);
 }
 
-void Disposables::AddPart(IDisposable& part) {
-	Add(std::shared_ptr<IDisposable>(std::shared_ptr<void>(), &part));
-}
+void Disposables::AddPart(IDisposable& part) { Add(std::shared_ptr<IDisposable>(std::shared_ptr<void>(), &part)); }
 
 void Disposables::Remove(const IDisposable* disposable) {
 	auto found = std::find_if(members.begin(), members.end(), [&](auto& member) { return member.get() == disposable; });

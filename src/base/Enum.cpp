@@ -43,7 +43,7 @@ public:
 private:
 	[[noreturn]] void Fail() const {
 		throw InvalidOperationException("the values of enumeration " + std::string(type) +
-		    " are too involved to read at '" + std::string(rest) + "'");
+			" are too involved to read at '" + std::string(rest) + "'");
 	}
 
 	bool Take(std::string_view sign) {
@@ -186,8 +186,8 @@ bool EnumInfo::Find(std::string_view text, std::int64_t& value) const {
 		}
 		auto match = std::ranges::find(declared, name, &Value::name);
 		if (match == declared.end()) {
-			match =
-			    std::ranges::find_if(declared, [name](const Value& each) { return EqualsIgnoreCase(each.name, name); });
+			match = std::ranges::find_if(
+				declared, [name](const Value& each) { return EqualsIgnoreCase(each.name, name); });
 		}
 		if (match == declared.end()) {
 			return false;

@@ -17,10 +17,10 @@ public:
 
 	// The text between the brackets of ENUM is read when somebody first asks.
 	constexpr EnumInfo(std::string_view name, std::string_view declaration, std::int64_t lowest, std::uint64_t highest)
-	    : name_(name),
-	      declaration(declaration),
-	      lowest(lowest),
-	      highest(static_cast<std::int64_t>(highest > INT64_MAX ? INT64_MAX : highest)) {}
+		: name_(name),
+		  declaration(declaration),
+		  lowest(lowest),
+		  highest(static_cast<std::int64_t>(highest > INT64_MAX ? INT64_MAX : highest)) {}
 
 	std::string_view name() const { return name_; }
 
@@ -58,7 +58,7 @@ private:
 	enum class Name : Type;                                                                           \
 	Kind const ::EnumInfo& DescribeEnum(Name) {                                                       \
 		static constinit ::EnumInfo info(                                                             \
-		    #Name, #__VA_ARGS__, std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max()); \
+			#Name, #__VA_ARGS__, std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max()); \
 		return info;                                                                                  \
 	}                                                                                                 \
 	enum class Name : Type { __VA_ARGS__ }
@@ -83,7 +83,7 @@ const EnumInfo& EnumInfoOf() {
 }
 
 template<class E>
-    requires std::is_enum_v<E>
+	requires std::is_enum_v<E>
 std::string NameOf(E value) {
 	return DescribeEnum(value).NameOf(static_cast<std::int64_t>(value));
 }

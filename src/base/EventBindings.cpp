@@ -48,9 +48,7 @@ void EventHandler::Dispose() {
 	if (hold) hold->Remove(this);
 }
 
-EventBindings::~EventBindings() {
-	Clear();
-}
+EventBindings::~EventBindings() { Clear(); }
 
 Token EventBindings::Add(std::shared_ptr<EventHandler> handler, Owned* owner) {
 	if (!list) list = std::make_shared<HandlerList>();
@@ -81,10 +79,6 @@ void EventBindings::NotifyOne(const Token& handler, const void* value) {
 	CallHandler(static_cast<EventHandler&>(*handler), value);
 }
 
-void EventBindings::Clear() {
-	auto dropped = std::exchange(list, nullptr);
-}
+void EventBindings::Clear() { auto dropped = std::exchange(list, nullptr); }
 
-std::size_t EventBindings::count() const {
-	return list ? list->snapshot->handlers.size() : 0;
-}
+std::size_t EventBindings::count() const { return list ? list->snapshot->handlers.size() : 0; }

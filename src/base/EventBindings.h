@@ -66,8 +66,8 @@ std::shared_ptr<EventHandler> MakeHandler(Function function) {
 		}
 	};
 	// Held through the base, so that the control block is compiled only once.
-	return std::shared_ptr<EventHandler>(static_cast<EventHandler*>(
-		new FunctionHandler<Function>(call, std::move(function))));
+	return std::shared_ptr<EventHandler>(
+		static_cast<EventHandler*>(new FunctionHandler<Function>(call, std::move(function))));
 }
 
 // The three ways to name a handler, offered by everything that can be bound to. Self provides BindHandler, and Value is

@@ -21,10 +21,10 @@ private:
 };
 
 // Declares an exception type that adds nothing but its name.
-#define EXCEPTION(Name, Base) \
-	class Name : public Base { \
-	public: \
-		using Base::Base; \
+#define EXCEPTION(Name, Base)                                            \
+	class Name : public Base {                                           \
+	public:                                                              \
+		using Base::Base;                                                \
 		const char* typeName() const noexcept override { return #Name; } \
 	}
 

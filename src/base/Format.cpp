@@ -31,7 +31,7 @@ struct Region {
 	std::int32_t firstGroup = 3;
 	std::int32_t otherGroups = 3;
 	std::array<std::string, 12> months = {
-	    "Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+		"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
 };
 
 std::string Utf8(const icu::UnicodeString& text) {
@@ -55,8 +55,8 @@ Region ReadRegion(const std::string& name) {
 	icu::UnicodeString suffix;
 	region.percentSign = Utf8(numbers->getPositiveSuffix(suffix));
 	region.firstGroup = std::max(1, numbers->getGroupingSize());
-	region.otherGroups =
-	    numbers->getSecondaryGroupingSize() > 0 ? numbers->getSecondaryGroupingSize() : region.firstGroup;
+	region.otherGroups = numbers->getSecondaryGroupingSize() > 0 ? numbers->getSecondaryGroupingSize()
+																 : region.firstGroup;
 	std::int32_t count = 0;
 	const icu::UnicodeString* months = dates.getShortMonths(count);
 	for (std::size_t month = 0; month < region.months.size() && month < static_cast<std::size_t>(count); ++month) {
@@ -86,8 +86,8 @@ struct Decimal {
 	template<class T>
 	static Decimal FromReal(T value) {
 		std::array<char, 64> buffer{};
-		const char* end =
-		    std::to_chars(buffer.begin(), buffer.end(), std::abs(value), std::chars_format::scientific).ptr;
+		const char* end = std::to_chars(buffer.begin(), buffer.end(), std::abs(value), std::chars_format::scientific)
+							  .ptr;
 		const std::string_view text(buffer.begin(), end);
 		const std::size_t mark = text.find('e');
 		std::string digits = Replace(text.substr(0, mark), ".", "");
@@ -152,7 +152,7 @@ NumberFormat ReadNumberFormat(std::string_view format) {
 	if (format[0] == '0') {
 		const std::size_t point = format.find('.');
 		if (point == std::string_view::npos || format.find_first_not_of('0') != point ||
-		    format.find_first_not_of('0', point + 1) != std::string_view::npos) {
+			format.find_first_not_of('0', point + 1) != std::string_view::npos) {
 			ThrowFormat(format);
 		}
 		return {.leastDigits = static_cast<int>(point), .decimals = static_cast<int>(format.size() - point - 1)};
@@ -161,7 +161,7 @@ NumberFormat ReadNumberFormat(std::string_view format) {
 	const auto [end, error] = std::from_chars(format.begin() + 1, format.end(), digits);
 	const bool isLetterAlone = format.size() == 1;
 	if (!std::string_view("DFNP").contains(format[0]) ||
-	    (!isLetterAlone && (error != std::errc() || end != format.end())) || digits > 99) {
+		(!isLetterAlone && (error != std::errc() || end != format.end())) || digits > 99) {
 		ThrowFormat(format);
 	}
 	if (format[0] == 'D') {
@@ -266,7 +266,7 @@ std::string DateText(const DateTime& date, std::string_view pattern, const Regio
 		return date.ToText(DateForm::Seconds);
 	}
 	const Fields fields = {
-	    {"MM", date.month()}, {"dd", date.day()}, {"HH", date.hour()}, {"mm", date.minute()}, {"ss", date.second()}};
+		{"MM", date.month()}, {"dd", date.day()}, {"HH", date.hour()}, {"mm", date.minute()}, {"ss", date.second()}};
 	return PatternText(pattern, [&](std::string_view letters) {
 		if (letters == "yyyy") {
 			return fmt::format("{:04}", date.year());
@@ -283,7 +283,7 @@ std::string SpanText(const TimeSpan& span, std::string_view pattern) {
 		return span.ToText();
 	}
 	const Fields fields = {
-	    {"hh", std::abs(span.hours())}, {"mm", std::abs(span.minutes())}, {"ss", std::abs(span.seconds())}};
+		{"hh", std::abs(span.hours())}, {"mm", std::abs(span.minutes())}, {"ss", std::abs(span.seconds())}};
 	return PatternText(pattern, [&](std::string_view letters) {
 		return letters == "d" ? std::to_string(std::abs(span.days())) : TwoDigits(fields, letters);
 	});
@@ -309,32 +309,23 @@ public:
 	static std::string Write(const FormatValue& value, std::string_view format, const Region& region) {
 		using Kind = FormatValue::Kind;
 		switch (value.kind) {
-		case Kind::Absent:
-			return "";
-		case Kind::Flag:
-			return value.whole ? "True" : "False";
-		case Kind::Text:
-			return std::string(value.text);
+		case Kind::Absent: return "";
+		case Kind::Flag: return value.whole ? "True" : "False";
+		case Kind::Text: return std::string(value.text);
 		case Kind::Whole:
-		case Kind::Unsigned:
-			return WriteWhole(value, format, region);
-		case Kind::Single:
-			return RealText(static_cast<float>(value.real), format, region);
-		case Kind::Double:
-			return RealText(value.real, format, region);
-		case Kind::Date:
-			return DateText(*static_cast<const DateTime*>(value.object), format, region);
-		case Kind::Span:
-			return SpanText(*static_cast<const TimeSpan*>(value.object), format);
+		case Kind::Unsigned: return WriteWhole(value, format, region);
+		case Kind::Single: return RealText(static_cast<float>(value.real), format, region);
+		case Kind::Double: return RealText(value.real, format, region);
+		case Kind::Date: return DateText(*static_cast<const DateTime*>(value.object), format, region);
+		case Kind::Span: return SpanText(*static_cast<const TimeSpan*>(value.object), format);
 		case Kind::Name:
-		case Kind::Object:
-			break;
+		case Kind::Object: break;
 		}
 		if (!format.empty()) {
 			ThrowFormat(format);
 		}
 		return value.kind == Kind::Name ? static_cast<const EnumInfo*>(value.object)->NameOf(value.whole)
-		                                : value.print(value.object);
+										: value.print(value.object);
 	}
 
 private:
@@ -373,7 +364,7 @@ Placeholder ReadPlaceholder(std::string_view text, std::string_view pattern) {
 		number = Trim(number);
 		const auto [end, error] = std::from_chars(number.begin(), number.end(), value);
 		if (error != std::errc() || end != number.end() || static_cast<int>(value) > most ||
-		    static_cast<int>(value) < -most) {
+			static_cast<int>(value) < -most) {
 			ThrowFormat(pattern);
 		}
 	};

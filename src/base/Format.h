@@ -32,29 +32,29 @@ public:
 	FormatValue(const TimeSpan& value) : kind(Kind::Span), object(&value) {}
 
 	template<class T>
-	    requires std::is_integral_v<T>
+		requires std::is_integral_v<T>
 	FormatValue(T value)
-	    : kind(std::is_same_v<T, bool>  ? Kind::Flag
-	              : std::is_signed_v<T> ? Kind::Whole
-	                                    : Kind::Unsigned),
-	      whole(static_cast<std::int64_t>(value)) {}
+		: kind(std::is_same_v<T, bool>  ? Kind::Flag
+				  : std::is_signed_v<T> ? Kind::Whole
+										: Kind::Unsigned),
+		  whole(static_cast<std::int64_t>(value)) {}
 
 	// An enumeration declared by ENUM gives its value's name.
 	template<class T>
-	    requires std::is_enum_v<T>
+		requires std::is_enum_v<T>
 	FormatValue(T value) : kind(Kind::Name), whole(static_cast<std::int64_t>(value)), object(&DescribeEnum(value)) {}
 
 	// Anything with a ToText of its own, like ids and versions.
 	template<class T>
-	    requires requires(const T& value) { std::string(value.ToText()); }
+		requires requires(const T& value) { std::string(value.ToText()); }
 	FormatValue(const T& value)
-	    : kind(Kind::Object),
-	      object(&value),
-	      print([](const void* object) { return std::string(static_cast<const T*>(object)->ToText()); }) {}
+		: kind(Kind::Object),
+		  object(&value),
+		  print([](const void* object) { return std::string(static_cast<const T*>(object)->ToText()); }) {}
 
 	// An optional value may be absent.
 	template<class T>
-	    requires requires(const T& value) { value.has_value(); }
+		requires requires(const T& value) { value.has_value(); }
 	FormatValue(const T& value) : FormatValue(value.has_value() ? FormatValue(*value) : FormatValue()) {}
 
 private:

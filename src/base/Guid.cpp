@@ -19,7 +19,7 @@ Guid Guid::New() {
 
 std::string Guid::ToText() const {
 	return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:012x}", high >> 32, high >> 16 & 0xFFFF, high & 0xFFFF, low >> 48,
-	    low & 0xFFFF'FFFF'FFFF);
+		low & 0xFFFF'FFFF'FFFF);
 }
 
 static bool ReadHalf(std::string_view digits, std::uint64_t& half) {
@@ -39,7 +39,7 @@ bool TryParse(std::string_view text, Guid& value) {
 	std::uint64_t high = 0;
 	std::uint64_t low = 0;
 	if (digits.size() != 32 || !ReadHalf(std::string_view(digits).substr(0, 16), high) ||
-	    !ReadHalf(std::string_view(digits).substr(16), low)) {
+		!ReadHalf(std::string_view(digits).substr(16), low)) {
 		return false;
 	}
 	value = Guid(high, low);

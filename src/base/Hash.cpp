@@ -76,7 +76,7 @@ std::string FromBase64(std::string_view text) {
 	const std::size_t end = std::min(digits.find_first_not_of(alphabet), digits.size());
 	const std::size_t padding = digits.size() - end;
 	if (digits.size() % 4 != 0 || padding > 2 ||
-	    std::string_view(digits).substr(end) != std::string_view("==", padding)) {
+		std::string_view(digits).substr(end) != std::string_view("==", padding)) {
 		throw FormatException("the text is not Base64");
 	}
 	std::string bytes(digits.size() / 4 * 3, '\0');

@@ -22,10 +22,10 @@ std::string Message(const std::string& problem, const std::string& path, std::si
 } // namespace
 
 JsonException::JsonException(std::string problem, std::string path, std::size_t line)
-    : Exception(Message(problem, path, line)), problem_(std::move(problem)), path_(std::move(path)), line_(line) {}
+	: Exception(Message(problem, path, line)), problem_(std::move(problem)), path_(std::move(path)), line_(line) {}
 
 JsonValue::JsonValue(Whole whole) noexcept
-    : unsigned_(whole.value), kind_(whole.value > INT64_MAX ? Kind::Unsigned : Kind::Integer) {}
+	: unsigned_(whole.value), kind_(whole.value > INT64_MAX ? Kind::Unsigned : Kind::Integer) {}
 
 JsonValue::JsonValue(std::string value) noexcept : text_(std::move(value)), kind_(Kind::Text) {}
 JsonValue::JsonValue(std::string_view value) : text_(value), kind_(Kind::Text) {}
@@ -33,33 +33,19 @@ JsonValue::JsonValue(const char* value) : text_(value), kind_(Kind::Text) {}
 
 JsonValue::JsonValue(const JsonValue& other) : kind_(other.kind_) {
 	switch (kind_) {
-	case Kind::Text:
-		std::construct_at(&text_, other.text_);
-		break;
-	case Kind::Array:
-		std::construct_at(&items_, other.items_);
-		break;
-	case Kind::Object:
-		std::construct_at(&members_, other.members_);
-		break;
-	default:
-		unsigned_ = other.unsigned_;
+	case Kind::Text: std::construct_at(&text_, other.text_); break;
+	case Kind::Array: std::construct_at(&items_, other.items_); break;
+	case Kind::Object: std::construct_at(&members_, other.members_); break;
+	default: unsigned_ = other.unsigned_;
 	}
 }
 
 JsonValue::JsonValue(JsonValue&& other) noexcept : kind_(other.kind_) {
 	switch (kind_) {
-	case Kind::Text:
-		std::construct_at(&text_, std::move(other.text_));
-		break;
-	case Kind::Array:
-		std::construct_at(&items_, std::move(other.items_));
-		break;
-	case Kind::Object:
-		std::construct_at(&members_, std::move(other.members_));
-		break;
-	default:
-		unsigned_ = other.unsigned_;
+	case Kind::Text: std::construct_at(&text_, std::move(other.text_)); break;
+	case Kind::Array: std::construct_at(&items_, std::move(other.items_)); break;
+	case Kind::Object: std::construct_at(&members_, std::move(other.members_)); break;
+	default: unsigned_ = other.unsigned_;
 	}
 }
 
@@ -74,17 +60,10 @@ JsonValue& JsonValue::operator=(JsonValue&& other) noexcept {
 
 JsonValue::~JsonValue() {
 	switch (kind_) {
-	case Kind::Text:
-		std::destroy_at(&text_);
-		break;
-	case Kind::Array:
-		std::destroy_at(&items_);
-		break;
-	case Kind::Object:
-		std::destroy_at(&members_);
-		break;
-	default:
-		break;
+	case Kind::Text: std::destroy_at(&text_); break;
+	case Kind::Array: std::destroy_at(&items_); break;
+	case Kind::Object: std::destroy_at(&members_); break;
+	default: break;
 	}
 }
 
@@ -131,16 +110,11 @@ std::uint64_t JsonValue::AsUnsigned() const {
 
 double JsonValue::AsNumber() const {
 	switch (kind_) {
-	case Kind::Integer:
-		return static_cast<double>(integer_);
-	case Kind::Unsigned:
-		return static_cast<double>(unsigned_);
-	case Kind::Float:
-		return float_;
-	case Kind::Double:
-		return double_;
-	default:
-		ThrowKind("a number", *this);
+	case Kind::Integer: return static_cast<double>(integer_);
+	case Kind::Unsigned: return static_cast<double>(unsigned_);
+	case Kind::Float: return float_;
+	case Kind::Double: return double_;
+	default: ThrowKind("a number", *this);
 	}
 }
 
@@ -224,7 +198,7 @@ const JsonValue& JsonValue::operator[](std::string_view name) const {
 
 bool JsonValue::Remove(std::string_view name) {
 	return kind_ == Kind::Object &&
-	    std::erase_if(members_, [name](const JsonMember& member) { return member.name == name; }) > 0;
+		std::erase_if(members_, [name](const JsonMember& member) { return member.name == name; }) > 0;
 }
 
 bool JsonValue::operator==(const JsonValue& other) const {
@@ -238,41 +212,30 @@ bool JsonValue::operator==(const JsonValue& other) const {
 		return false;
 	}
 	switch (kind_) {
-	case Kind::Bool:
-		return bool_ == other.bool_;
-	case Kind::Text:
-		return text_ == other.text_;
-	case Kind::Array:
-		return items_ == other.items_;
+	case Kind::Bool: return bool_ == other.bool_;
+	case Kind::Text: return text_ == other.text_;
+	case Kind::Array: return items_ == other.items_;
 	case Kind::Object:
 		return members_.size() == other.members_.size() &&
-		    std::ranges::all_of(members_, [&other](const JsonMember& member) {
-			    const JsonValue* counterpart = other.Find(member.name);
-			    return counterpart && member.value == *counterpart;
-		    });
-	default:
-		return true;
+			std::ranges::all_of(members_, [&other](const JsonMember& member) {
+				const JsonValue* counterpart = other.Find(member.name);
+				return counterpart && member.value == *counterpart;
+			});
+	default: return true;
 	}
 }
 
 std::string_view JsonValue::kindText() const {
 	switch (kind_) {
-	case Kind::Null:
-		return "null";
-	case Kind::Bool:
-		return bool_ ? "true" : "false";
+	case Kind::Null: return "null";
+	case Kind::Bool: return bool_ ? "true" : "false";
 	case Kind::Integer:
-	case Kind::Unsigned:
-		return "a whole number";
+	case Kind::Unsigned: return "a whole number";
 	case Kind::Float:
-	case Kind::Double:
-		return "a number with a fraction";
-	case Kind::Text:
-		return "a text";
-	case Kind::Array:
-		return "an array";
-	case Kind::Object:
-		return "an object";
+	case Kind::Double: return "a number with a fraction";
+	case Kind::Text: return "a text";
+	case Kind::Array: return "an array";
+	case Kind::Object: return "an object";
 	}
 	return {};
 }

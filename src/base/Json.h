@@ -49,7 +49,7 @@ public:
 	template<std::signed_integral T>
 	JsonValue(T value) noexcept : integer_(value), kind_(Kind::Integer) {}
 	template<std::unsigned_integral T>
-	    requires(!std::same_as<T, bool>)
+		requires(!std::same_as<T, bool>)
 	JsonValue(T value) noexcept : JsonValue(Whole{value}) {}
 	JsonValue(float value) noexcept : float_(value), kind_(Kind::Float) {}
 	JsonValue(double value) noexcept : double_(value), kind_(Kind::Double) {}

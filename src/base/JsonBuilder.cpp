@@ -11,7 +11,7 @@ std::uint64_t MarkOf(std::string_view name) {
 		return 1;
 	}
 	const auto sum = 7 * static_cast<unsigned char>(name.front()) + 31 * static_cast<unsigned char>(name.back()) +
-	    5 * static_cast<unsigned char>(name[name.size() / 2]) + name.size();
+		5 * static_cast<unsigned char>(name[name.size() / 2]) + name.size();
 	return std::uint64_t{1} << (sum % 64);
 }
 

@@ -29,8 +29,8 @@ void AppendFraction(std::string& text, Number value) {
 	const bool extreme = size != 0 && (size < Number(1e-5) || size >= Number(1e21));
 	char digits[64];
 	char* end = std::to_chars(
-	    digits, std::end(digits), value, extreme ? std::chars_format::scientific : std::chars_format::fixed)
-	                .ptr;
+		digits, std::end(digits), value, extreme ? std::chars_format::scientific : std::chars_format::fixed)
+					.ptr;
 	std::replace(digits, end, 'e', 'E');
 	text.append(digits, end);
 	if (!extreme && std::find(digits, end, '.') == end) {
@@ -105,20 +105,13 @@ void JsonWriter::Text(std::string_view value) {
 
 void JsonWriter::Json(const JsonValue& value) {
 	switch (value.kind()) {
-	case JsonValue::Kind::Null:
-		return Null();
-	case JsonValue::Kind::Bool:
-		return Flag(value.AsBool());
-	case JsonValue::Kind::Integer:
-		return Whole(value.AsInteger());
-	case JsonValue::Kind::Unsigned:
-		return Unsigned(value.AsUnsigned());
-	case JsonValue::Kind::Float:
-		return Single(static_cast<float>(value.AsNumber()));
-	case JsonValue::Kind::Double:
-		return Double(value.AsNumber());
-	case JsonValue::Kind::Text:
-		return Text(value.AsText());
+	case JsonValue::Kind::Null: return Null();
+	case JsonValue::Kind::Bool: return Flag(value.AsBool());
+	case JsonValue::Kind::Integer: return Whole(value.AsInteger());
+	case JsonValue::Kind::Unsigned: return Unsigned(value.AsUnsigned());
+	case JsonValue::Kind::Float: return Single(static_cast<float>(value.AsNumber()));
+	case JsonValue::Kind::Double: return Double(value.AsNumber());
+	case JsonValue::Kind::Text: return Text(value.AsText());
 	case JsonValue::Kind::Array:
 		BeginArray();
 		for (const JsonValue& item : value.items()) {

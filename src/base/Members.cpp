@@ -23,8 +23,8 @@ const Member* MemberTable::Find(std::string_view name) const {
 	if (old != oldNames_.end()) {
 		return &members_[old->second];
 	}
-	const auto similar =
-	    std::ranges::find_if(members_, [name](const Member& member) { return EqualsIgnoreCase(member.name, name); });
+	const auto similar = std::ranges::find_if(
+		members_, [name](const Member& member) { return EqualsIgnoreCase(member.name, name); });
 	return similar == members_.end() ? nullptr : &*similar;
 }
 
@@ -96,7 +96,7 @@ const ClassTable* FindTable(const ClassTable* first, const TableSource* source, 
 const MemberTable& TableSource::Of(const void* record, const std::type_info& type) {
 	static constinit ClassTables tables{};
 	std::atomic<const ClassTable*>& head =
-	    tables[reinterpret_cast<std::uintptr_t>(&type) / alignof(std::type_info) % tables.size()];
+		tables[reinterpret_cast<std::uintptr_t>(&type) / alignof(std::type_info) % tables.size()];
 	if (const ClassTable* known = FindTable(head.load(std::memory_order_acquire), this, type)) {
 		return known->table;
 	}

@@ -65,7 +65,7 @@ bool TryParse(std::string_view text, bool& value);
 bool TryParse(std::string_view text, const EnumInfo& names, std::int64_t& value);
 
 template<class E>
-    requires std::is_enum_v<E>
+	requires std::is_enum_v<E>
 bool TryParse(std::string_view text, E& value) {
 	std::int64_t found = 0;
 	if (!TryParse(text, DescribeEnum(value), found)) {

@@ -21,9 +21,7 @@ std::vector<Owned*>& Released() {
 
 }  // namespace
 
-Owned::Owned() {
-	live.fetch_add(1, std::memory_order_relaxed);
-}
+Owned::Owned() { live.fetch_add(1, std::memory_order_relaxed); }
 
 Owned::~Owned() {
 	if (life_) life_->owner = nullptr;
@@ -35,9 +33,7 @@ const std::shared_ptr<Owned::Life>& Owned::life() {
 	return life_;
 }
 
-int Owned::liveCount() {
-	return live.load(std::memory_order_relaxed);
-}
+int Owned::liveCount() { return live.load(std::memory_order_relaxed); }
 
 void Owned::Release(Owned* object) {
 	std::lock_guard guard(ReleasedLock());

@@ -21,8 +21,10 @@ public:
 
 	void Dispose() override {
 		if (!std::exchange(lent, false)) return;
-		if constexpr (requires { collection.clear(); }) collection.clear();
-		else collection.Clear();
+		if constexpr (requires { collection.clear(); })
+			collection.clear();
+		else
+			collection.Clear();
 		Free().push_back(std::move(collection));
 	}
 

@@ -25,7 +25,7 @@ RandomGenerator::RandomGenerator(std::uint64_t seed) {
 	const std::uint64_t first = Spread(seed + SeedStep);
 	const std::uint64_t second = Spread(seed + 2 * SeedStep);
 	SetState({static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(first >> 32),
-	    static_cast<std::uint32_t>(second), static_cast<std::uint32_t>(second >> 32)});
+		static_cast<std::uint32_t>(second), static_cast<std::uint32_t>(second >> 32)});
 }
 
 void RandomGenerator::SetState(const RandomState& state) {

@@ -126,27 +126,17 @@ void CopyValue(const Shape& shape, void* to, const void* from) {
 	}
 	void* source = const_cast<void*>(from);
 	switch (shape.kind) {
-	case ShapeKind::Text:
-		*static_cast<std::string*>(to) = *static_cast<const std::string*>(from);
-		return;
-	case ShapeKind::Json:
-		*static_cast<JsonValue*>(to) = *static_cast<const JsonValue*>(from);
-		return;
+	case ShapeKind::Text: *static_cast<std::string*>(to) = *static_cast<const std::string*>(from); return;
+	case ShapeKind::Json: *static_cast<JsonValue*>(to) = *static_cast<const JsonValue*>(from); return;
 	case ShapeKind::List:
-	case ShapeKind::Array:
-		return CopyList(shape, to, source);
+	case ShapeKind::Array: return CopyList(shape, to, source);
 	case ShapeKind::Set:
-	case ShapeKind::Map:
-		return CopyEntries(shape, to, source);
-	case ShapeKind::Record:
-		return CopyRecord(shape, to, from);
+	case ShapeKind::Map: return CopyEntries(shape, to, source);
+	case ShapeKind::Record: return CopyRecord(shape, to, from);
 	case ShapeKind::Pointer:
-	case ShapeKind::Optional:
-		return CopyHeld(shape, to, source);
-	case ShapeKind::Custom:
-		return shape.copy(to, from);
-	default:
-		std::memcpy(to, from, shape.size);
+	case ShapeKind::Optional: return CopyHeld(shape, to, source);
+	case ShapeKind::Custom: return shape.copy(to, from);
+	default: std::memcpy(to, from, shape.size);
 	}
 }
 
@@ -154,31 +144,22 @@ bool EqualValues(const Shape& shape, const void* left, const void* right) {
 	void* first = const_cast<void*>(left);
 	void* second = const_cast<void*>(right);
 	switch (shape.kind) {
-	case ShapeKind::Float:
-		return EqualFractions<float>(left, right);
-	case ShapeKind::Double:
-		return EqualFractions<double>(left, right);
-	case ShapeKind::Text:
-		return *static_cast<const std::string*>(left) == *static_cast<const std::string*>(right);
-	case ShapeKind::Json:
-		return *static_cast<const JsonValue*>(left) == *static_cast<const JsonValue*>(right);
+	case ShapeKind::Float: return EqualFractions<float>(left, right);
+	case ShapeKind::Double: return EqualFractions<double>(left, right);
+	case ShapeKind::Text: return *static_cast<const std::string*>(left) == *static_cast<const std::string*>(right);
+	case ShapeKind::Json: return *static_cast<const JsonValue*>(left) == *static_cast<const JsonValue*>(right);
 	case ShapeKind::List:
-	case ShapeKind::Array:
-		return EqualLists(shape, first, second);
+	case ShapeKind::Array: return EqualLists(shape, first, second);
 	case ShapeKind::Set:
-	case ShapeKind::Map:
-		return EqualEntries(shape, first, second);
-	case ShapeKind::Record:
-		return EqualRecords(shape, left, right);
+	case ShapeKind::Map: return EqualEntries(shape, first, second);
+	case ShapeKind::Record: return EqualRecords(shape, left, right);
 	case ShapeKind::Pointer:
 	case ShapeKind::Optional: {
 		const void* held = shape.target(first);
 		const void* other = shape.target(second);
 		return held && other ? EqualValues(*shape.element, held, other) : held == other;
 	}
-	case ShapeKind::Custom:
-		return shape.equal(left, right);
-	default:
-		return std::memcmp(left, right, shape.size) == 0;
+	case ShapeKind::Custom: return shape.equal(left, right);
+	default: return std::memcmp(left, right, shape.size) == 0;
 	}
 }

@@ -132,7 +132,7 @@ private:
 	void ReadFlag(const Shape& shape, bool& value, const JsonValue& json, NumberRule rule, const Place& place) const;
 	void ReadWhole(const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const;
 	void ReadFraction(
-	    const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const;
+		const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const;
 	void ReadEnum(const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const;
 	void ReadFlags(const Shape& shape, void* value, const JsonValue& json, const Place& place) const;
 	void ReadNameList(const Shape& shape, void* value, const JsonValue& json, const Place& place) const;
@@ -152,39 +152,26 @@ private:
 
 void RecordReader::Read(const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
 	switch (shape.kind) {
-	case ShapeKind::Bool:
-		return ReadFlag(shape, *static_cast<bool*>(value), json, rules.numbers, place);
+	case ShapeKind::Bool: return ReadFlag(shape, *static_cast<bool*>(value), json, rules.numbers, place);
 	case ShapeKind::Float:
-	case ShapeKind::Double:
-		return ReadFraction(shape, value, json, rules.numbers, place);
-	case ShapeKind::Enum:
-		return ReadEnum(shape, value, json, rules, place);
-	case ShapeKind::Text:
-		return ReadString(shape, *static_cast<std::string*>(value), json, place);
-	case ShapeKind::Json:
-		*static_cast<JsonValue*>(value) = json;
-		return;
+	case ShapeKind::Double: return ReadFraction(shape, value, json, rules.numbers, place);
+	case ShapeKind::Enum: return ReadEnum(shape, value, json, rules, place);
+	case ShapeKind::Text: return ReadString(shape, *static_cast<std::string*>(value), json, place);
+	case ShapeKind::Json: *static_cast<JsonValue*>(value) = json; return;
 	case ShapeKind::List:
-	case ShapeKind::Array:
-		return ReadList(shape, value, json, rules, place);
-	case ShapeKind::Set:
-		return ReadSet(shape, value, json, rules, place);
-	case ShapeKind::Map:
-		return ReadMap(shape, value, json, rules, place);
-	case ShapeKind::Record:
-		return ReadRecord(shape, value, json, place);
+	case ShapeKind::Array: return ReadList(shape, value, json, rules, place);
+	case ShapeKind::Set: return ReadSet(shape, value, json, rules, place);
+	case ShapeKind::Map: return ReadMap(shape, value, json, rules, place);
+	case ShapeKind::Record: return ReadRecord(shape, value, json, place);
 	case ShapeKind::Pointer:
-	case ShapeKind::Optional:
-		return ReadHeld(shape, value, json, rules, place);
-	case ShapeKind::Custom:
-		return ReadCustom(shape, value, json, place);
-	default:
-		return ReadWhole(shape, value, json, rules.numbers, place);
+	case ShapeKind::Optional: return ReadHeld(shape, value, json, rules, place);
+	case ShapeKind::Custom: return ReadCustom(shape, value, json, place);
+	default: return ReadWhole(shape, value, json, rules.numbers, place);
 	}
 }
 
 void RecordReader::ReadFlag(
-    const Shape& shape, bool& value, const JsonValue& json, NumberRule rule, const Place& place) const {
+	const Shape& shape, bool& value, const JsonValue& json, NumberRule rule, const Place& place) const {
 	if (json.IsBool()) {
 		value = json.AsBool();
 		return;
@@ -211,7 +198,7 @@ void RecordReader::ReadFlag(
 
 bool StoreJsonWhole(ShapeKind kind, void* value, const JsonValue& json) {
 	return json.kind() == JsonValue::Kind::Unsigned ? StoreWhole(kind, value, json.AsUnsigned())
-	                                                : StoreWhole(kind, value, json.AsInteger());
+													: StoreWhole(kind, value, json.AsInteger());
 }
 
 // For numbers without a fraction.
@@ -224,7 +211,7 @@ bool StoreDouble(ShapeKind kind, void* value, double number) {
 }
 
 void RecordReader::ReadWhole(
-    const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const {
+	const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const {
 	if (json.IsWhole()) {
 		if (!StoreJsonWhole(shape.kind, value, json)) {
 			Unfit(shape, json, place);
@@ -232,10 +219,10 @@ void RecordReader::ReadWhole(
 		return;
 	}
 	if (json.IsNumber() && rule != NumberRule::Plain &&
-	    !(rule == NumberRule::Lenient && shape.kind == ShapeKind::UInt8)) {
+		!(rule == NumberRule::Lenient && shape.kind == ShapeKind::UInt8)) {
 		const double number = json.AsNumber();
 		if (!StoreDouble(
-		        shape.kind, value, rule == NumberRule::Balance ? std::nearbyint(number) : std::trunc(number))) {
+				shape.kind, value, rule == NumberRule::Balance ? std::nearbyint(number) : std::trunc(number))) {
 			Unfit(shape, json, place);
 		}
 		return;
@@ -250,15 +237,15 @@ void RecordReader::ReadWhole(
 }
 
 void RecordReader::ReadFraction(
-    const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const {
+	const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const {
 	double number = 0;
-	const bool known =
-	    json.IsNumber() || (json.IsText() && rule != NumberRule::Balance && TryParse(json.AsText(), number));
+	const bool known = json.IsNumber() ||
+		(json.IsText() && rule != NumberRule::Balance && TryParse(json.AsText(), number));
 	if (json.IsNumber()) {
 		number = json.AsNumber();
 	}
-	const bool fits =
-	    shape.kind == ShapeKind::Double || !std::isfinite(number) || std::isfinite(static_cast<float>(number));
+	const bool fits = shape.kind == ShapeKind::Double || !std::isfinite(number) ||
+		std::isfinite(static_cast<float>(number));
 	if (!fits || (!known && rule == NumberRule::Plain)) {
 		Unfit(shape, json, place);
 	}
@@ -281,7 +268,7 @@ std::string RecordReader::NamesIn(const Shape& shape, const JsonValue& json, con
 }
 
 void RecordReader::ReadEnum(
-    const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
+	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
 	if (rules.enums == EnumRule::StringFlags) {
 		return ReadFlags(shape, value, json, place);
 	}
@@ -358,14 +345,14 @@ void RecordReader::ReadCustom(const Shape& shape, void* value, const JsonValue& 
 	const bool isText = json.IsText() || json.IsNull();
 	const std::string_view text = json.IsText() ? std::string_view(json.AsText()) : std::string_view();
 	const bool read = shape.readJson ? shape.readJson(value, json)
-	                                 : isText && shape.readText && shape.readText(value, text);
+									 : isText && shape.readText && shape.readText(value, text);
 	if (!read) {
 		Unfit(shape, json, place);
 	}
 }
 
 void RecordReader::ReadList(
-    const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
+	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
 	if (rules.enums == EnumRule::StringFlagsList) {
 		return ReadNameList(shape, value, json, place);
 	}
@@ -383,7 +370,7 @@ void RecordReader::ReadList(
 }
 
 void RecordReader::ReadSet(
-    const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
+	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
 	if (json.IsNull()) {
 		return shape.clear(value);
 	}
@@ -414,7 +401,7 @@ void Empty(const Shape& shape, void* value) {
 }
 
 void RecordReader::ReadMap(
-    const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
+	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
 	if (json.IsNull()) {
 		return shape.clear(value);
 	}
@@ -442,7 +429,7 @@ void RecordReader::ReadMap(
 }
 
 void RecordReader::ReadHeld(
-    const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
+	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
 	if (json.IsNull()) {
 		return shape.clear(value);
 	}
@@ -467,8 +454,8 @@ void RecordReader::ReadRecord(const Shape& shape, void* value, const JsonValue& 
 	const std::vector<Member>& members = table.members();
 	std::size_t next = 0; // members mostly come in their declared order
 	for (const JsonMember& given : json.members()) {
-		const Member* member =
-		    next < members.size() && members[next].name == given.name ? &members[next] : table.Find(given.name);
+		const Member* member = next < members.size() && members[next].name == given.name ? &members[next]
+																						 : table.Find(given.name);
 		if (!member || (member->name != given.name && json.Find(member->name))) {
 			continue;
 		}
@@ -498,8 +485,8 @@ void RecordReader::ReadMember(const Member& member, void* field, const JsonValue
 void RecordReader::CheckRequired(const MemberTable& table, const JsonValue& json, const Place& place) const {
 	for (const Member& member : table.members()) {
 		const bool given = !member.required || !json[member.name].IsNull() ||
-		    std::ranges::any_of(json.members(),
-		        [&](const JsonMember& other) { return !other.value.IsNull() && table.Find(other.name) == &member; });
+			std::ranges::any_of(json.members(),
+				[&](const JsonMember& other) { return !other.value.IsNull() && table.Find(other.name) == &member; });
 		if (!given) {
 			Fail(place, Format("{0} is missing", member.name));
 		}

@@ -31,41 +31,30 @@ std::string NamesOfList(const Shape& shape, void* value) {
 
 bool IsEmpty(const Shape& shape, void* value) {
 	switch (shape.kind) {
-	case ShapeKind::Text:
-		return static_cast<std::string*>(value)->empty();
-	case ShapeKind::Json:
-		return static_cast<JsonValue*>(value)->IsNull();
+	case ShapeKind::Text: return static_cast<std::string*>(value)->empty();
+	case ShapeKind::Json: return static_cast<JsonValue*>(value)->IsNull();
 	case ShapeKind::List:
-	case ShapeKind::Array:
-		return shape.elements(value).count == 0;
+	case ShapeKind::Array: return shape.elements(value).count == 0;
 	case ShapeKind::Pointer:
-	case ShapeKind::Optional:
-		return !shape.target(value);
+	case ShapeKind::Optional: return !shape.target(value);
 	case ShapeKind::Set:
 	case ShapeKind::Map: {
 		bool empty = true;
 		shape.visit(value, &empty, [](void* context, const void*, void*) { *static_cast<bool*>(context) = false; });
 		return empty;
 	}
-	default:
-		return false;
+	default: return false;
 	}
 }
 
 bool IsDefault(const Shape& shape, void* value) {
 	switch (shape.kind) {
-	case ShapeKind::Bool:
-		return !*static_cast<bool*>(value);
-	case ShapeKind::Float:
-		return *static_cast<float*>(value) == 0;
-	case ShapeKind::Double:
-		return *static_cast<double*>(value) == 0;
-	case ShapeKind::Enum:
-		return LoadWhole(shape.number, value) == 0;
-	case ShapeKind::Custom:
-		return shape.isDefault && shape.isDefault(value);
-	default:
-		return IsWhole(shape.kind) ? LoadWhole(shape.kind, value) == 0 : IsEmpty(shape, value);
+	case ShapeKind::Bool: return !*static_cast<bool*>(value);
+	case ShapeKind::Float: return *static_cast<float*>(value) == 0;
+	case ShapeKind::Double: return *static_cast<double*>(value) == 0;
+	case ShapeKind::Enum: return LoadWhole(shape.number, value) == 0;
+	case ShapeKind::Custom: return shape.isDefault && shape.isDefault(value);
+	default: return IsWhole(shape.kind) ? LoadWhole(shape.kind, value) == 0 : IsEmpty(shape, value);
 	}
 }
 
@@ -78,37 +67,25 @@ public:
 	// The functions of a shape take what they only read as changeable too.
 	void Write(const Shape& shape, void* value, EnumRule enums = EnumRule::Number) {
 		switch (shape.kind) {
-		case ShapeKind::Bool:
-			return output.Flag(*static_cast<bool*>(value));
-		case ShapeKind::Float:
-			return output.Single(*static_cast<float*>(value));
-		case ShapeKind::Double:
-			return output.Double(*static_cast<double*>(value));
-		case ShapeKind::UInt64:
-			return output.Unsigned(*static_cast<std::uint64_t*>(value));
-		case ShapeKind::Enum:
-			return WriteEnum(shape, LoadWhole(shape.number, value), enums);
-		case ShapeKind::Text:
-			return output.Text(*static_cast<std::string*>(value));
-		case ShapeKind::Json:
-			return output.Json(*static_cast<JsonValue*>(value));
+		case ShapeKind::Bool: return output.Flag(*static_cast<bool*>(value));
+		case ShapeKind::Float: return output.Single(*static_cast<float*>(value));
+		case ShapeKind::Double: return output.Double(*static_cast<double*>(value));
+		case ShapeKind::UInt64: return output.Unsigned(*static_cast<std::uint64_t*>(value));
+		case ShapeKind::Enum: return WriteEnum(shape, LoadWhole(shape.number, value), enums);
+		case ShapeKind::Text: return output.Text(*static_cast<std::string*>(value));
+		case ShapeKind::Json: return output.Json(*static_cast<JsonValue*>(value));
 		case ShapeKind::List:
-		case ShapeKind::Array:
-			return WriteList(shape, value, enums);
+		case ShapeKind::Array: return WriteList(shape, value, enums);
 		case ShapeKind::Set:
-		case ShapeKind::Map:
-			return WriteEntries(shape, value, enums);
-		case ShapeKind::Record:
-			return WriteRecord(shape, value);
+		case ShapeKind::Map: return WriteEntries(shape, value, enums);
+		case ShapeKind::Record: return WriteRecord(shape, value);
 		case ShapeKind::Pointer:
 		case ShapeKind::Optional: {
 			void* held = shape.target(value);
 			return held ? Write(*shape.element, held, enums) : output.Null();
 		}
-		case ShapeKind::Custom:
-			return WriteCustom(shape, value);
-		default:
-			return output.Whole(LoadWhole(shape.kind, value));
+		case ShapeKind::Custom: return WriteCustom(shape, value);
+		default: return output.Whole(LoadWhole(shape.kind, value));
 		}
 	}
 
@@ -121,7 +98,7 @@ private:
 			return output.Text(shape.names().NameOf(value));
 		}
 		return shape.number == ShapeKind::UInt64 ? output.Unsigned(static_cast<std::uint64_t>(value))
-		                                         : output.Whole(value);
+												 : output.Whole(value);
 	}
 
 	void WriteList(const Shape& shape, void* value, EnumRule enums) {

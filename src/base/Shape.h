@@ -76,8 +76,8 @@ struct Shape {
 
 	void (*clear)(void* value) = nullptr;    // Map, Set, Pointer, Optional: emptied. Record, Custom: made anew
 	void* (*target)(void* holder) = nullptr; // Pointer, Optional: what it holds, or null
-	void* (*create)(void* holder, const JsonValue* json) = nullptr; // Pointer, Optional: holds a new one. The JSON, if
-	                                                                // any, may decide its class
+	// Pointer, Optional: holds a new one. The JSON, if any, may decide its class.
+	void* (*create)(void* holder, const JsonValue* json) = nullptr;
 	const MemberTable& (*table)(const void* record) = nullptr;      // Record
 
 	// Custom: the first two suffice when a text says it all. Reading answers false when the text or value is unfit.
@@ -106,19 +106,19 @@ concept Record = std::is_class_v<T> && requires(T& record, Members& members) { r
 //     };
 template<class T>
 constexpr Shape CustomShape(bool (*readText)(void* value, std::string_view text),
-    std::string (*writeText)(const void* value), const char* expected, const void* extension = nullptr) {
+	std::string (*writeText)(const void* value), const char* expected, const void* extension = nullptr) {
 	return {
-	    .kind = ShapeKind::Custom,
-	    .size = sizeof(T),
-	    .clear = [](void* value) { *static_cast<T*>(value) = T(); },
-	    .readText = readText,
-	    .writeText = writeText,
-	    .copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
-	    .equal = [](const void* left,
-	                 const void* right) { return *static_cast<const T*>(left) == *static_cast<const T*>(right); },
-	    .isDefault = [](const void* value) { return *static_cast<const T*>(value) == T(); },
-	    .expected = expected,
-	    .extension = extension,
+		.kind = ShapeKind::Custom,
+		.size = sizeof(T),
+		.clear = [](void* value) { *static_cast<T*>(value) = T(); },
+		.readText = readText,
+		.writeText = writeText,
+		.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
+		.equal = [](const void* left,
+					 const void* right) { return *static_cast<const T*>(left) == *static_cast<const T*>(right); },
+		.isDefault = [](const void* value) { return *static_cast<const T*>(value) == T(); },
+		.expected = expected,
+		.extension = extension,
 	};
 }
 
@@ -131,10 +131,10 @@ concept TextValue = std::is_class_v<T> && requires(T& value, const T& constant, 
 
 template<TextValue T>
 struct ShapeOf<T> {
-	static constexpr Shape shape =
-	    CustomShape<T>([](void* value, std::string_view text) { return TryParse(text, *static_cast<T*>(value)); },
-	        [](const void* value) -> std::string { return static_cast<const T*>(value)->ToText(); },
-	        "a time span, id or version in its written form");
+	static constexpr Shape shape = CustomShape<T>(
+		[](void* value, std::string_view text) { return TryParse(text, *static_cast<T*>(value)); },
+		[](const void* value) -> std::string { return static_cast<const T*>(value)->ToText(); },
+		"a time span, id or version in its written form");
 };
 
 // What a template reader needs besides the functions of a shape.
@@ -166,19 +166,19 @@ constexpr ShapeKind NumberKind() {
 }
 
 template<class T>
-    requires std::is_arithmetic_v<T>
+	requires std::is_arithmetic_v<T>
 struct ShapeOf<T> {
 	static constexpr Shape shape{.kind = NumberKind<T>(), .size = sizeof(T)};
 };
 
 template<class T>
-    requires std::is_enum_v<T>
+	requires std::is_enum_v<T>
 struct ShapeOf<T> {
 	static constexpr Shape shape{
-	    .kind = ShapeKind::Enum,
-	    .size = sizeof(T),
-	    .number = NumberKind<std::underlying_type_t<T>>(),
-	    .names = &EnumInfoOf<T>,
+		.kind = ShapeKind::Enum,
+		.size = sizeof(T),
+		.number = NumberKind<std::underlying_type_t<T>>(),
+		.names = &EnumInfoOf<T>,
 	};
 };
 
@@ -202,13 +202,13 @@ template<class L>
 constexpr Shape ListShape(ShapeKind kind, const Shape* element) {
 	static_assert(!std::same_as<typename L::value_type, bool>, "std::vector<bool> has no elements in memory");
 	return {
-	    .kind = kind,
-	    .size = sizeof(L),
-	    .element = element,
-	    .elements = [](void* list) -> Shape::Elements {
-		    return {static_cast<L*>(list)->data(), static_cast<L*>(list)->size()};
-	    },
-	    .resize = [](void* list, std::size_t count) { static_cast<L*>(list)->resize(count); },
+		.kind = kind,
+		.size = sizeof(L),
+		.element = element,
+		.elements = [](void* list) -> Shape::Elements {
+			return {static_cast<L*>(list)->data(), static_cast<L*>(list)->size()};
+		},
+		.resize = [](void* list, std::size_t count) { static_cast<L*>(list)->resize(count); },
 	};
 }
 
@@ -230,23 +230,23 @@ constexpr Shape MapShape(const Shape* element) {
 	static_assert(keyIsReadable<Key>, "keys of maps in records are texts, whole numbers or enumerations");
 	using M = OrderedMap<Key, Value>;
 	return {
-	    .kind = ShapeKind::Map,
-	    .size = sizeof(M),
-	    .key = &ShapeOf<Key>::shape,
-	    .element = element,
-	    .put = [](void* map, const void* key) -> void* {
-		    return &(*static_cast<M*>(map))[*static_cast<const Key*>(key)];
-	    },
-	    .find = [](void* map, const void* key) -> void* {
-		    return static_cast<M*>(map)->Find(*static_cast<const Key*>(key));
-	    },
-	    .visit =
-	        [](void* map, void* context, Shape::Visitor each) {
-		        for (auto& entry : *static_cast<M*>(map)) {
-			        each(context, &entry.key, &entry.value);
-		        }
-	        },
-	    .clear = [](void* map) { static_cast<M*>(map)->Clear(); },
+		.kind = ShapeKind::Map,
+		.size = sizeof(M),
+		.key = &ShapeOf<Key>::shape,
+		.element = element,
+		.put = [](void* map, const void* key) -> void* {
+			return &(*static_cast<M*>(map))[*static_cast<const Key*>(key)];
+		},
+		.find = [](void* map, const void* key) -> void* {
+			return static_cast<M*>(map)->Find(*static_cast<const Key*>(key));
+		},
+		.visit =
+			[](void* map, void* context, Shape::Visitor each) {
+				for (auto& entry : *static_cast<M*>(map)) {
+					each(context, &entry.key, &entry.value);
+				}
+			},
+		.clear = [](void* map) { static_cast<M*>(map)->Clear(); },
 	};
 }
 
@@ -260,23 +260,23 @@ struct ShapeOf<OrderedSet<Key>> {
 	static_assert(keyIsReadable<Key>, "entries of sets in records are texts, whole numbers or enumerations");
 	using S = OrderedSet<Key>;
 	static constexpr Shape shape{
-	    .kind = ShapeKind::Set,
-	    .size = sizeof(S),
-	    .key = &ShapeOf<Key>::shape,
-	    .put = [](void* set, const void* key) -> void* {
-		    static_cast<S*>(set)->Add(*static_cast<const Key*>(key));
-		    return nullptr;
-	    },
-	    .find = [](void* set, const void* key) -> void* {
-		    return static_cast<S*>(set)->Contains(*static_cast<const Key*>(key)) ? set : nullptr;
-	    },
-	    .visit =
-	        [](void* set, void* context, Shape::Visitor each) {
-		        for (const Key& key : *static_cast<S*>(set)) {
-			        each(context, &key, nullptr);
-		        }
-	        },
-	    .clear = [](void* set) { static_cast<S*>(set)->Clear(); },
+		.kind = ShapeKind::Set,
+		.size = sizeof(S),
+		.key = &ShapeOf<Key>::shape,
+		.put = [](void* set, const void* key) -> void* {
+			static_cast<S*>(set)->Add(*static_cast<const Key*>(key));
+			return nullptr;
+		},
+		.find = [](void* set, const void* key) -> void* {
+			return static_cast<S*>(set)->Contains(*static_cast<const Key*>(key)) ? set : nullptr;
+		},
+		.visit =
+			[](void* set, void* context, Shape::Visitor each) {
+				for (const Key& key : *static_cast<S*>(set)) {
+					each(context, &key, nullptr);
+				}
+			},
+		.clear = [](void* set) { static_cast<S*>(set)->Clear(); },
 	};
 };
 
@@ -286,30 +286,30 @@ struct ShapeOf<OrderedSet<Key>> {
 template<class P, class T>
 constexpr Shape PointerShape() {
 	return {
-	    .kind = ShapeKind::Pointer,
-	    .size = sizeof(P),
-	    .element = &ShapeOf<T>::shape,
-	    .clear = [](void* pointer) { static_cast<P*>(pointer)->reset(); },
-	    .target = [](void* pointer) -> void* {
-		    return const_cast<T*>(static_cast<const T*>(static_cast<P*>(pointer)->get()));
-	    },
-	    .create = [](void* pointer, [[maybe_unused]] const JsonValue* json) -> void* {
-		    if constexpr (requires { T::NewFromJson(*json); }) {
-			    if (json) {
-				    auto made = T::NewFromJson(*json);
-				    T* target = made.get();
-				    *static_cast<P*>(pointer) = std::move(made);
-				    return target;
-			    }
-		    }
-		    if constexpr (std::is_default_constructible_v<T>) {
-			    T* made = new T();
-			    static_cast<P*>(pointer)->reset(made);
-			    return made;
-		    } else {
-			    return nullptr;
-		    }
-	    },
+		.kind = ShapeKind::Pointer,
+		.size = sizeof(P),
+		.element = &ShapeOf<T>::shape,
+		.clear = [](void* pointer) { static_cast<P*>(pointer)->reset(); },
+		.target = [](void* pointer) -> void* {
+			return const_cast<T*>(static_cast<const T*>(static_cast<P*>(pointer)->get()));
+		},
+		.create = [](void* pointer, [[maybe_unused]] const JsonValue* json) -> void* {
+			if constexpr (requires { T::NewFromJson(*json); }) {
+				if (json) {
+					auto made = T::NewFromJson(*json);
+					T* target = made.get();
+					*static_cast<P*>(pointer) = std::move(made);
+					return target;
+				}
+			}
+			if constexpr (std::is_default_constructible_v<T>) {
+				T* made = new T();
+				static_cast<P*>(pointer)->reset(made);
+				return made;
+			} else {
+				return nullptr;
+			}
+		},
 	};
 }
 
@@ -327,14 +327,14 @@ template<class T>
 struct ShapeOf<std::optional<T>> {
 	using Holder = std::optional<T>;
 	static constexpr Shape shape{
-	    .kind = ShapeKind::Optional,
-	    .size = sizeof(Holder),
-	    .element = &ShapeOf<T>::shape,
-	    .clear = [](void* holder) { static_cast<Holder*>(holder)->reset(); },
-	    .target = [](void* holder) -> void* {
-		    return static_cast<Holder*>(holder)->has_value() ? &**static_cast<Holder*>(holder) : nullptr;
-	    },
-	    .create = [](void* holder, const JsonValue*) -> void* { return &static_cast<Holder*>(holder)->emplace(); },
+		.kind = ShapeKind::Optional,
+		.size = sizeof(Holder),
+		.element = &ShapeOf<T>::shape,
+		.clear = [](void* holder) { static_cast<Holder*>(holder)->reset(); },
+		.target = [](void* holder) -> void* {
+			return static_cast<Holder*>(holder)->has_value() ? &**static_cast<Holder*>(holder) : nullptr;
+		},
+		.create = [](void* holder, const JsonValue*) -> void* { return &static_cast<Holder*>(holder)->emplace(); },
 	};
 };
 
@@ -376,7 +376,7 @@ private:
 
 template<Record T>
 inline constinit TableSource tableSource{
-    [](void* record, Members& members) { static_cast<T*>(record)->List(members); }};
+	[](void* record, Members& members) { static_cast<T*>(record)->List(members); }};
 
 template<Record T>
 struct ShapeOf<T> {
@@ -399,9 +399,9 @@ struct ShapeOf<T> {
 		}
 	}
 	static constexpr Shape shape{
-	    .kind = ShapeKind::Record,
-	    .size = sizeof(T),
-	    .clear = RenewFunction(),
-	    .table = &Table,
+		.kind = ShapeKind::Record,
+		.size = sizeof(T),
+		.clear = RenewFunction(),
+		.table = &Table,
 	};
 };

@@ -10,22 +10,14 @@
 template<class Action>
 auto WithWholeType(ShapeKind kind, Action action) {
 	switch (kind) {
-	case ShapeKind::Int8:
-		return action(std::int8_t());
-	case ShapeKind::UInt8:
-		return action(std::uint8_t());
-	case ShapeKind::Int16:
-		return action(std::int16_t());
-	case ShapeKind::UInt16:
-		return action(std::uint16_t());
-	case ShapeKind::Int32:
-		return action(std::int32_t());
-	case ShapeKind::UInt32:
-		return action(std::uint32_t());
-	case ShapeKind::Int64:
-		return action(std::int64_t());
-	default:
-		return action(std::uint64_t());
+	case ShapeKind::Int8: return action(std::int8_t());
+	case ShapeKind::UInt8: return action(std::uint8_t());
+	case ShapeKind::Int16: return action(std::int16_t());
+	case ShapeKind::UInt16: return action(std::uint16_t());
+	case ShapeKind::Int32: return action(std::int32_t());
+	case ShapeKind::UInt32: return action(std::uint32_t());
+	case ShapeKind::Int64: return action(std::int64_t());
+	default: return action(std::uint64_t());
 	}
 }
 

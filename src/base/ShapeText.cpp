@@ -47,85 +47,59 @@ bool ReadDate(void* value, std::string_view text) {
 constinit const Shape ShapeOf<JsonValue>::shape{.kind = ShapeKind::Json, .size = sizeof(JsonValue)};
 
 constinit const Shape ShapeOf<DateTime>::shape = CustomShape<DateTime>(
-    &ReadDate, [](const void* value) { return static_cast<const DateTime*>(value)->ToText(); },
-    "a date such as 2025-01-31T12:00:00Z");
+	&ReadDate, [](const void* value) { return static_cast<const DateTime*>(value)->ToText(); },
+	"a date such as 2025-01-31T12:00:00Z");
 
 bool ReadText(const Shape& shape, void* value, std::string_view text) {
 	switch (shape.kind) {
-	case ShapeKind::Bool:
-		return TryParse(text, *static_cast<bool*>(value));
-	case ShapeKind::Float:
-		return TryParse(text, *static_cast<float*>(value));
-	case ShapeKind::Double:
-		return TryParse(text, *static_cast<double*>(value));
-	case ShapeKind::Text:
-		*static_cast<std::string*>(value) = text;
-		return true;
+	case ShapeKind::Bool: return TryParse(text, *static_cast<bool*>(value));
+	case ShapeKind::Float: return TryParse(text, *static_cast<float*>(value));
+	case ShapeKind::Double: return TryParse(text, *static_cast<double*>(value));
+	case ShapeKind::Text: *static_cast<std::string*>(value) = text; return true;
 	case ShapeKind::Enum: {
 		std::int64_t number = 0;
 		return shape.names().Find(text, number) && StoreWhole(shape.number, value, number);
 	}
-	case ShapeKind::Custom:
-		return shape.readText && shape.readText(value, text);
-	case ShapeKind::Optional:
-		return ReadText(*shape.element, shape.create(value, nullptr), text);
-	default:
-		return IsWhole(shape.kind) && ReadWhole(shape.kind, value, text);
+	case ShapeKind::Custom: return shape.readText && shape.readText(value, text);
+	case ShapeKind::Optional: return ReadText(*shape.element, shape.create(value, nullptr), text);
+	default: return IsWhole(shape.kind) && ReadWhole(shape.kind, value, text);
 	}
 }
 
 std::string WriteText(const Shape& shape, const void* value) {
 	switch (shape.kind) {
-	case ShapeKind::Bool:
-		return ToText(*static_cast<const bool*>(value));
-	case ShapeKind::Float:
-		return ToText(*static_cast<const float*>(value));
-	case ShapeKind::Double:
-		return ToText(*static_cast<const double*>(value));
-	case ShapeKind::Text:
-		return *static_cast<const std::string*>(value);
-	case ShapeKind::Enum:
-		return shape.names().NameOf(LoadWhole(shape.number, value));
-	case ShapeKind::UInt64:
-		return ToText(static_cast<std::uint64_t>(LoadWhole(shape.kind, value)));
-	case ShapeKind::Custom:
-		return shape.writeText ? shape.writeText(value) : std::string();
+	case ShapeKind::Bool: return ToText(*static_cast<const bool*>(value));
+	case ShapeKind::Float: return ToText(*static_cast<const float*>(value));
+	case ShapeKind::Double: return ToText(*static_cast<const double*>(value));
+	case ShapeKind::Text: return *static_cast<const std::string*>(value);
+	case ShapeKind::Enum: return shape.names().NameOf(LoadWhole(shape.number, value));
+	case ShapeKind::UInt64: return ToText(static_cast<std::uint64_t>(LoadWhole(shape.kind, value)));
+	case ShapeKind::Custom: return shape.writeText ? shape.writeText(value) : std::string();
 	case ShapeKind::Optional: {
 		const void* held = shape.target(const_cast<void*>(value));
 		return held ? WriteText(*shape.element, held) : std::string();
 	}
-	default:
-		return IsWhole(shape.kind) ? ToText(LoadWhole(shape.kind, value)) : std::string();
+	default: return IsWhole(shape.kind) ? ToText(LoadWhole(shape.kind, value)) : std::string();
 	}
 }
 
 std::string ExpectedText(const Shape& shape) {
 	switch (shape.kind) {
-	case ShapeKind::Bool:
-		return "true or false";
+	case ShapeKind::Bool: return "true or false";
 	case ShapeKind::Float:
-	case ShapeKind::Double:
-		return "a number";
-	case ShapeKind::Enum:
-		return NamesText(shape.names());
-	case ShapeKind::Text:
-		return "a text";
-	case ShapeKind::Json:
-		return "any JSON";
+	case ShapeKind::Double: return "a number";
+	case ShapeKind::Enum: return NamesText(shape.names());
+	case ShapeKind::Text: return "a text";
+	case ShapeKind::Json: return "any JSON";
 	case ShapeKind::List:
 	case ShapeKind::Array:
-	case ShapeKind::Set:
-		return "an array";
+	case ShapeKind::Set: return "an array";
 	case ShapeKind::Map:
-	case ShapeKind::Record:
-		return "an object";
+	case ShapeKind::Record: return "an object";
 	case ShapeKind::Pointer:
-	case ShapeKind::Optional:
-		return ExpectedText(*shape.element);
-	case ShapeKind::Custom:
-		return shape.expected;
-	default:
-		return WithWholeType(shape.kind, []<class T>(T) { return RangeText<T>(); });
+	case ShapeKind::Optional: return ExpectedText(*shape.element);
+	case ShapeKind::Custom: return shape.expected;
+	default: return WithWholeType(shape.kind, []<class T>(T) { return RangeText<T>(); });
 	}
 }
 

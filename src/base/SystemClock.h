@@ -2,8 +2,8 @@
 
 #include "base/DateTime.h"
 
-// The machine's clocks, from which all others are reckoned. Any thread may read them. DateTime::UtcNow asks here too, so a
-// test has all time in its hands by putting a clock of its own in place (tests/kit/TestClock.h).
+// The machine's clocks, from which all others are reckoned. Any thread may read them. DateTime::UtcNow asks here too,
+// so a test has all time in its hands by putting a clock of its own in place (tests/kit/TestClock.h).
 class SystemClock {
 public:
 	virtual ~SystemClock() = default;

@@ -113,7 +113,7 @@ std::string ToTitleCase(std::string_view text, std::string_view language) { retu
 
 std::string ToFirstUpper(std::string_view text, std::string_view language) {
 	return ToTitle(
-	    text, language, U_TITLECASE_WHOLE_STRING | U_TITLECASE_NO_LOWERCASE | U_TITLECASE_NO_BREAK_ADJUSTMENT);
+		text, language, U_TITLECASE_WHOLE_STRING | U_TITLECASE_NO_LOWERCASE | U_TITLECASE_NO_BREAK_ADJUSTMENT);
 }
 
 std::string_view Trim(std::string_view text) {

@@ -24,13 +24,13 @@ static std::int64_t Seconds(std::int64_t days, std::int64_t hours, std::int64_t 
 }
 
 TimeSpan::TimeSpan(std::int64_t hours, std::int64_t minutes, std::int64_t seconds)
-    : TimeSpan(0, hours, minutes, seconds) {}
+	: TimeSpan(0, hours, minutes, seconds) {}
 
 TimeSpan::TimeSpan(
-    std::int64_t days, std::int64_t hours, std::int64_t minutes, std::int64_t seconds, std::int64_t milliseconds) {
+	std::int64_t days, std::int64_t hours, std::int64_t minutes, std::int64_t seconds, std::int64_t milliseconds) {
 	std::int64_t ticks = 0;
 	const bool overflowed = __builtin_mul_overflow(Seconds(days, hours, minutes, seconds), TicksPerSecond, &ticks) ||
-	    __builtin_add_overflow(ticks, milliseconds * TicksPerMillisecond, &ticks);
+		__builtin_add_overflow(ticks, milliseconds * TicksPerMillisecond, &ticks);
 	*this = Checked(overflowed, ticks);
 }
 
@@ -63,8 +63,8 @@ TimeSpan TimeSpan::operator*(double factor) const { return FromUnits(factor, sta
 TimeSpan TimeSpan::operator/(double divisor) const { return FromUnits(static_cast<double>(ticks_) / divisor, 1); }
 
 std::string TimeSpan::ToText() const {
-	const std::uint64_t length =
-	    ticks_ < 0 ? 0 - static_cast<std::uint64_t>(ticks_) : static_cast<std::uint64_t>(ticks_);
+	const std::uint64_t length = ticks_ < 0 ? 0 - static_cast<std::uint64_t>(ticks_)
+											: static_cast<std::uint64_t>(ticks_);
 	const std::uint64_t seconds = length / TicksPerSecond;
 	const std::uint64_t days = length / TicksPerDay;
 	const std::uint64_t fraction = length % TicksPerSecond;
@@ -110,7 +110,7 @@ bool TryParse(std::string_view text, TimeSpan& value) {
 	const std::int64_t sign = isNegative ? -1 : 1;
 	std::int64_t ticks = 0;
 	if (__builtin_mul_overflow(sign * whole, TimeSpan::TicksPerSecond, &ticks) ||
-	    __builtin_add_overflow(ticks, sign * fraction, &ticks)) {
+		__builtin_add_overflow(ticks, sign * fraction, &ticks)) {
 		return false;
 	}
 	value = TimeSpan(ticks);

@@ -22,7 +22,7 @@ public:
 	constexpr explicit TimeSpan(std::int64_t ticks) : ticks_(ticks) {}
 	TimeSpan(std::int64_t hours, std::int64_t minutes, std::int64_t seconds);
 	TimeSpan(std::int64_t days, std::int64_t hours, std::int64_t minutes, std::int64_t seconds,
-	    std::int64_t milliseconds = 0);
+		std::int64_t milliseconds = 0);
 
 	static TimeSpan FromDays(double days);
 	static TimeSpan FromHours(double hours);

@@ -9,7 +9,7 @@ class Version {
 public:
 	constexpr Version() = default;
 	constexpr Version(int major, int minor, int build = -1, int revision = -1)
-	    : major_(major), minor_(minor), build_(build), revision_(revision) {}
+		: major_(major), minor_(minor), build_(build), revision_(revision) {}
 
 	constexpr int major() const { return major_; }
 	constexpr int minor() const { return minor_; }

@@ -36,8 +36,8 @@ void UseFolders(const std::string& data) {
 	Catalogue::Open({Folders::Current().shipped});
 }
 
-// Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same times,
-// and also in a hidden window.
+// Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same
+// times, and also in a hidden window.
 class Frames {
 public:
 	Frames(const App& app, Engine& engine, Window& window) : app(app), engine(engine), window(window) {
@@ -87,8 +87,8 @@ private:
 		window.Present();
 		if (app.frames) return;
 		// Displays that do not hold the picture back would let the game run hot.
-		std::this_thread::sleep_until(shown + std::chrono::duration_cast<Time::duration>(
-			std::chrono::duration<double>(frameLength * 0.95)));
+		std::this_thread::sleep_until(
+			shown + std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(frameLength * 0.95)));
 		shown = Time::now();
 	}
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-// Runs the game in a window: opens it, steps the engine by the time that passes, hands over the system's events, and ends
-// everything in order when the window closes. Without a display it draws off-screen.
+// Runs the game in a window: opens it, steps the engine by the time that passes, hands over the system's events, and
+// ends everything in order when the window closes. Without a display it draws off-screen.
 struct App {
 	std::string title;
 	// Registers the component classes of the game.

@@ -83,7 +83,8 @@ public:
 
 private:
 	explicit AssetHandle(AssetKey key)
-		: AssetLoading(std::move(key), AssetLoader<T>::kind,
+		: AssetLoading(
+			  std::move(key), AssetLoader<T>::kind,
 			  [](const std::string& address) -> std::shared_ptr<const void> { return AssetLoader<T>::Load(address); },
 			  AssetLoader<T>::onWorker) {}
 };

@@ -77,9 +77,7 @@ private:
 	int lastId = 0;
 };
 
-bool CancellationToken::isCancelled() const {
-	return state && state->cancelled.load(std::memory_order_acquire);
-}
+bool CancellationToken::isCancelled() const { return state && state->cancelled.load(std::memory_order_acquire); }
 
 void CancellationToken::ThrowIfCancelled() const {
 	if (isCancelled()) throw Cancelled();

@@ -44,7 +44,8 @@ void Catalogue::Open(const std::vector<std::string>& folders) {
 		for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
 			if (entry.is_regular_file()) files[entry.path().filename().string()] = entry.path().string();
 		}
-		if (error) throw FolderNotFoundException("The content folder " + folder + " cannot be read: " + error.message());
+		if (error)
+			throw FolderNotFoundException("The content folder " + folder + " cannot be read: " + error.message());
 	}
 	if (const auto addresses = files.find("addresses.csv"); addresses != files.end()) {
 		ReadAddresses(std::string(addresses->second), files, drawings);
@@ -68,6 +69,7 @@ std::string Catalogue::DrawingOf(std::string_view address) {
 
 std::string Catalogue::Read(std::string_view address, std::string_view ending) {
 	const std::string path = FileOf(address, ending);
-	if (path.empty()) throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending));
+	if (path.empty())
+		throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending));
 	return Files::ReadAllBytes(path);
 }

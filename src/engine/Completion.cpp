@@ -42,8 +42,10 @@ bool CompletionWait::Enter(std::coroutine_handle<> handle, TaskRun& run) {
 		auto cancel = [self] {
 			if (*self) (*self)->CancelNow();
 		};
-		if (MainThread::isCurrent()) cancel();
-		else MainThread::Post(cancel);
+		if (MainThread::isCurrent())
+			cancel();
+		else
+			MainThread::Post(cancel);
 	});
 	entering = false;
 	if (!cancelled) return true;

@@ -53,9 +53,9 @@ private:
 	friend class CompletionCore;
 };
 
-// An outcome that somebody else decides: an answer, a click, a worker's result. The first outcome wins, and who sets one
-// learns whether it did. Any number of tasks may await it, before or after. Set off the main thread, it is published at
-// the next update point.
+// An outcome that somebody else decides: an answer, a click, a worker's result. The first outcome wins, and who sets
+// one learns whether it did. Any number of tasks may await it, before or after. Set off the main thread, it is
+// published at the next update point.
 template<class T = void>
 class Completion {
 	struct State : CompletionCore {

@@ -7,9 +7,8 @@
 const MemberTable& ComponentType::members() const {
 	if (!table) {
 		std::shared_ptr<Component> sample(make());
-		table = std::make_unique<MemberTable>(sample.get(), [](void* component, Members& members) {
-			static_cast<Component*>(component)->List(members);
-		});
+		table = std::make_unique<MemberTable>(
+			sample.get(), [](void* component, Members& members) { static_cast<Component*>(component)->List(members); });
 	}
 	return *table;
 }
@@ -44,6 +43,4 @@ void Component::ReportFailure(const char* callback) const {
 	Log::Escaped(std::current_exception(), callback + place);
 }
 
-void Component::ThrowGone() {
-	throw InvalidOperationException("The component's object has been destroyed");
-}
+void Component::ThrowGone() { throw InvalidOperationException("The component's object has been destroyed"); }

@@ -116,7 +116,8 @@ ComponentType& ComponentTypeOf() {
 		ComponentType made{};
 		made.make = []() -> Component* { return new T(); };
 		if (!std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>) made.callbacks |= ComponentType::Update;
-		if (!std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>) made.callbacks |= ComponentType::LateUpdate;
+		if (!std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>)
+			made.callbacks |= ComponentType::LateUpdate;
 		if (!std::is_same_v<decltype(&T::OnStarted), void (Component::*)()>) made.callbacks |= ComponentType::Started;
 		if constexpr (requires { &T::Injected; }) {
 			made.inject = [](Component& component, Scope& scope) {

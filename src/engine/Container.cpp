@@ -61,9 +61,7 @@ public:
 
 }  // namespace
 
-Scope::Scope(std::shared_ptr<Scope> parent) : parts(new Parts) {
-	parts->parent = std::move(parent);
-}
+Scope::Scope(std::shared_ptr<Scope> parent) : parts(new Parts) { parts->parent = std::move(parent); }
 
 Scope::~Scope() = default;
 
@@ -79,21 +77,15 @@ void Scope::SetLastInstance(std::shared_ptr<void> object) {
 	entry.holder = std::move(object);
 }
 
-void Scope::Show(Entry& entry, TypeKey type, Caster caster) {
-	parts->listings[type].push_back({&entry, caster});
-}
+void Scope::Show(Entry& entry, TypeKey type, Caster caster) { parts->listings[type].push_back({&entry, caster}); }
 
 void Scope::Hide(Entry& entry, TypeKey type) {
 	std::erase_if(parts->listings[type], [&](const Listing& listing) { return listing.entry == &entry; });
 }
 
-void Scope::WhenBuilt(std::function<void(Scope&)> action) {
-	parts->whenBuilt.push_back(std::move(action));
-}
+void Scope::WhenBuilt(std::function<void(Scope&)> action) { parts->whenBuilt.push_back(std::move(action)); }
 
-void Scope::WhenDisposed(std::function<void()> action) {
-	parts->whenDisposed.push_back(std::move(action));
-}
+void Scope::WhenDisposed(std::function<void()> action) { parts->whenDisposed.push_back(std::move(action)); }
 
 void Scope::Build() {
 	for (const auto& action : std::exchange(parts->whenBuilt, {})) action(*this);
@@ -146,8 +138,8 @@ void* Scope::FindLasting(TypeKey type) {
 	if (!listing) ThrowMissing(type);
 	const Entry& entry = *listing->entry;
 	if (!entry.single) {
-		throw InvalidOperationException(
-			std::string(*type) + " is made anew for each request: take it as std::shared_ptr, not by reference, in " + Chain(type));
+		throw InvalidOperationException(std::string(*type) +
+			" is made anew for each request: take it as std::shared_ptr, not by reference, in " + Chain(type));
 	}
 	if (entry.object) return listing->caster ? listing->caster(entry.object) : entry.object;
 	return owner->Obtain(*listing).object;
@@ -169,7 +161,8 @@ Scope::Found Scope::Obtain(const Listing& listing) {
 		return Found{std::move(holder), caster ? caster(object) : object};
 	};
 	if (entry.object) return shown(entry.holder, entry.object);
-	if (parts->disposed) throw InvalidOperationException(std::string(*entry.type) + " was asked for after its scope had ended");
+	if (parts->disposed)
+		throw InvalidOperationException(std::string(*entry.type) + " was asked for after its scope had ended");
 
 	Constructing constructing(entry.type);
 	std::shared_ptr<Owned> made = Held(entry.constructor(*this));

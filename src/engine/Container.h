@@ -47,10 +47,10 @@ inline constexpr bool isHolder<std::vector<T>> = true;
 template<class T>
 inline constexpr bool isHolder<Lazy<T>> = true;
 
-// Makes the game's objects and hands them to each other. A class is registered in one line and says what it needs by the
-// parameters of its constructor: by reference (singletons only), as std::shared_ptr, as a std::vector of these for
-// everything registered under an interface, or as Lazy. Singletons are made when first asked for. A scope may stand inside
-// another and finds what that one has.
+// Makes the game's objects and hands them to each other. A class is registered in one line and says what it needs by
+// the parameters of its constructor: by reference (singletons only), as std::shared_ptr, as a std::vector of these for
+// everything registered under an interface, or as Lazy. Singletons are made when first asked for. A scope may stand
+// inside another and finds what that one has.
 class Scope : public Owned, public IDisposable {
 public:
 	struct Entry;
@@ -186,9 +186,12 @@ private:
 	template<class Parameter>
 	Parameter Resolve() {
 		using T = std::remove_cvref_t<Parameter>;
-		if constexpr (std::is_same_v<T, Scope>) return *this;
-		else if constexpr (isHolder<T>) return Dependency<void>{*this};
-		else return Reference<T>();
+		if constexpr (std::is_same_v<T, Scope>)
+			return *this;
+		else if constexpr (isHolder<T>)
+			return Dependency<void>{*this};
+		else
+			return Reference<T>();
 	}
 
 	template<class T, class... Arguments>
@@ -229,7 +232,8 @@ private:
 			else TRY(d, d, d, d, d, d, d, d, d, d, d, d, d, d);
 			else TRY(d, d, d, d, d, d, d, d, d, d, d, d, d, d, d);
 			else TRY(d, d, d, d, d, d, d, d, d, d, d, d, d, d, d, d);
-			else static_assert(!sizeof(T), "no constructor takes only services: references, shared_ptr, vector or Lazy");
+			else static_assert(
+				!sizeof(T), "no constructor takes only services: references, shared_ptr, vector or Lazy");
 		}
 #undef TRY
 	}

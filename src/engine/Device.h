@@ -47,12 +47,12 @@ public:
 	virtual ~Device() = default;
 	static std::shared_ptr<Device> MakeDefault();
 
-	std::string appVersion;  // three numbers
+	std::string appVersion; // three numbers
 	std::string packageId;
 	std::string buildNumber;
 	std::string deviceId; // the same at every start on this machine
 	std::string platform; // "Linux"
-	std::string system;   // "Linux 6.1 Debian GNU/Linux 12"
+	std::string system; // "Linux 6.1 Debian GNU/Linux 12"
 	int systemLevel = 0; // by which apps know what a phone's system can do
 	std::string model;
 	std::string brand;
@@ -62,9 +62,9 @@ public:
 	std::string processor;
 	int processorCount = 1;
 	int processorFrequency = 0; // MHz
-	int memorySize = 0;         // MB
-	std::string language;       // "pt"
-	std::string country;        // "BR"; may be empty
+	int memorySize = 0; // MB
+	std::string language; // "pt"
+	std::string country; // "BR"; may be empty
 	ScreenFacts screen;
 	GraphicsFacts graphics;
 

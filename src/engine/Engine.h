@@ -4,8 +4,9 @@
 #include "engine/Loop.h"
 #include "engine/World.h"
 
-// The running engine: frame loop and scene tree, joined in the order in which a frame goes. The program makes one, a test
-// makes its own and steps it by hand. Ending it ends the game's tasks, scenes and services, then the work on threads.
+// The running engine: frame loop and scene tree, joined in the order in which a frame goes. The program makes one, a
+// test makes its own and steps it by hand. Ending it ends the game's tasks, scenes and services, then the work on
+// threads.
 class Engine {
 public:
 	Engine();

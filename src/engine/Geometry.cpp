@@ -32,17 +32,14 @@ Vector3 Vector3::direction() const {
 	return size > 0 ? *this * (1 / size) : *this;
 }
 
-float Dot(const Vector3& left, const Vector3& right) {
-	return left.x * right.x + left.y * right.y + left.z * right.z;
-}
+float Dot(const Vector3& left, const Vector3& right) { return left.x * right.x + left.y * right.y + left.z * right.z; }
 
 Vector3 Cross(const Vector3& left, const Vector3& right) {
-	return {left.y * right.z - left.z * right.y, left.z * right.x - left.x * right.z, left.x * right.y - left.y * right.x};
+	return {
+		left.y * right.z - left.z * right.y, left.z * right.x - left.x * right.z, left.x * right.y - left.y * right.x};
 }
 
-Vector3 Mix(const Vector3& from, const Vector3& to, float share) {
-	return from + (to - from) * share;
-}
+Vector3 Mix(const Vector3& from, const Vector3& to, float share) { return from + (to - from) * share; }
 
 float SignedAngle(const Vector3& from, const Vector3& to, const Vector3& axis) {
 	const Vector3 cross = Cross(from, to);
@@ -136,13 +133,9 @@ bool Frame3::Invert(Frame3& inverse) const {
 	return true;
 }
 
-std::string Vector2::ToText() const {
-	return ::ToText(x) + " " + ::ToText(y);
-}
+std::string Vector2::ToText() const { return ::ToText(x) + " " + ::ToText(y); }
 
-std::string Vector3::ToText() const {
-	return Vector2{x, y}.ToText() + " " + ::ToText(z);
-}
+std::string Vector3::ToText() const { return Vector2{x, y}.ToText() + " " + ::ToText(z); }
 
 bool TryParse(std::string_view text, Vector2& vector) {
 	float numbers[3];

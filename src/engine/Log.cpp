@@ -28,10 +28,10 @@ Sinks& TheSinks() {
 
 const char* NameOf(LogKind kind) {
 	switch (kind) {
-		case LogKind::Information: return "info";
-		case LogKind::Warning: return "warning";
-		case LogKind::Error: return "error";
-		case LogKind::Exception: return "exception";
+	case LogKind::Information: return "info";
+	case LogKind::Warning: return "warning";
+	case LogKind::Error: return "error";
+	case LogKind::Exception: return "exception";
 	}
 	return "";
 }
@@ -74,13 +74,9 @@ void Log::Information(std::string_view message, const Object* about) {
 	WriteAbout(LogKind::Information, message, about);
 }
 
-void Log::Warning(std::string_view message, const Object* about) {
-	WriteAbout(LogKind::Warning, message, about);
-}
+void Log::Warning(std::string_view message, const Object* about) { WriteAbout(LogKind::Warning, message, about); }
 
-void Log::Error(std::string_view message, const Object* about) {
-	WriteAbout(LogKind::Error, message, about);
-}
+void Log::Error(std::string_view message, const Object* about) { WriteAbout(LogKind::Error, message, about); }
 
 void Log::Exception(const std::exception_ptr& exception, std::string_view where) {
 	if (!exception || IsCancelled(exception)) return;
@@ -103,26 +99,24 @@ void Log::Write(LogLine line) {
 		if (echoes) std::fprintf(stderr, "[%s] %s\n", NameOf(line.kind), line.message.c_str());
 		sinks.waiting.push_back(std::move(line));
 	}
-	if (MainThread::isCurrent()) RaiseWaiting();
-	else MainThread::Post(&RaiseWaiting);
+	if (MainThread::isCurrent())
+		RaiseWaiting();
+	else
+		MainThread::Post(&RaiseWaiting);
 }
 
-IEventBinder<LogLine>& Log::lines() {
-	return TheSinks().lines;
-}
+IEventBinder<LogLine>& Log::lines() { return TheSinks().lines; }
 
-IEventBinder<Log::Escape>& Log::escapes() {
-	return TheSinks().escapes;
-}
+IEventBinder<Log::Escape>& Log::escapes() { return TheSinks().escapes; }
 
 void Log::Escaped(const std::exception_ptr& exception, std::string_view where, bool processIsEnding) noexcept {
 	if (IsCancelled(exception)) return;
 	Exception(exception, where);
 	auto raise = [=] { Raise(TheSinks().escapes, {exception, processIsEnding}); };
-	if (MainThread::isCurrent()) raise();
-	else MainThread::Post(raise);
+	if (MainThread::isCurrent())
+		raise();
+	else
+		MainThread::Post(raise);
 }
 
-void Log::SetEcho(bool echo) {
-	echoes = echo;
-}
+void Log::SetEcho(bool echo) { echoes = echo; }

@@ -16,8 +16,8 @@ struct LogLine {
 	std::string stack;
 };
 
-// The engine's console. Lines may come from any thread and keep their order. Each is also raised as an event on the main
-// thread, where crash reporters and tests listen; handlers may log themselves.
+// The engine's console. Lines may come from any thread and keep their order. Each is also raised as an event on the
+// main thread, where crash reporters and tests listen; handlers may log themselves.
 class Log {
 public:
 	// With an object of the scene, the line ends in its path.
@@ -48,7 +48,8 @@ public:
 			return false;
 		}
 	}
-	static void Escaped(const std::exception_ptr& exception, std::string_view where, bool processIsEnding = false) noexcept;
+	static void Escaped(
+		const std::exception_ptr& exception, std::string_view where, bool processIsEnding = false) noexcept;
 
 	// Whether lines also go to the standard error stream; tests that provoke failures switch it off.
 	static void SetEcho(bool echo);

@@ -55,10 +55,12 @@ Token Loop::Insert(Phase phase, Placement placement, std::string name, std::func
 	auto& systems = phases[static_cast<int>(phase)];
 	auto place = placement.kind == Placement::Kind::First ? systems.begin() : systems.end();
 	if (!placement.system.empty()) {
-		place = std::find_if(systems.begin(), systems.end(), [&](auto& each) { return each->name == placement.system; });
+		place = std::find_if(
+			systems.begin(), systems.end(), [&](auto& each) { return each->name == placement.system; });
 		const bool after = placement.kind == Placement::Kind::After;
 		if (place == systems.end()) {
-			Log::Warning(Format("InsertPlayerLoopSystems: system {0} not found. System {1} will be placed at the {2} of the list",
+			Log::Warning(Format(
+				"InsertPlayerLoopSystems: system {0} not found. System {1} will be placed at the {2} of the list",
 				placement.system, name, after ? "end" : "beginning"));
 			if (!after) place = systems.begin();
 		} else if (after) {

@@ -28,9 +28,7 @@ Queue& TheQueue() {
 
 }  // namespace
 
-bool MainThread::isCurrent() {
-	return TheQueue().mainThread == std::this_thread::get_id();
-}
+bool MainThread::isCurrent() { return TheQueue().mainThread == std::this_thread::get_id(); }
 
 void MainThread::Claim() {
 	auto& queue = TheQueue();

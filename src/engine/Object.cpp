@@ -166,9 +166,7 @@ void Object::SetSiblingIndex(int index) {
 	Attach(parent, index);
 }
 
-void Object::SetLast() {
-	SetSiblingIndex(-1);
-}
+void Object::SetLast() { SetSiblingIndex(-1); }
 
 void Object::Destroy() {
 	if (ending) return;
@@ -179,17 +177,13 @@ void Object::Destroy() {
 	if (!beingMade) World::Current().destroyed.emplace_back(this);
 }
 
-void Object::DestroyAfter(double seconds) {
-	World::Current().timers.push_back({this, seconds, Clock().frame});
-}
+void Object::DestroyAfter(double seconds) { World::Current().timers.push_back({this, seconds, Clock().frame}); }
 
 void Object::Clear() {
 	while (!children_.empty()) children_.back()->Destroy();
 }
 
-void Object::SurviveSceneLoads() {
-	SetParent(&World::Current().survivors());
-}
+void Object::SurviveSceneLoads() { SetParent(&World::Current().survivors()); }
 
 void Object::MarkEnding() {
 	ending = true;
@@ -260,6 +254,4 @@ Object* Object::FindNamed(std::string_view wanted) const {
 
 std::string Object::path() const { return parent_ ? parent_->path() + "/" + name_ : name_; }
 
-Object& Object::Copy(Object* parent) const {
-	return Wake(TreeCopy::Of(*this), parent ? parent : parent_);
-}
+Object& Object::Copy(Object* parent) const { return Wake(TreeCopy::Of(*this), parent ? parent : parent_); }

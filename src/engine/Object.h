@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/ReferenceShape.h"
 #include "engine/Place.h"
+#include "engine/ReferenceShape.h"
 
 // A thing in the scene: a name, a place, a switch, components and children. The tree owns everything in it; everybody
 // else holds a Ref.
 //
 // Destroying counts at once: references test false, and searches, updates, layout, drawing and input no longer find the
-// object or anything below it. The callback that is running goes on to its end; the last callbacks and the memory follow
-// when the frame ends.
+// object or anything below it. The callback that is running goes on to its end; the last callbacks and the memory
+// follow when the frame ends.
 class Object final : public Entity {
 public:
 	// A new object in the scene, at the end of its parent's children. Without a parent it belongs to the active scene.
@@ -42,8 +42,8 @@ public:
 	// Moves it out of its scene, so that loading another one leaves it alone.
 	void SurviveSceneLoads();
 
-	// A living copy with the present look: references inside the tree lead into the copy, others stay. Listeners, tweens
-	// and tasks are not copied.
+	// A living copy with the present look: references inside the tree lead into the copy, others stay. Listeners,
+	// tweens and tasks are not copied.
 	Object& Copy(Object* parent = nullptr) const;
 
 	// A caller sets a new component's fields after this; what needs them belongs to OnStarted.
@@ -109,8 +109,8 @@ private:
 
 	Component& AddAsleep(const ComponentType& type);
 	void AddChildAsleep(std::unique_ptr<Object> child);
-	// Runs the callbacks of creation, then places the tree under its parent. The parent may have gone meanwhile; the new
-	// tree is then destroyed.
+	// Runs the callbacks of creation, then places the tree under its parent. The parent may have gone meanwhile; the
+	// new tree is then destroyed.
 	static Object& Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope = nullptr);
 	void CreateComponents(Scope* scope);
 
@@ -131,5 +131,5 @@ private:
 	bool active = false;
 	bool awake = false;
 	bool ending = false;
-	bool beingMade = false;  // the top of a new tree, until Wake has placed it
+	bool beingMade = false; // the top of a new tree, until Wake has placed it
 };

@@ -2,8 +2,8 @@
 
 #include "engine/Object.h"
 
-// Keeps objects for reuse, last released first out. Released objects sleep, switched off, where they are. What exceeds the
-// maximum is destroyed. Objects that survive scene loads are destroyed with the pool.
+// Keeps objects for reuse, last released first out. Released objects sleep, switched off, where they are. What exceeds
+// the maximum is destroyed. Objects that survive scene loads are destroyed with the pool.
 class ObjectPool : public Owned, public IDisposable {
 public:
 	ObjectPool(std::function<Object&()> make, int maximum) : make(std::move(make)), maximum(maximum) {}

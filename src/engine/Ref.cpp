@@ -39,9 +39,7 @@ Entity::Entity() {
 	generation = generations[slot];
 }
 
-Entity::~Entity() {
-	EndReferences();
-}
+Entity::~Entity() { EndReferences(); }
 
 void Entity::EndReferences() {
 	if (!exists()) return;
@@ -49,10 +47,6 @@ void Entity::EndReferences() {
 	TheSlots().free.push_back(slot);
 }
 
-Entity* RefBase::entity() const {
-	return *this ? TheSlots().entities[slot] : nullptr;
-}
+Entity* RefBase::entity() const { return *this ? TheSlots().entities[slot] : nullptr; }
 
-void RefBase::ThrowDestroyed() {
-	throw InvalidOperationException("The object or component has been destroyed");
-}
+void RefBase::ThrowDestroyed() { throw InvalidOperationException("The object or component has been destroyed"); }

@@ -23,8 +23,8 @@ private:
 	friend class RefBase;
 	friend class TreeCopy;
 
-	// One number for each slot, counted up whenever its entity goes. The table belongs to the process, so that a reference
-	// kept over a restart stays false.
+	// One number for each slot, counted up whenever its entity goes. The table belongs to the process, so that a
+	// reference kept over a restart stays false.
 	static std::uint32_t* generations;
 
 	std::uint32_t slot;
@@ -61,8 +61,8 @@ protected:
 	std::uint32_t generation = 0;
 };
 
-// Refers to an object or component of the scene, or to one by an interface that it implements, without keeping it. Tests
-// false as soon as the target is destroyed. Using it then throws, so that a late task ends with a log line.
+// Refers to an object or component of the scene, or to one by an interface that it implements, without keeping it.
+// Tests false as soon as the target is destroyed. Using it then throws, so that a late task ends with a log line.
 template<class T>
 class Ref : public RefBase {
 public:
@@ -86,7 +86,9 @@ public:
 private:
 	template<class U>
 	static const Entity* EntityOf(U* object) {
-		if constexpr (std::is_convertible_v<U*, const Entity*>) return object;
-		else return dynamic_cast<const Entity*>(object);
+		if constexpr (std::is_convertible_v<U*, const Entity*>)
+			return object;
+		else
+			return dynamic_cast<const Entity*>(object);
 	}
 };

@@ -29,13 +29,9 @@ StartMoments& StartMoments::Current() {
 	return moments;
 }
 
-void Scenes::Load(std::string address) {
-	ordered = std::move(address);
-}
+void Scenes::Load(std::string address) { ordered = std::move(address); }
 
-std::shared_ptr<AddedScene> Scenes::Add(std::string address) {
-	return Make<AddedScene>(std::move(address));
-}
+std::shared_ptr<AddedScene> Scenes::Add(std::string address) { return Make<AddedScene>(std::move(address)); }
 
 bool Scenes::CarryOut() {
 	if (ordered.empty()) return false;
@@ -71,9 +67,7 @@ Task<> AddedScene::Activate(CancellationToken token) {
 	content->Instantiate(&scene);
 }
 
-void AddedScene::MakeActive() {
-	World::Current().SetActiveScene(*top);
-}
+void AddedScene::MakeActive() { World::Current().SetActiveScene(*top); }
 
 void AddedScene::Unload() {
 	unloaded = true;

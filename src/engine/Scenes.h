@@ -27,8 +27,8 @@ private:
 };
 
 // Loads scenes, which are templates. Loading one in place of the others is an order to the main loop: the frame ends as
-// usual; then the waits of all tasks end as cancelled, every scene is torn down, its services are disposed, and only then
-// the new scene's objects are made. The game restarts this way.
+// usual; then the waits of all tasks end as cancelled, every scene is torn down, its services are disposed, and only
+// then the new scene's objects are made. The game restarts this way.
 class Scenes {
 public:
 	static void Load(std::string address);

@@ -2,8 +2,8 @@
 
 #include "base/DateTime.h"
 
-// When the program reached the steps of its start, by the wall clock. Telemetry reports what lies between them. A moment
-// that has not come yet, or never comes as in a test without a window, is the default date.
+// When the program reached the steps of its start, by the wall clock. Telemetry reports what lies between them. A
+// moment that has not come yet, or never comes as in a test without a window, is the default date.
 struct StartMoments {
 	DateTime beforePicture;  // the window opens
 	DateTime beforeScene;    // the first scene loads

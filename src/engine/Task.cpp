@@ -54,12 +54,11 @@ void TaskPromise::operator delete(void* frame, std::size_t size) {
 	::operator delete(frame, size);
 }
 
-int TaskRun::liveTasks() {
-	return ::liveTasks;
-}
+int TaskRun::liveTasks() { return ::liveTasks; }
 
 TaskPromise::TaskPromise() : run_(&TaskRun::Current()) {
-	if (!MainThread::isCurrent()) throw InvalidOperationException("A worker must not start a task: hand it to MainThread::Post");
+	if (!MainThread::isCurrent())
+		throw InvalidOperationException("A worker must not start a task: hand it to MainThread::Post");
 	run_->Hold();
 	++liveTasks;
 }
@@ -73,7 +72,7 @@ void TaskPromise::KeepAlive(const Owned& object) {
 	owner = object.weak_from_this().lock();
 	if (!owner) {
 		throw InvalidOperationException("A task was started by an object that nobody holds yet. "
-			"Start it after the constructor, and make the object with Make.");
+										"Start it after the constructor, and make the object with Make.");
 	}
 }
 
@@ -113,8 +112,10 @@ std::coroutine_handle<> TaskPromise::Finish() noexcept {
 	Hold();
 	while (waiters) {
 		auto* waiter = std::exchange(waiters, waiters->next);
-		if (waiter->coroutine) waiter->coroutine.resume();
-		else waiter->call(*waiter);
+		if (waiter->coroutine)
+			waiter->coroutine.resume();
+		else
+			waiter->call(*waiter);
 	}
 	LetGo();
 	return std::noop_coroutine();

@@ -19,7 +19,7 @@ enum class TaskOutcome : unsigned char { Running, Done, Failed, Cancelled };
 // Somebody to be told when a task ends: a coroutine that awaits it, or a function.
 struct TaskWaiter {
 	TaskWaiter* next = nullptr;
-	std::coroutine_handle<> coroutine;  // or, without one,
+	std::coroutine_handle<> coroutine; // or, without one,
 	void (*call)(TaskWaiter& self) = nullptr;
 };
 
@@ -227,10 +227,12 @@ struct PromiseFor<T, First, Rest...> {
 	static constexpr bool isValid() {
 		if constexpr (isClosure<First> || !std::is_reference_v<First>) return true;
 		// A generic lambda is complete when its body is read; an empty one captures nothing.
-		else return std::derived_from<std::remove_cvref_t<First>, Owned> || std::is_empty_v<std::remove_cvref_t<First>>;
+		else
+			return std::derived_from<std::remove_cvref_t<First>, Owned> || std::is_empty_v<std::remove_cvref_t<First>>;
 	}
 	static_assert(isValid(), "a task is a free function, a member of an Owned or a lambda, with parameters by value");
-	using Type = std::conditional_t<isClosure<First>, WithoutCaptures<Promise<T>, std::remove_cvref_t<First>>, Promise<T>>;
+	using Type =
+		std::conditional_t<isClosure<First>, WithoutCaptures<Promise<T>, std::remove_cvref_t<First>>, Promise<T>>;
 };
 
 template<class T, class... Parameters>
@@ -243,6 +245,4 @@ template<class T>
 Task<std::decay_t<T>> Finished(T value) {
 	co_return value;
 }
-inline Task<> Finished() {
-	co_return;
-}
+inline Task<> Finished() { co_return; }

@@ -11,9 +11,12 @@ Task<> WhenAll(std::vector<AnyTask> tasks) {
 	if (tasks.empty()) all.TrySet();
 	for (const auto& task : tasks) {
 		task.WhenEnded([all, remaining, task] {
-			if (task.outcome() == TaskOutcome::Failed) all.TryFail(task.failure());
-			else if (task.outcome() == TaskOutcome::Cancelled) all.TryCancel();
-			else if (--*remaining == 0) all.TrySet();
+			if (task.outcome() == TaskOutcome::Failed)
+				all.TryFail(task.failure());
+			else if (task.outcome() == TaskOutcome::Cancelled)
+				all.TryCancel();
+			else if (--*remaining == 0)
+				all.TrySet();
 		});
 	}
 	co_await all;
@@ -31,9 +34,7 @@ Task<int> Race(std::vector<AnyTask> tasks) {
 	co_return winner;
 }
 
-Task<> After(double seconds, CancellationToken token) {
-	co_await Delay(seconds, std::move(token));
-}
+Task<> After(double seconds, CancellationToken token) { co_await Delay(seconds, std::move(token)); }
 
 Task<> DelayAfter(Task<> task, double seconds, CancellationToken token) {
 	co_await task;

@@ -66,9 +66,7 @@ void TaskRun::BeginNext() {
 	if (old) old->LetGo();
 }
 
-void TaskRun::EndCurrent() {
-	Current().End();
-}
+void TaskRun::EndCurrent() { Current().End(); }
 
 void TaskRun::LetGo() {
 	if (--holders == 0) delete this;
@@ -87,9 +85,7 @@ bool TaskRun::Admit(Wait& wait, WaitLink& ring) {
 	return false;
 }
 
-void TaskRun::Examine(FramePoint point) {
-	Current().ExamineOwn(point);
-}
+void TaskRun::Examine(FramePoint point) { Current().ExamineOwn(point); }
 
 void TaskRun::ExamineOwn(FramePoint point) {
 	Hold();

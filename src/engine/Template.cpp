@@ -22,8 +22,10 @@ public:
 		if (!result) Fail(result.offset, result.description());
 		const auto root = document.document_element();
 		std::unique_ptr<Object> tree;
-		if (root && std::string_view(root.name()) != "Object") Fail(root, "a template begins with an Object");
-		else if (root) tree = ReadNew(root);
+		if (root && std::string_view(root.name()) != "Object")
+			Fail(root, "a template begins with an Object");
+		else if (root)
+			tree = ReadNew(root);
 		if (tree) {
 			FillReferences(*tree);
 			CheckReferences(*tree);
@@ -33,8 +35,8 @@ public:
 	}
 
 private:
-	// A value that is being filled, and what messages call it. It is reached from its component each time, since a list may
-	// move while it grows.
+	// A value that is being filled, and what messages call it. It is reached from its component each time, since a list
+	// may move while it grows.
 	struct Field {
 		const Shape* shape;
 		std::function<void*()> place;
@@ -51,7 +53,8 @@ private:
 		}
 		// What a pointer or optional value holds.
 		Field Held() const {
-			return {shape->element, [place = place, holder = shape] { return holder->target(place()); }, component, path};
+			return {
+				shape->element, [place = place, holder = shape] { return holder->target(place()); }, component, path};
 		}
 	};
 
@@ -79,8 +82,10 @@ private:
 		std::unique_ptr<Object> object;
 		if (const auto address = node.attribute("template")) {
 			const auto base = find ? find(address.value()) : nullptr;
-			if (base) object = TreeCopy::Of(base->root());
-			else Fail(node, std::string("there is no template ") + address.value());
+			if (base)
+				object = TreeCopy::Of(base->root());
+			else
+				Fail(node, std::string("there is no template ") + address.value());
 		}
 		if (!object) object.reset(new Object(node.attribute("name").value()));
 		ReadOver(node, *object);
@@ -91,8 +96,10 @@ private:
 		for (const auto& attribute : node.attributes()) ReadObjectAttribute(node, attribute, object);
 		for (const auto& child : node.children()) {
 			if (child.type() != pugi::node_element) continue;
-			if (std::string_view(child.name()) == "Object") ReadChild(child, object);
-			else ReadComponent(child, object);
+			if (std::string_view(child.name()) == "Object")
+				ReadChild(child, object);
+			else
+				ReadComponent(child, object);
 		}
 	}
 
@@ -101,7 +108,8 @@ private:
 		const std::string path = "Object." + std::string(name);
 		if (name == "template") return;
 		if (name == "name") return object.SetName(attribute.value());
-		if (name == "active") return SetFromText(node, ShapeOf<bool>::shape, &object.switchedOn, attribute.value(), path);
+		if (name == "active")
+			return SetFromText(node, ShapeOf<bool>::shape, &object.switchedOn, attribute.value(), path);
 		Vector3 vector = name == "scale" ? Vector3(1, 1, 1) : Vector3();
 		if (name != "position" && name != "angles" && name != "scale") {
 			return Fail(node, "an Object has no " + std::string(name));
@@ -141,7 +149,8 @@ private:
 		}
 		if (!component) component = &object.AddAsleep(*type);
 		elements[component] = node;
-		ReadMembers(node, type->members(), {nullptr, [component]() -> void* { return component; }, component, node.name()});
+		ReadMembers(
+			node, type->members(), {nullptr, [component]() -> void* { return component; }, component, node.name()});
 	}
 
 	void ReadMembers(const pugi::xml_node& node, const MemberTable& table, const Field& record) {
@@ -149,7 +158,8 @@ private:
 			const std::string_view name = attribute.name();
 			// The switch that every component has.
 			if (name == "enabled" && record.place() == record.component) {
-				SetFromText(node, ShapeOf<bool>::shape, &record.component->switchedOn, attribute.value(), record.path + ".enabled");
+				SetFromText(node, ShapeOf<bool>::shape, &record.component->switchedOn, attribute.value(),
+					record.path + ".enabled");
 			} else if (const Member* member = FindMember(node, table, name, record.path)) {
 				ReadAttribute(node, record.Inner(*member), attribute.value());
 			}
@@ -171,7 +181,8 @@ private:
 
 	static bool isList(const Shape& shape) { return shape.kind == ShapeKind::List || shape.kind == ShapeKind::Array; }
 
-	const Member* FindMember(const pugi::xml_node& node, const MemberTable& table, std::string_view name, const std::string& path) {
+	const Member* FindMember(
+		const pugi::xml_node& node, const MemberTable& table, std::string_view name, const std::string& path) {
 		const Member* member = table.Find(name);
 		if (!member || member->constant) {
 			Fail(node, path + " has no field " + std::string(name));
@@ -215,7 +226,8 @@ private:
 			if (target) {
 				static_cast<RefBase*>(field.place())->Point(target, entity);
 			} else {
-				const char* problem = object ? ", which lacks the component that is needed" : ", but there is no such object";
+				const char* problem = object ? ", which lacks the component that is needed"
+											 : ", but there is no such object";
 				Fail(node, field.path + " names " + name + problem);
 			}
 		}
@@ -251,7 +263,8 @@ private:
 	void CheckReferences(const Object& object) {
 		for (const auto& component : object.components_) {
 			checked = component.get();
-			CheckMembers(component->type().members(), checked, object.name_ + "." + std::string(component->type().name));
+			CheckMembers(
+				component->type().members(), checked, object.name_ + "." + std::string(component->type().name));
 		}
 		for (const Object* child : object.children_) CheckReferences(*child);
 	}
@@ -282,7 +295,7 @@ private:
 	const std::string& file;
 	const Template::Finder& find;
 	std::vector<Reference> references;
-	std::unordered_map<const Component*, pugi::xml_node> elements;  // of the components that the text names
+	std::unordered_map<const Component*, pugi::xml_node> elements; // of the components that the text names
 	Component* checked = nullptr;
 	std::vector<std::string> mistakes;
 };

@@ -17,8 +17,8 @@
 // With `template` it starts as a copy of that template; what stands in it changes the components and the named objects
 // that the copy has, and adds the others. A component is the element of its class, a field an attribute; lists and
 // records are elements of their own, or attributes with the parts between commas. A field that is left out keeps the
-// component's default. References are filled by the name of an object: the nearest one, below the component's own object
-// first. "A/B" names B below A.
+// component's default. References are filled by the name of an object: the nearest one, below the component's own
+// object first. "A/B" names B below A.
 //
 // A template is read once into a sleeping tree, which is then copied.
 class Template {

@@ -25,9 +25,8 @@ std::shared_ptr<const Template> Templates::Get(const std::string& address) {
 	struct Done {
 		~Done() { reading.pop_back(); }
 	} done;
-	found = Template::Read(text, address + ".xml", [](const std::string& inner) {
-		return Catalogue::Has(inner, ".xml") ? Get(inner) : nullptr;
-	});
+	found = Template::Read(text, address + ".xml",
+		[](const std::string& inner) { return Catalogue::Has(inner, ".xml") ? Get(inner) : nullptr; });
 	return found;
 }
 
@@ -37,8 +36,8 @@ std::shared_ptr<const Template> AssetLoader<Template>::Load(const std::string& a
 	return Templates::Get(address);
 }
 
-Task<Ref<Object>> Templates::Instantiate(AssetKey key, Ref<Object> parent, std::shared_ptr<Scope> scope,
-	CancellationToken token) {
+Task<Ref<Object>> Templates::Instantiate(
+	AssetKey key, Ref<Object> parent, std::shared_ptr<Scope> scope, CancellationToken token) {
 	const bool wanted = static_cast<bool>(parent);
 	auto handle = AssetHandle<Template>::Load(key);
 	co_await WaitUntil([&] { return handle->isDone(); }, token);

@@ -21,6 +21,6 @@ public:
 
 	// Makes a copy at a later update point, after everything that was asked for before, even when the template is there
 	// already. Empty when the load failed or the parent went meanwhile.
-	static Task<Ref<Object>> Instantiate(AssetKey key, Ref<Object> parent, std::shared_ptr<Scope> scope = nullptr,
-		CancellationToken token = {});
+	static Task<Ref<Object>> Instantiate(
+		AssetKey key, Ref<Object> parent, std::shared_ptr<Scope> scope = nullptr, CancellationToken token = {});
 };

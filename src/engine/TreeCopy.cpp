@@ -40,30 +40,30 @@ void TreeCopy::CopyFields(const Object& source) {
 
 void TreeCopy::Redirect(const Shape& shape, void* value) {
 	switch (shape.kind) {
-		case ShapeKind::Custom: {
-			const auto* reference = ReferenceShape::Of(shape);
-			if (!reference) return;
-			auto& ref = *static_cast<RefBase*>(value);
-			const Entity* entity = ref.entity();
-			if (!entity || !entity->copy) return;
-			if (!reference->cast) return ref.Point(static_cast<Object*>(entity->copy), entity->copy);
-			auto& component = *static_cast<Component*>(entity->copy);
-			return ref.Point(component.type().As(component, reference->cast()), entity->copy);
+	case ShapeKind::Custom: {
+		const auto* reference = ReferenceShape::Of(shape);
+		if (!reference) return;
+		auto& ref = *static_cast<RefBase*>(value);
+		const Entity* entity = ref.entity();
+		if (!entity || !entity->copy) return;
+		if (!reference->cast) return ref.Point(static_cast<Object*>(entity->copy), entity->copy);
+		auto& component = *static_cast<Component*>(entity->copy);
+		return ref.Point(component.type().As(component, reference->cast()), entity->copy);
+	}
+	case ShapeKind::List:
+	case ShapeKind::Array: {
+		const auto elements = shape.elements(value);
+		for (std::size_t i = 0; i < elements.count; ++i) {
+			Redirect(*shape.element, static_cast<char*>(elements.first) + i * shape.element->size);
 		}
-		case ShapeKind::List:
-		case ShapeKind::Array: {
-			const auto elements = shape.elements(value);
-			for (std::size_t i = 0; i < elements.count; ++i) {
-				Redirect(*shape.element, static_cast<char*>(elements.first) + i * shape.element->size);
-			}
-			return;
+		return;
+	}
+	case ShapeKind::Record:
+		for (const Member& member : shape.table(value).members()) {
+			if (!member.constant) Redirect(*member.shape, member.In(value));
 		}
-		case ShapeKind::Record:
-			for (const Member& member : shape.table(value).members()) {
-				if (!member.constant) Redirect(*member.shape, member.In(value));
-			}
-			return;
-		default: return;
+		return;
+	default: return;
 	}
 }
 

@@ -13,7 +13,9 @@ public:
 // After the late updates, when everything has moved.
 class NextLateUpdate : public FrameWait {
 public:
-	explicit NextLateUpdate(CancellationToken token = {}) : FrameWait(std::move(token)) { point = FramePoint::LateUpdate; }
+	explicit NextLateUpdate(CancellationToken token = {}) : FrameWait(std::move(token)) {
+		point = FramePoint::LateUpdate;
+	}
 };
 
 // When world and interface are drawn, before the picture is presented.

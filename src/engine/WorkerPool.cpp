@@ -76,9 +76,7 @@ Pool& ThePool() {
 
 }  // namespace
 
-void WorkerPool::Start(std::function<void()> work) {
-	ThePool().Start(std::move(work));
-}
+void WorkerPool::Start(std::function<void()> work) { ThePool().Start(std::move(work)); }
 
 void WorkerPool::Stop() {
 	// Work may wait for the main thread, which therefore goes on serving it.

@@ -12,8 +12,8 @@ public:
 	static void Stop();
 };
 
-// Runs a plain function on a worker. The task itself stays on the main thread and goes on at the first update point after
-// the work has ended. A token cancelled before the work starts prevents it; later, it drops the result.
+// Runs a plain function on a worker. The task itself stays on the main thread and goes on at the first update point
+// after the work has ended. A token cancelled before the work starts prevents it; later, it drops the result.
 template<class Function, class T = std::invoke_result_t<Function>>
 Task<T> RunOnPool(Function work, CancellationToken token = {}) {
 	Completion<T> completion;

@@ -45,9 +45,7 @@ Object& World::AddScene(std::string name) {
 	return *scene;
 }
 
-Object& World::activeScene() {
-	return active ? *active : AddScene("Scene");
-}
+Object& World::activeScene() { return active ? *active : AddScene("Scene"); }
 
 void World::SetActiveScene(Object& scene) {
 	if (std::find(scenes_.begin(), scenes_.end(), &scene) == scenes_.end()) {
@@ -95,9 +93,8 @@ void World::EndAllScenes() {
 
 void World::RunEndings(const std::vector<Object*>& ended) {
 	while (true) {
-		auto last = std::find_if(endings.rbegin(), endings.rend(), [&](const auto& ending) {
-			return std::find(ended.begin(), ended.end(), ending.first) != ended.end();
-		});
+		auto last = std::find_if(endings.rbegin(), endings.rend(),
+			[&](const auto& ending) { return std::find(ended.begin(), ended.end(), ending.first) != ended.end(); });
 		if (last == endings.rend()) break;
 		auto action = std::move(last->second);
 		endings.erase(std::next(last).base());

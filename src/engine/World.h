@@ -26,8 +26,8 @@ public:
 	void EndAllScenes();
 	// The same for one scene when the present frame ends. It counts as destroyed at once.
 	void EndSceneLater(Object& scene);
-	// Runs after every object of the scene is gone, the newest action first. Services end here: tasks and components that
-	// are torn down still use them.
+	// Runs after every object of the scene is gone, the newest action first. Services end here: tasks and components
+	// that are torn down still use them.
 	void WhenSceneEnded(const Object& scene, std::function<void()> action);
 	const Object& SceneOf(const Object& object) const;
 
@@ -63,7 +63,7 @@ private:
 	// Components in the order in which they became active. One that leaves makes a hole, closed after the walk.
 	struct Updates {
 		std::vector<Component*> components;
-		int Component::*place;
+		int Component::* place;
 		int holes = 0;
 
 		void Add(Component& component);

@@ -10,7 +10,7 @@ static const std::string startVector(16, 'v');
 // A published vector for AES-256 in CBC mode.
 TEST(Cipher, MatchesThePublishedVector) {
 	const Cipher cipher(FromHex("603DEB1015CA71BE2B73AEF0857D77811F352C073B6108D72D9810A30914DFF4"),
-	    FromHex("000102030405060708090A0B0C0D0E0F"), CipherPadding::Zeros);
+		FromHex("000102030405060708090A0B0C0D0E0F"), CipherPadding::Zeros);
 	EXPECT_EQ(ToHex(cipher.Encrypt(FromHex("6BC1BEE22E409F96E93D7E117393172A"))), "F58C4C04D6E5F1BA779EABFB5F7BFBD6");
 }
 

@@ -32,8 +32,8 @@ TEST_P(Compression, ReportsDamage) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Forms, Compression,
-    testing::Values(Form{"Brotli", CompressBrotli, DecompressBrotli}, Form{"GZip", CompressGZip, DecompressGZip}),
-    [](const auto& form) { return form.param.name; });
+	testing::Values(Form{"Brotli", CompressBrotli, DecompressBrotli}, Form{"GZip", CompressGZip, DecompressGZip}),
+	[](const auto& form) { return form.param.name; });
 
 // "hello" as other programs write it.
 TEST(CompressionForm, ReadsBodiesOfOtherWriters) {

@@ -36,8 +36,8 @@ TEST(DateTime, HasAWrittenFormForEachUse) {
 
 TEST(DateTime, IsReadFromManyForms) {
 	for (const char* text :
-	    {"2025-01-31T12:00:00Z", "2025-01-31T12:00:00.0000000Z", " 2025-01-31 12:00 ", "2025-01-31t12:00:00.000000000z",
-	        "2025-01-31T14:30:00+02:30", "2025-01-31T09:00:00-0300", "01/31/2025 12:00:00", "1/31/2025 12:00:00 PM"}) {
+		{"2025-01-31T12:00:00Z", "2025-01-31T12:00:00.0000000Z", " 2025-01-31 12:00 ", "2025-01-31t12:00:00.000000000z",
+			"2025-01-31T14:30:00+02:30", "2025-01-31T09:00:00-0300", "01/31/2025 12:00:00", "1/31/2025 12:00:00 PM"}) {
 		DateTime read;
 		ASSERT_TRUE(TryParse(text, read)) << text;
 		EXPECT_EQ(read, noon) << text;
@@ -50,8 +50,8 @@ TEST(DateTime, IsReadFromManyForms) {
 	}
 	DateTime untouched = noon;
 	for (const char* text :
-	    {"", "soon", "2025", "2025-02-29", "2025-13-01", "2025-01-31T24:00:00Z", "2025-01-31T12:00:00Q", "2025-01-31T",
-	        "2025-01-31 12", "0001-01-01T00:00:00+01:00", "2025-01-31T12:00:00Z 1", "99999999999"}) {
+		{"", "soon", "2025", "2025-02-29", "2025-13-01", "2025-01-31T24:00:00Z", "2025-01-31T12:00:00Q", "2025-01-31T",
+			"2025-01-31 12", "0001-01-01T00:00:00+01:00", "2025-01-31T12:00:00Z 1", "99999999999"}) {
 		EXPECT_FALSE(TryParse(text, untouched)) << text;
 	}
 	EXPECT_EQ(untouched, noon);
@@ -98,8 +98,8 @@ TEST(TimeSpan, ReadsWhatItWrites) {
 		const char* text;
 	};
 	for (const Case& each : {Case{TimeSpan(1, 2, 5), "01:02:05"}, {TimeSpan(-3, -4, 0, 0), "-3.04:00:00"},
-	         {TimeSpan(15'000'000), "00:00:01.5000000"}, {TimeSpan::MinValue, "-10675199.02:48:05.4775808"},
-	         {TimeSpan::MaxValue, "10675199.02:48:05.4775807"}}) {
+			 {TimeSpan(15'000'000), "00:00:01.5000000"}, {TimeSpan::MinValue, "-10675199.02:48:05.4775808"},
+			 {TimeSpan::MaxValue, "10675199.02:48:05.4775807"}}) {
 		EXPECT_EQ(each.span.ToText(), each.text);
 		EXPECT_EQ(Parse<TimeSpan>(each.text), each.span) << each.text;
 	}

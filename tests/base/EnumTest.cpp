@@ -29,7 +29,7 @@ TEST(Enum, ValuesHaveNames) {
 	EXPECT_EQ(NameOf(Size::Huge), "Huge");
 	EXPECT_EQ(EnumInfoOf<Size>().name(), "Size");
 	EXPECT_EQ(
-	    ValuesOf<Rarity>(), (std::vector{Rarity::None, Rarity::Common, Rarity::Legendary, Rarity::Rare, Rarity::Epic}));
+		ValuesOf<Rarity>(), (std::vector{Rarity::None, Rarity::Common, Rarity::Legendary, Rarity::Rare, Rarity::Epic}));
 }
 
 TEST(Enum, IsReadFromNamesAndNumbers) {

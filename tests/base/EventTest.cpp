@@ -69,9 +69,7 @@ TEST_F(EventTest, HandlersMayChangeTheListWhileItRuns) {
 
 class Popup : public Owned {
 public:
-	explicit Popup(Texts& log, IEventBinder<>& event) : log(log) {
-		tokens.Add(event.Bind(this, &Popup::OnClicked));
-	}
+	explicit Popup(Texts& log, IEventBinder<>& event) : log(log) { tokens.Add(event.Bind(this, &Popup::OnClicked)); }
 	void OnClicked() { log.push_back(name); }
 
 	BindableEvent<> clicked;

@@ -16,12 +16,12 @@ TEST(Guid, NewOnesAreRandomVersion4) {
 TEST(Guid, IsReadWithAndWithoutHyphens) {
 	const Guid expected(0x0f8fad5bd9cb469f, 0xa16570867728950e);
 	for (const char* text : {"0f8fad5b-d9cb-469f-a165-70867728950e", "{0F8FAD5B-D9CB-469F-A165-70867728950E}",
-	         "0f8fad5bd9cb469fa16570867728950e"}) {
+			 "0f8fad5bd9cb469fa16570867728950e"}) {
 		EXPECT_EQ(Parse<Guid>(text), expected) << text;
 	}
 	Guid untouched;
 	for (const char* text : {"", "{}", "{", "0f8fad5b-d9cb-469f-a165-70867728950", "0f8fad5bd9cb469f-a16570867728950e",
-	         "0f8fad5bd9cb469fa16570867728950x", "-f8fad5bd9cb469fa16570867728950e"}) {
+			 "0f8fad5bd9cb469fa16570867728950x", "-f8fad5bd9cb469fa16570867728950e"}) {
 		EXPECT_FALSE(TryParse(text, untouched)) << text;
 	}
 }

@@ -4,7 +4,7 @@
 
 TEST(Json, WritesBackWhatItRead) {
 	const std::string text =
-	    R"({"b":[1,-2,18446744073709551615,0.5,1E+21],"a":{"":null,"x":true},"t":"a\"\\\n\u0001é"})";
+		R"({"b":[1,-2,18446744073709551615,0.5,1E+21],"a":{"":null,"x":true},"t":"a\"\\\n\u0001é"})";
 	const JsonValue value = JsonValue::Parse(text);
 	EXPECT_EQ(value.Write(), text);
 	EXPECT_EQ(JsonValue::Parse(value.Write(JsonStyle::Indented)), value);
@@ -14,13 +14,13 @@ TEST(Json, WritesBackWhatItRead) {
 
 TEST(Json, ShowsFloatingPointNumbersShortWithAFraction) {
 	const std::pair<JsonValue, std::string> cases[] = {
-	    {0.0, "0.0"},
-	    {33.33f, "33.33"},
-	    {33.33, "33.33"},
-	    {0.1 + 0.2, "0.30000000000000004"},
-	    {-1e15, "-1000000000000000.0"},
-	    {1e300, "1E+300"},
-	    {1.0 / 0.0, "\"Infinity\""},
+		{0.0, "0.0"},
+		{33.33f, "33.33"},
+		{33.33, "33.33"},
+		{0.1 + 0.2, "0.30000000000000004"},
+		{-1e15, "-1000000000000000.0"},
+		{1e300, "1E+300"},
+		{1.0 / 0.0, "\"Infinity\""},
 	};
 	for (const auto& [value, text] : cases) {
 		EXPECT_EQ(value.Write(), text);
@@ -31,11 +31,11 @@ TEST(Json, ShowsFloatingPointNumbersShortWithAFraction) {
 
 TEST(Json, NamesThePlaceOfAnError) {
 	const std::pair<std::string, std::string> cases[] = {
-	    {"{\n  \"a\": }", "line 2: column 8: unexpected }"},
-	    {"[1, 2", "line 1: column 6: the text ends too early"},
-	    {"", "line 1: column 1: the text ends too early"},
-	    {"[1] 2", "line 1: column 5: the text goes on after its end"},
-	    {std::string(600, '['), "line 1: column 513: brackets are nested more than 512 deep"},
+		{"{\n  \"a\": }", "line 2: column 8: unexpected }"},
+		{"[1, 2", "line 1: column 6: the text ends too early"},
+		{"", "line 1: column 1: the text ends too early"},
+		{"[1] 2", "line 1: column 5: the text goes on after its end"},
+		{std::string(600, '['), "line 1: column 513: brackets are nested more than 512 deep"},
 	};
 	for (const auto& [text, message] : cases) {
 		try {

@@ -10,7 +10,7 @@ TEST(Numbers, RoundsInThreeWays) {
 		int cut, up, even;
 	};
 	for (const Case& each : {Case{0.5, 0, 1, 0}, {1.5, 1, 2, 2}, {2.5, 2, 3, 2}, {-0.5, 0, 0, 0}, {-1.5, -1, -1, -2},
-	         {2.0, 2, 2, 2}, {2147483647.0, INT32_MAX, INT32_MAX, INT32_MAX}}) {
+			 {2.0, 2, 2, 2}, {2147483647.0, INT32_MAX, INT32_MAX, INT32_MAX}}) {
 		EXPECT_EQ(CutToWhole(each.value), each.cut) << each.value;
 		EXPECT_EQ(RoundUp(each.value), each.up) << each.value;
 		EXPECT_EQ(RoundHalfToEven(each.value), each.even) << each.value;

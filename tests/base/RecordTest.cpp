@@ -64,8 +64,8 @@ TEST(Record, WritesMembersInTheirOrder) {
 	critter.items[Rarity::Epic] = nullptr;
 	critter.items[Rarity::Common] = std::make_shared<Item>("a", 3);
 	const std::string text = R"({"Xp":7,"Speed":33.33,"Rarity":1,"Name":null,"Seen":"0001-01-01T00:00:00","List":[1],)"
-	                         R"("Array":[1,2],"Tags":["old"],"Items":{"Epic":null,"Common":{"Id":"a","Level":3}},)"
-	                         R"("Held":{"Id":""},"SaveOnCloud":true})";
+							 R"("Array":[1,2],"Tags":["old"],"Items":{"Epic":null,"Common":{"Id":"a","Level":3}},)"
+							 R"("Held":{"Id":""},"SaveOnCloud":true})";
 	EXPECT_EQ(ToJson(critter), text);
 	EXPECT_EQ(ToJsonValue(critter).Write(), text);
 	EXPECT_EQ(ToJson(Item{"a", 0}, JsonStyle::Indented), "{\n  \"Id\": \"a\"\n}");
@@ -135,10 +135,10 @@ TEST(Record, NamesPlaceAndLineOfAFailure) {
 		void List(Members& m) { m("items", items)("rarities", rarities); }
 	};
 	EXPECT_EQ(
-	    MessageOf([] { FromJson<Wallet>("{\"x\":[\"}\\\"\"],\n\"items\":[{},\n{\"Id\":\"a\",\n\"Level\": 300}]}"); }),
-	    "line 4: items[1].Level: expected a whole number from 0 to 255, found 300");
+		MessageOf([] { FromJson<Wallet>("{\"x\":[\"}\\\"\"],\n\"items\":[{},\n{\"Id\":\"a\",\n\"Level\": 300}]}"); }),
+		"line 4: items[1].Level: expected a whole number from 0 to 255, found 300");
 	EXPECT_EQ(MessageOf([] { FromJson<Wallet>(JsonValue::Parse(R"({"rarities":{"a":"Odd"}})")); }),
-	    "rarities.a: expected one of Undefined, Common, Rare, Epic, found \"Odd\"");
+		"rarities.a: expected one of Undefined, Common, Rare, Epic, found \"Odd\"");
 	EXPECT_EQ(MessageOf([] { FromJson<Wallet>("[]"); }), "line 1: expected an object, found an array");
 }
 
@@ -163,19 +163,19 @@ TEST(Record, ReadsNumbersByTheirMembersRule) {
 		std::string json, plain, balance, lenient, lenientByte;
 	};
 	const Case cases[] = {
-	    {"3", "3", "3", "3", "3"},
-	    {"2.5", "fails", "2", "2", "0"},
-	    {"3.5", "fails", "4", "3", "0"},
-	    {"\"12\"", "12", "0", "12", "12"},
-	    {"\"12.9\"", "fails", "0", "0", "0"},
-	    {"\"300\"", "300", "0", "300", "0"},
-	    {"true", "fails", "0", "0", "0"},
-	    {"null", "fails", "0", "0", "0"},
-	    {"[]", "fails", "0", "0", "0"},
-	    {"300", "300", "fails", "300", "fails"},
-	    {"3e9", "fails", "fails", "3000000000", "0"},
-	    {"1e30", "fails", "fails", "fails", "0"},
-	    {"18446744073709551615", "fails", "fails", "fails", "fails"},
+		{"3", "3", "3", "3", "3"},
+		{"2.5", "fails", "2", "2", "0"},
+		{"3.5", "fails", "4", "3", "0"},
+		{"\"12\"", "12", "0", "12", "12"},
+		{"\"12.9\"", "fails", "0", "0", "0"},
+		{"\"300\"", "300", "0", "300", "0"},
+		{"true", "fails", "0", "0", "0"},
+		{"null", "fails", "0", "0", "0"},
+		{"[]", "fails", "0", "0", "0"},
+		{"300", "300", "fails", "300", "fails"},
+		{"3e9", "fails", "fails", "3000000000", "0"},
+		{"1e30", "fails", "fails", "fails", "0"},
+		{"18446744073709551615", "fails", "fails", "fails", "fails"},
 	};
 	const auto expected = [](const std::string& value) { return value == "fails" ? value : "{\"v\":" + value + "}"; };
 	for (const Case& each : cases) {
@@ -236,7 +236,7 @@ TEST(Record, TakesOldNamesTextMembersAndRequiredOnes) {
 	EXPECT_EQ(FromJson<Entry>(R"({"count":1,"amount":2})").count, 1);
 	EXPECT_EQ(MessageOf([] { FromJson<Entry>("{}"); }), "line 1: count is missing");
 	EXPECT_EQ(MessageOf([] { FromJson<Entry>(R"({"count":1,"item":"{\"Level\":-1}"})"); }),
-	    "line 1: item: in the JSON kept as text, line 1: Level: expected a whole number from 0 to 255, found -1");
+		"line 1: item: in the JSON kept as text, line 1: Level: expected a whole number from 0 to 255, found -1");
 }
 
 namespace {

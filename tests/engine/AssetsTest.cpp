@@ -1,5 +1,5 @@
-#include "base/Exception.h"
 #include "engine/Assets.h"
+#include "base/Exception.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/ShippedData.h"
@@ -115,8 +115,9 @@ TEST(ShippedData, NamesFileAndLineOfAMistake) {
 		ReadShipped<Volume>("volume");
 		FAIL();
 	} catch (const FormatException& error) {
-		EXPECT_EQ(error.message(), "volume.json, line 2: Music: expected a whole number from -2147483648 to 2147483647, "
-								   "found \"loud\"");
+		EXPECT_EQ(error.message(),
+			"volume.json, line 2: Music: expected a whole number from -2147483648 to 2147483647, "
+			"found \"loud\"");
 	}
 }
 

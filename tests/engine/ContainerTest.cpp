@@ -1,5 +1,5 @@
-#include "base/Exception.h"
 #include "engine/Container.h"
+#include "base/Exception.h"
 #include "engine/Task.h"
 
 #include <gtest/gtest.h>
@@ -38,7 +38,8 @@ struct Store : Owned, IFeature, IStartable, IAsyncStartable {
 };
 struct Temporary : Owned {};
 struct Screen : Owned {
-	Screen(std::string title, std::vector<std::shared_ptr<IFeature>> features, Store& store, std::shared_ptr<Temporary> own)
+	Screen(std::string title, std::vector<std::shared_ptr<IFeature>> features, Store& store,
+		std::shared_ptr<Temporary> own)
 		: title(std::move(title)), features(std::move(features)), store(store), own(std::move(own)) {}
 	std::string title;
 	std::vector<std::shared_ptr<IFeature>> features;

@@ -1,5 +1,5 @@
-#include "engine/Engine.h"
 #include "engine/Log.h"
+#include "engine/Engine.h"
 #include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
+#include "engine/Scenes.h"
 #include "base/Exception.h"
 #include "engine/Assets.h"
 #include "engine/ComponentTypes.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/MainThread.h"
-#include "engine/Scenes.h"
 #include "engine/Templates.h"
 #include "engine/WorkerPool.h"
 #include "kit/TestFolder.h"
@@ -35,9 +35,8 @@ public:
 		Stay().Forget();
 	}
 	void OnEnabled() override {
-		World::Current().WhenSceneEnded(World::Current().SceneOf(object()), [label = label] {
-			events.push_back(label + " services ended");
-		});
+		World::Current().WhenSceneEnded(
+			World::Current().SceneOf(object()), [label = label] { events.push_back(label + " services ended"); });
 	}
 	void OnDestroyed() override { events.push_back(label + " destroyed"); }
 	Task<> Stay() {
@@ -81,8 +80,9 @@ TEST_F(ScenesTest, ReplacingTearsEverythingDownBeforeAnythingNewIsMade) {
 
 	Scenes::Load("second");
 	engine.Step(0.1);
-	EXPECT_EQ(Take(), (Texts{"first task ended", "side task ended", "first destroyed", "side destroyed",
-		"side services ended", "first services ended", "second created"}));
+	EXPECT_EQ(Take(),
+		(Texts{"first task ended", "side task ended", "first destroyed", "side destroyed", "side services ended",
+			"first services ended", "second created"}));
 	EXPECT_EQ(engine.world.scenes().size(), 1u);
 	EXPECT_TRUE(lasting.exists());
 }

@@ -8,8 +8,8 @@
 
 namespace {
 
-// Tasks that start, cancel and dispose each other at random. Whatever they do, every guard runs once, nobody touches freed
-// memory (the sanitizers watch), and a run leaves nothing behind.
+// Tasks that start, cancel and dispose each other at random. Whatever they do, every guard runs once, nobody touches
+// freed memory (the sanitizers watch), and a run leaves nothing behind.
 class Crowd;
 
 struct Guard {

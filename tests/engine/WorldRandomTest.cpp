@@ -29,7 +29,9 @@ public:
 	// Now and then something happens to the component whose callback runs.
 	static void Act(Rogue* self) {
 		const auto all = World::Current().FindAll<Rogue>(true);
-		const auto any = [&all]() -> Rogue& { return *all[static_cast<std::size_t>(Below(static_cast<int>(all.size())))]; };
+		const auto any = [&all]() -> Rogue& {
+			return *all[static_cast<std::size_t>(Below(static_cast<int>(all.size())))];
+		};
 		if (all.size() < 5 || (all.size() < 40 && Below(3) == 0)) {
 			Object::Make("Rogue", all.empty() || Below(2) == 0 ? nullptr : &any().object()).Add<Rogue>();
 			return;

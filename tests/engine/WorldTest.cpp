@@ -34,9 +34,7 @@ public:
 	}
 	void OnDisabled() override { Say("disabled"); }
 	void OnDestroyed() override { Say("destroyed"); }
-	Task<> Wait() {
-		co_await Delay(100);
-	}
+	Task<> Wait() { co_await Delay(100); }
 };
 
 class WorldTest : public testing::Test {
@@ -123,7 +121,8 @@ TEST_F(WorldTest, ATreeIsSearchedWhileItIsMade) {
 	};
 	ComponentTypes::Add<Finder>("Finder");
 	Read(R"(<Object><Finder/><Object><Probe label="on"/></Object>
-		<Object active="false"><Probe label="off"/></Object></Object>)")->Instantiate();
+		<Object active="false"><Probe label="off"/></Object></Object>)")
+		->Instantiate();
 	EXPECT_EQ(Take()[0], "on");
 	EXPECT_EQ(Take(), Texts{});
 }
@@ -190,11 +189,13 @@ TEST_F(WorldTest, ACopyPointsIntoItself) {
 }
 
 TEST_F(WorldTest, ATemplateCanStartFromAnother) {
-	auto button = Read(R"(<Object name="Button"><Probe label="plain"/><Object name="Text"><Probe label="text"/></Object></Object>)");
+	auto button = Read(
+		R"(<Object name="Button"><Probe label="plain"/><Object name="Text"><Probe label="text"/></Object></Object>)");
 	auto content = Read(R"(<Object name="Panel">
 		<Object name="Close" template="Button"><Probe friend="Text"/>
 			<Object name="Text"><Probe label="close"/></Object>
-			<Object name="Icon"/></Object></Object>)", button);
+			<Object name="Icon"/></Object></Object>)",
+		button);
 	const Object* close = content->root().children()[0];
 	ASSERT_EQ(close->children().size(), 2u);
 	EXPECT_EQ(close->Find<Probe>()->label, "plain");
@@ -209,11 +210,13 @@ TEST_F(WorldTest, ABrokenTemplateNamesEveryMistakeWithItsLine) {
 	};
 	ComponentTypes::Add<Badge>("Badge");
 	try {
-		Read("<Object name=\"A\">\n<Probe friend=\"Nobody\"/>\n<Prob/>\n<Probe speed=\"3\" others=\"A\" enabled=\"no\"/>\n"
+		Read("<Object name=\"A\">\n<Probe friend=\"Nobody\"/>\n<Prob/>\n<Probe speed=\"3\" others=\"A\" "
+			 "enabled=\"no\"/>\n"
 			 "<Badge/>\n</Object>");
 		FAIL();
 	} catch (const FormatException& error) {
-		EXPECT_EQ(error.message(), "Test.xml:3: there is no component Prob\n"
+		EXPECT_EQ(error.message(),
+			"Test.xml:3: there is no component Prob\n"
 			"Test.xml:4: Probe has no field speed\n"
 			"Test.xml:4: Probe.enabled must be true or false\n"
 			"Test.xml:2: Probe.friend names Nobody, but there is no such object\n"

@@ -70,12 +70,22 @@ protected:
 	Engine engine;
 };
 
+// The system lists a thread that has ended for a moment more.
+std::ptrdiff_t CountThreads() {
+	std::ptrdiff_t fewest = PTRDIFF_MAX;
+	for (int look = 0; look < 20; ++look) {
+		fewest = std::min(fewest, std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}));
+		std::this_thread::sleep_for(std::chrono::milliseconds(1));
+	}
+	return fewest;
+}
+
 struct Living {
 	int objects = Owned::liveCount();
 	int tasks = TaskRun::liveTasks();
 	std::size_t handlers = EventChannels::handlerCount();
 	std::size_t systems = Loop::Current().systemCount();
-	std::ptrdiff_t threads = std::distance(std::filesystem::directory_iterator("/proc/self/task"), {});
+	std::ptrdiff_t threads = CountThreads();
 
 	bool operator==(const Living&) const = default;
 	friend std::ostream& operator<<(std::ostream& out, const Living& living) {

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Gives the phone's own libraries the headers that go with their requests to the platform's services. A desktop has no such
-// libraries.
+// Gives the phone's own libraries the headers that go with their requests to the platform's services. A desktop has no
+// such libraries.
 class IRequestHeaders : public Service<IRequestHeaders> {
 public:
 	virtual ~IRequestHeaders() = default;

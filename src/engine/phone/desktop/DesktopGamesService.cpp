@@ -4,8 +4,7 @@
 
 std::shared_ptr<IGamesService> IGamesService::MakeDefault() { return std::make_shared<DesktopGamesService>(); }
 
-void DesktopGamesService::SignIn(
-	GamesSignInStatus status, const std::function<void(GamesSignInStatus)>& receiver) {
+void DesktopGamesService::SignIn(GamesSignInStatus status, const std::function<void(GamesSignInStatus)>& receiver) {
 	isSignedIn = isSignedIn || status == GamesSignInStatus::Success;
 	MainThread::Post([receiver, status] { receiver(status); });
 }
