@@ -11,13 +11,16 @@ void Slider::SetLimits(float minimum, float maximum) {
 void Slider::SetValue(float value) {
 	value_ = std::clamp(value, minimum_, maximum_);
 	const float room = maximum_ - minimum_;
+	const float share = room > 0 ? (value_ - minimum_) / room : 0;
 	for (const auto& image : {fill, gloss}) {
-		if (image) image->SetFillAmount(room > 0 ? (value_ - minimum_) / room : 0);
+		if (image) image->SetFillAmount(share);
 	}
+	if (handle) handle->SetAnchors({share, handle->anchorMin().y});
 }
 
 void Slider::OnCreated() { SetLimits(minimum_, maximum_); }
 
 void Slider::List(Members& m) {
-	m("minimum", minimum_)("maximum", maximum_)("value", value_).Optional("fill", fill).Optional("gloss", gloss);
+	m("minimum", minimum_)("maximum", maximum_)("value", value_);
+	m.Optional("fill", fill).Optional("gloss", gloss).Optional("handle", handle);
 }

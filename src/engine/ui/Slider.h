@@ -2,6 +2,7 @@
 
 #include "engine/ReferenceShape.h"
 #include "engine/picture/Image.h"
+#include "engine/ui/Rectangle.h"
 
 // Shows a value by how far an image is filled.
 class Slider : public Component {
@@ -15,6 +16,7 @@ public:
 
 	Ref<Image> fill;
 	Ref<Image> gloss; // on the filled part, if there is any
+	Ref<Rectangle> handle; // goes along with the value, if there is one
 
 	void OnCreated() override;
 	void List(Members& m) override;

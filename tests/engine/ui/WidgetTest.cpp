@@ -78,9 +78,11 @@ TEST_F(WidgetTest, TheTemplatesListenersOfAButtonStayAlsoInCopies) {
 
 TEST_F(WidgetTest, ASliderFillsItsImage) {
 	Object& object = Make(R"(<Object name="Bar"><Rectangle size="50"/><Image fill="Horizontal"/>
-		<Slider minimum="10" maximum="20" value="15" fill="Bar"/></Object>)");
+		<Slider minimum="10" maximum="20" value="15" fill="Bar" handle="Knob"/>
+		<Object name="Knob"><Rectangle anchors="0 0.5" size="10"/></Object></Object>)");
 	auto& slider = *object.Find<Slider>();
 	EXPECT_EQ(slider.fill->fillAmount(), 0.5f);
+	EXPECT_EQ(slider.handle->anchorMax(), Vector2(0.5f, 0.5f));
 	slider.SetValue(100);
 	EXPECT_EQ(slider.value(), 20);
 	EXPECT_EQ(slider.fill->fillAmount(), 1);
