@@ -26,7 +26,6 @@ struct FakePlayer : IPlatformPlayer {
 	const std::string& authenticationToken() const override { return token; }
 	DateTime bannedUntil() const override { return {}; }
 	const std::string& banReason() const override { return reason; }
-	std::string ToText() const override { return name_; }
 };
 
 struct FakeIdentification : PlatformIdentificationAlternate {

@@ -77,4 +77,3 @@ const std::string& PlatformAuthenticationHandler::authenticationToken() const {
 }
 const std::string& PlatformAuthenticationHandler::banReason() const { return TextOf(&IPlatformPlayer::banReason); }
 DateTime PlatformAuthenticationHandler::bannedUntil() const { return value() ? value()->bannedUntil() : DateTime(); }
-std::string PlatformAuthenticationHandler::ToText() const { return value() ? value()->ToText() : std::string(); }

@@ -49,7 +49,6 @@ public:
 	const std::string& authenticationToken() const override;
 	DateTime bannedUntil() const override;
 	const std::string& banReason() const override;
-	std::string ToText() const override;
 
 private:
 	const std::string& TextOf(const std::string& (IPlatformPlayer::*getter)() const) const;

@@ -38,7 +38,6 @@ struct StoredPlayer : IPlatformPlayer {
 	const std::string& authenticationToken() const override { return noToken; }
 	DateTime bannedUntil() const override { return bannedUntil_; }
 	const std::string& banReason() const override { return banReason_; }
-	std::string ToText() const override { return "PlatformPlayer: AccountId=" + accountId_ + ", Name=" + name_; }
 
 	void List(Members& m) {
 		m("name", name_)("accountId", accountId_)("privateId", privateId_)("publicId", publicId_);

@@ -13,7 +13,6 @@ struct TestPlayer : Velmora::IPlatformPlayer {
 	const std::string& authenticationToken() const override { return token; }
 	DateTime bannedUntil() const override { return {}; }
 	const std::string& banReason() const override { return none; }
-	std::string ToText() const override { return account; }
 
 	std::string account;
 	std::string token;

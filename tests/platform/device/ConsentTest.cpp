@@ -1,4 +1,5 @@
 #include "engine/Engine.h"
+#include "engine/MainThread.h"
 #include "engine/phone/desktop/DesktopInstallIdentity.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"

@@ -1,6 +1,13 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 
+#include "base/Format.h"
+
 namespace Velmora {
+
+std::string IPlatformPlayer::ToText() const {
+	return Format("PlatformPlayer: AccountId={0}, Name={1}, BannedUntil={2}, BanReason={3}", accountId(), name(),
+		bannedUntil(), banReason());
+}
 
 bool IsEqualTo(const IPlatformPlayer& player, const IPlatformPlayer& otherPlayer) {
 	return player.accountId() == otherPlayer.accountId() &&

@@ -21,7 +21,8 @@ public:
 	virtual DateTime bannedUntil() const = 0;
 	virtual const std::string& banReason() const = 0;
 
-	virtual std::string ToText() const = 0;
+	// Without the token and the private id.
+	std::string ToText() const;
 };
 
 // Same account, token, ban end (to the second) and ban reason.

@@ -1,7 +1,6 @@
 #include "platform/core/identity/PlatformPlayer.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
 #include "base/Text.h"
 #include "engine/Device.h"
 #include "engine/Folders.h"
@@ -108,11 +107,6 @@ void PlatformPlayer::UpdatePlayer(const IPlayerAccount& playerAccount) {
 	data.banReason = playerAccount.banReason();
 	data.authenticationToken = playerAccount.securityToken();
 	Save();
-}
-
-std::string PlatformPlayer::ToText() const {
-	return "PlatformPlayer: AccountId=" + data.accountId + ", Name=" + data.name + ", " +
-		Format("BannedUntil={0}, ", bannedUntil_) + "BanReason=" + data.banReason;
 }
 
 } // namespace Velmora

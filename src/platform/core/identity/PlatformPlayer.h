@@ -44,7 +44,6 @@ public:
 	void SetBanReason(std::string reason) { data.banReason = std::move(reason); }
 
 	void UpdatePlayer(const IPlayerAccount& playerAccount) override;
-	std::string ToText() const override;
 
 private:
 	struct Data {
