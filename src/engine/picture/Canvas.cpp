@@ -7,19 +7,11 @@
 
 #include <algorithm>
 
-namespace {
-
-Canvas* Above(const Object& object) { return object.parent() ? object.parent()->FindInParents<Canvas>() : nullptr; }
-
-} // namespace
-
 void Canvas::SetOrder(int order) { order_ = static_cast<std::int16_t>(std::clamp(order, -32768, 32767)); }
 
-bool Canvas::isOutermost() const { return !Above(object()); }
-
-int Canvas::drawnOrder() const {
-	const Canvas* above = hasOwnOrder_ ? nullptr : Above(object());
-	return above ? above->drawnOrder() : order_;
+bool Canvas::isOutermost() const {
+	const Object* above = object().parent();
+	return !above || !Holds(*above);
 }
 
 bool Canvas::Holds(const Object& object) { return object.FindInParents<Canvas>(); }

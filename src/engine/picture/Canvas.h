@@ -15,8 +15,6 @@ public:
 	void SetHasOwnOrder(bool has) { hasOwnOrder_ = has; }
 
 	bool isOutermost() const;
-	// Where it stands among all canvases: the order of the nearest one that counts.
-	int drawnOrder() const;
 
 	// Kept for those who set it; the screen is always 1080 wide.
 	float matchWeight() const { return matchWeight_; }

@@ -6,8 +6,6 @@
 #include "engine/picture/Mask.h"
 #include "engine/ui/TouchSurface.h"
 
-#include <algorithm>
-
 namespace {
 
 template<class T>
@@ -16,58 +14,62 @@ T* Active(Component& component) {
 	return static_cast<T*>(component.type().As(component, CastTo<T>()));
 }
 
-bool isOpen(const Object& object, Vector2 point, bool cuts) {
-	for (const auto& component : object.components()) {
-		const auto* group = Active<Group>(*component);
-		if (group && !group->blocksTouches()) return false;
-		const auto* mask = cuts ? Active<Mask>(*component) : nullptr;
-		if (mask && !mask->Contains(point)) return false;
-	}
-	return true;
-}
+// How an object is drawn: inside a canvas of this order, and whether a mask above hides the touched place.
+struct Drawn {
+	bool inInterface = false;
+	bool isCut = false;
+	int order = 0;
+};
 
-bool isDrawnApart(const Object& object) {
-	const auto* canvas = object.Find<Canvas>();
-	return canvas && canvas->isActive() && canvas->hasOwnOrder();
-}
+// Goes through objects against the order of drawing, later siblings first and children before their parent, so that of
+// equal orders the first one found is on top.
+class Search {
+public:
+	explicit Search(Vector2 point) : point(point) {}
 
-// Against the order of drawing: later siblings first, children before their parent.
-Object* Search(Object& object, Vector2 point) {
-	if (!object.isActive() || !isOpen(object, point, true)) return nullptr;
-	const auto& children = object.children();
-	for (auto child = children.rbegin(); child != children.rend(); ++child) {
-		if (isDrawnApart(**child)) continue;
-		if (Object* found = Search(**child, point)) return found;
+	void Visit(Object& object, Drawn drawn) {
+		if (!object.isActive() || !Enter(object, drawn)) return;
+		const auto& children = object.children();
+		for (auto child = children.rbegin(); child != children.rend(); ++child) Visit(**child, drawn);
+		if (!drawn.inInterface || drawn.isCut || (found && drawn.order <= foundOrder)) return;
+		for (const auto& component : object.components()) {
+			const auto* surface = Active<ITouchSurface>(*component);
+			if (!surface || !surface->TakesTouch(point)) continue;
+			found = &object;
+			foundOrder = drawn.order;
+			return;
+		}
 	}
-	for (const auto& component : object.components()) {
-		const auto* surface = Active<ITouchSurface>(*component);
-		if (surface && surface->TakesTouch(point)) return &object;
+
+	Object* found = nullptr;
+
+private:
+	// False where a group lets touches through.
+	bool Enter(const Object& object, Drawn& drawn) const {
+		for (const auto& component : object.components()) {
+			const auto* group = Active<Group>(*component);
+			if (group && !group->blocksTouches()) return false;
+			const auto* canvas = Active<Canvas>(*component);
+			if (canvas && (!drawn.inInterface || canvas->hasOwnOrder())) drawn = {true, false, canvas->order()};
+			const auto* mask = Active<Mask>(*component);
+			if (mask && !mask->Contains(point)) drawn.isCut = true;
+		}
+		return true;
 	}
-	return nullptr;
-}
+
+	const Vector2 point;
+	int foundOrder = 0;
+};
 
 }  // namespace
 
 Object* TopmostTouch(Vector2 screenPoint) {
-	// Drawn apart from each other, equal orders as they stand in the tree.
-	std::vector<std::pair<int, int>> order;
-	const auto canvases = World::Current().FindAll<Canvas>();
-	for (int i = 0; i < static_cast<int>(canvases.size()); ++i) {
-		const Canvas& canvas = *canvases[i];
-		if (canvas.isActive() && (canvas.isOutermost() || canvas.hasOwnOrder()))
-			order.emplace_back(canvas.drawnOrder(), i);
-	}
-	std::sort(order.rbegin(), order.rend());
-	for (const auto& [drawn, index] : order) {
-		Object& top = canvases[index]->object();
-		bool open = true;
-		for (const Object* above = top.parent(); above && open; above = above->parent()) {
-			open = isOpen(*above, screenPoint, false);
-		}
-		Object* found = open ? Search(top, screenPoint) : nullptr;
-		if (found) return found;
-	}
-	return nullptr;
+	Search search(screenPoint);
+	World& world = World::Current();
+	search.Visit(world.survivors(), {});
+	const auto& scenes = world.scenes();
+	for (auto scene = scenes.rbegin(); scene != scenes.rend(); ++scene) search.Visit(**scene, {});
+	return search.found;
 }
 
 bool GroupsAllowUse(const Object& object) {

@@ -164,6 +164,13 @@ TEST_F(PointerTest, GroupsMasksAndOrdersDecideWhoIsTouched) {
 	own.SetOrder(-5);
 	Tap({400, 400});
 	EXPECT_EQ(back.Heard(), "down up click ");
+
+	// With the order of the canvas around it, it lies where it stands in the tree.
+	own.SetOrder(0);
+	Tap({20, 20});
+	EXPECT_EQ(front.Heard(), "down up click ");
+	Tap({400, 400});
+	EXPECT_EQ(above.Heard(), "down up click ");
 }
 
 TEST_F(PointerTest, WhatIsGoneHearsNothing) {
