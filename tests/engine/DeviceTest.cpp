@@ -2,6 +2,7 @@
 
 #include "base/Version.h"
 #include "engine/Notices.h"
+#include "engine/MainThread.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 

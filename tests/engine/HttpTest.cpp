@@ -4,6 +4,7 @@
 #include "base/Exception.h"
 #include "engine/Files.h"
 #include "engine/HttpTransport.h"
+#include "engine/MainThread.h"
 #include "engine/Udp.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDatagramServer.h"

@@ -6,6 +6,7 @@
 #include "engine/phone/desktop/DesktopNotifications.h"
 #include "engine/phone/desktop/DesktopSignIn.h"
 #include "engine/phone/desktop/ScriptedAdvertisements.h"
+#include "engine/MainThread.h"
 #include "kit/RunUntil.h"
 #include "kit/TestFolder.h"
 

@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/MainThread.h"
+#include <functional>
 
-#include <chrono>
-#include <thread>
+class Engine;
 
-// Runs what other threads hand over until the test holds. False when it does not within some seconds of real time.
-template<class Test>
-bool RunUntil(Test test, double seconds = 10) {
-	const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-	for (MainThread::RunPosted(); !test(); MainThread::RunPosted()) {
-		if (std::chrono::steady_clock::now() > end) return false;
-		std::this_thread::sleep_for(std::chrono::microseconds(200));
-	}
-	return true;
-}
+// Other threads need real time. Both go on until the test holds; false when it does not within many seconds.
+
+// Runs what other threads hand over.
+[[nodiscard]] bool RunUntil(const std::function<bool()>& test);
+// Plays frames of this length, as fast as they go.
+[[nodiscard]] bool StepUntil(Engine& engine, double frame, const std::function<bool()>& test);

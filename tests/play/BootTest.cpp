@@ -22,6 +22,7 @@
 #include "game/save/PlayerStorage.h"
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"
+#include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
 
@@ -47,13 +48,7 @@ protected:
 
 	// Loading goes on in real time, on a worker.
 	[[nodiscard]] bool ShowsFirstScreen() {
-		const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-		while (!engine.world.Find<FirstScreen>()) {
-			if (std::chrono::steady_clock::now() > end) return false;
-			engine.Step(1.0 / 60);
-			std::this_thread::sleep_for(std::chrono::microseconds(100));
-		}
-		return true;
+		return StepUntil(engine, 1.0 / 60, [this] { return engine.world.Find<FirstScreen>() != nullptr; });
 	}
 	// Lets ten minutes pass, so that nothing of the start is going on any more.
 	void Settle() {

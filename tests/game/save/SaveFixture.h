@@ -13,6 +13,7 @@
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveData.h"
 #include "kit/GameLog.h"
+#include "kit/RunUntil.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
@@ -24,9 +25,7 @@
 
 #include <algorithm>
 #include <atomic>
-#include <chrono>
 #include <mutex>
-#include <thread>
 
 // The cloud-save service with one document. It answers fetches and publishes with an error when told to, and holds its
 // answers back while isSlow.
@@ -105,16 +104,7 @@ protected:
 	}
 
 	// Frames without time, until the test holds.
-	template<class Test>
-	[[nodiscard]] bool RunUntil(Test test) {
-		const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-		while (!test()) {
-			if (std::chrono::steady_clock::now() > end) return false;
-			engine.Step(0);
-			std::this_thread::sleep_for(std::chrono::microseconds(100));
-		}
-		return true;
-	}
+	[[nodiscard]] bool RunUntil(const std::function<bool()>& test) { return StepUntil(engine, 0, test); }
 	void Pass(double seconds) {
 		for (int frame = 0; frame < 10; ++frame) {
 			runningTime += seconds / 10;

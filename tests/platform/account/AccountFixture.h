@@ -6,6 +6,7 @@
 #include "engine/phone/desktop/DesktopSignIn.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
+#include "kit/RunUntil.h"
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
 #include "platform/PlatformFakes.h"
@@ -23,7 +24,6 @@
 #include "platform/device/TrackingTransparencyService.h"
 
 #include <gtest/gtest.h>
-#include <thread>
 
 namespace Velmora {
 
@@ -83,15 +83,7 @@ protected:
 		manager->EnableAnalytics(std::make_shared<AccountManagerAnalytics>(identification, analytics));
 	}
 
-	bool StepUntil(const std::function<bool()>& test) {
-		const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-		while (!test()) {
-			if (std::chrono::steady_clock::now() > end) return false;
-			engine.Step(1);
-			std::this_thread::sleep_for(std::chrono::microseconds(200));
-		}
-		return true;
-	}
+	bool StepUntil(const std::function<bool()>& test) { return ::StepUntil(engine, 1, test); }
 
 	std::string playerId() const { return identification->player()->accountId(); }
 	std::string AccountFile(const std::string& id) const {

@@ -4,6 +4,7 @@
 #include "engine/phone/RequestHeaders.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
+#include "kit/RunUntil.h"
 #include "kit/TestServer.h"
 #include "platform/PlatformFakes.h"
 #include "platform/core/PlatformSettings.h"
@@ -62,16 +63,7 @@ protected:
 	}
 
 	// Frames of a tenth of a second, played as fast as the network answers.
-	template<class Test>
-	bool StepUntil(Test test) {
-		const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-		while (!test()) {
-			if (std::chrono::steady_clock::now() > end) return false;
-			engine.Step(0.1);
-			std::this_thread::sleep_for(std::chrono::microseconds(100));
-		}
-		return true;
-	}
+	bool StepUntil(const std::function<bool()>& test) { return ::StepUntil(engine, 0.1, test); }
 
 	Response Send(HTTPMethod method, std::string path, std::optional<PlatformNetworkingOptions> options = {},
 		RequestBody body = {}, NameValueCollection query = {}, NameValueCollection headers = {}) {

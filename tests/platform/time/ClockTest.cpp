@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 #include "engine/Preferences.h"
 #include "kit/RecordingLog.h"
+#include "kit/RunUntil.h"
 #include "kit/TestDatagramServer.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
@@ -56,15 +57,7 @@ protected:
 	}
 	void AnswerHttp(DateTime time) { http.Answer("GET", "/", {.body = std::to_string(time.unixSeconds()) + "\n"}); }
 
-	static bool StepUntil(Engine& engine, const std::function<bool()>& test) {
-		const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-		while (!test()) {
-			if (std::chrono::steady_clock::now() > end) return false;
-			engine.Step(0.02);
-			std::this_thread::sleep_for(std::chrono::microseconds(200));
-		}
-		return true;
-	}
+	static bool StepUntil(Engine& engine, const std::function<bool()>& test) { return ::StepUntil(engine, 0.02, test); }
 	void ExpectNear(DateTime time, DateTime expected) const {
 		EXPECT_LT((time - expected).Duration(), tolerance) << time.ToText() << " is not " << expected.ToText();
 	}

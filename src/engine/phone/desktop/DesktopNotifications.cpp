@@ -138,4 +138,6 @@ LocalNotification* DesktopNotifications::Find(int id) {
 	return found == all.end() ? nullptr : &*found;
 }
 
-void DesktopNotifications::Save() { Files::WriteAllText(path, ToJson(content_, JsonStyle::Indented)); }
+void DesktopNotifications::Save() {
+	Log::Guard("keeping notifications", [this] { Files::WriteAllText(path, ToJson(content_, JsonStyle::Indented)); });
+}
