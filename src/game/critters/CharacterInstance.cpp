@@ -161,11 +161,14 @@ bool CharacterInstance::AddXp(std::int64_t amount, const Economy& economy, std::
 	bool leveledUp = false;
 	// A requirement of 0 would be met for ever.
 	while (xp_ >= required && required > 0) {
-		xp_ = SafeSubtract(xp_, required);
-		if (level_ < economy.MaxLevelPerRank(rank_)) {
-			LevelUp();
-			leveledUp = true;
+		if (level_ >= economy.MaxLevelPerRank(rank_)) {
+			// What would have been further levels is lost.
+			xp_ %= required;
+			break;
 		}
+		xp_ -= required;
+		LevelUp();
+		leveledUp = true;
 		required = economy.XpRequiredForLevel(rank_, level_);
 	}
 	return leveledUp;

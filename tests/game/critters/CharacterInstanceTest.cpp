@@ -62,6 +62,16 @@ TEST(CharacterInstance, LevelsOpenSkills) {
 	EXPECT_FALSE(critter.AddXp(7, economy)) << "a level that costs nothing must not be taken for ever";
 }
 
+// However much there is, which may come from a damaged save, it is counted at once.
+TEST(CharacterInstance, TheLastLevelTakesAnyExperience) {
+	const auto data = FromJson<EconomyRepository>(
+		R"({"XpCurvesByRank": [{"XPRequiredToLevelUpByLevel": [1, 1, 1, 1, 1, 1, 1, 1, 1, 2]}]})");
+	CharacterInstance critter = NewCritter();
+	EXPECT_TRUE(critter.AddXp(INT64_MAX, Economy(data)));
+	EXPECT_EQ(critter.level(), 9);
+	EXPECT_EQ(critter.xp(), 0);
+}
+
 TEST(CharacterSkillInstance, OrdersByOriginThenLevelThenId) {
 	const auto first = Skill("z", 9, SkillPool::Base), second = Skill("b", 1, SkillPool::Second),
 			   third = Skill("a", 2, SkillPool::Second), fourth = Skill("c", 2, SkillPool::Second);
