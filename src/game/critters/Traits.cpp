@@ -1,5 +1,8 @@
 #include "game/critters/Traits.h"
 
+#include "base/Text.h"
+#include "platform/localization/Localization.h"
+
 #include <algorithm>
 
 namespace {
@@ -57,4 +60,12 @@ std::vector<Traits> SingleTraits(Traits traits) {
 		if (facts.trait != Neutral && HasFlag(traits, facts.trait)) singles.push_back(facts.trait);
 	}
 	return singles;
+}
+
+std::string Localized(Traits traits) {
+	std::vector<std::string> names;
+	for (const Traits trait : SingleTraits(traits)) {
+		names.push_back(Velmora::Localization::Localize(ToLocalizationKey(trait)));
+	}
+	return Join(names, "\n");
 }

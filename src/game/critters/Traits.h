@@ -18,3 +18,5 @@ Color GetColor(Traits trait);
 
 // The single traits of a mask, in the order in which players see their names and pictures. Neutral stands for itself.
 std::vector<Traits> SingleTraits(Traits traits);
+// Their names in the player's language, each on a line of its own.
+std::string Localized(Traits traits);
