@@ -29,6 +29,7 @@ TEST_F(EventTest, NotifiesOnChangeOnlyUnlessToldOtherwise) {
 	payload.Set(1);
 	state.Set(2);
 	EXPECT_EQ(said, (Texts{"payload 1", "state 2"}));
+	EXPECT_EQ(Format("{0} of {1}", state, payload), "2 of 1");
 
 	BindableEvent<double> number;
 	auto c = number.Bind([this](double) { said.push_back("number"); });
