@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
+#include <filesystem>
 
 #include <SDL2/SDL.h>
 
@@ -22,6 +24,17 @@ std::int16_t ToSample(float sum) {
 	return static_cast<std::int16_t>(std::lrint(std::copysign(bent, sum) * 32767));
 }
 
+// Asking the sound library on a machine that has neither a card nor a sound server only fills the console.
+bool HasSound() {
+	const char* folder = std::getenv("XDG_RUNTIME_DIR");
+	const std::filesystem::path runtime = folder ? folder : "";
+	std::error_code error;
+	return std::getenv("SDL_AUDIODRIVER") || std::getenv("PULSE_SERVER") ||
+		std::filesystem::exists("/dev/snd/controlC0", error) ||
+		std::filesystem::exists(runtime / "pulse/native", error) ||
+		std::filesystem::exists(runtime / "pipewire-0", error);
+}
+
 } // namespace
 
 Mixer::Mixer() = default;
@@ -34,6 +47,7 @@ Mixer::~Mixer() {
 
 bool Mixer::OpenDevice() {
 	if (device != 0) return true;
+	if (!HasSound()) return false;
 	if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
 	SDL_AudioSpec wanted{};
 	wanted.freq = SoundClip::Rate;
