@@ -11,14 +11,14 @@
 [[noreturn]] void ThrowDuplicateKey(const std::string& key);
 
 // Repositories keep their records in a list and find them by key. Fills the look-up with the list's records in their
-// order; two with the same key throw ArgumentException. Records that arrive later join the list as well, so this may be
-// done again at any time.
+// order; two with the same key throw ArgumentException. Absent records, which data from outside may hold, leave the
+// list. Records that arrive later join the list as well, so this may be done again at any time.
 template<class Key, class T, class KeyOf>
-void FillLookup(
-	OrderedMap<Key, std::shared_ptr<T>>& lookup, const std::vector<std::shared_ptr<T>>& records, KeyOf keyOf) {
+void FillLookup(OrderedMap<Key, std::shared_ptr<T>>& lookup, std::vector<std::shared_ptr<T>>& records, KeyOf keyOf) {
+	std::erase(records, nullptr);
 	lookup.Clear();
 	for (const std::shared_ptr<T>& record : records) {
-		if (record && !lookup.TryAdd(std::invoke(keyOf, *record), record)) {
+		if (!lookup.TryAdd(std::invoke(keyOf, *record), record)) {
 			ThrowDuplicateKey(ToText(std::invoke(keyOf, *record)));
 		}
 	}

@@ -113,6 +113,7 @@ TEST_F(RemoteConfigTest, NothingAndOtherScopesChangeNothing) {
 	const std::string before = ToJson(*data);
 	Set("EconomyRepository", "null");
 	Set("AreaRepository", R"({"Areas": [null]})");
+	Set("DungeonsRepository", R"({"DungeonConfigs": [null]})");
 	Set("Offers", R"({"one": null})");
 	Set("BadgeRepository", R"({"Badges": [{"Id": "new"}]})");
 	Set("Anything", "{}");
