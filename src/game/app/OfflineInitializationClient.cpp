@@ -22,6 +22,20 @@
 #include "game/save/StoreStorage.h"
 #include "game/save/TutorialStorage.h"
 
+namespace {
+
+// Saves also come from the cloud, where support may have edited them. A critter goes by the id that it stands under.
+void RepairEntries(RosterStorage::Critters& critters) {
+	const RosterStorage::Critters saved = std::exchange(critters, {});
+	for (const auto& [uniqueId, critter] : saved) {
+		if (!critter) continue;
+		critter->SetUniqueId(uniqueId);
+		critters.Set(uniqueId, critter);
+	}
+}
+
+} // namespace
+
 Task<InitializationResponse> OfflineInitializationClient::InitializeAsync(CancellationToken cancellation) {
 	return Answer(Fill(std::move(cancellation)));
 }
@@ -61,6 +75,8 @@ InitializationResponse OfflineInitializationClient::CopySave() {
 }
 
 void OfflineInitializationClient::ValidateRoster(const PlayerStorage& playerStorage, RosterStorage& rosterStorage) {
+	RepairEntries(rosterStorage.characters);
+	RepairEntries(rosterStorage.unknownCharacters);
 	if (playerStorage.chosenStartingCharacter < 0) return;
 	BringBackKnownCritters(rosterStorage);
 	const RosterStorage::Critters critters = rosterStorage.characters;

@@ -199,9 +199,9 @@ std::shared_ptr<ICharacterEquipmentInstance> NewCharacterHandler::ReloadEquipmen
 }
 
 TimeSpan NewCharacterHandler::BreedingTimer() const {
-	if (gender() == Gender::Male || instance_->lastBreed() == 0) return {};
+	if (gender() == Gender::Male || instance_->lastBreed() <= 0) return {};
 	const TimeSpan cooldown = TimeSpan::FromSeconds(services.economy.BreedingCooldown());
-	const TimeSpan left = DateTime::FromTicks(instance_->lastBreed()) + cooldown - AppDateTime::UtcNow();
+	const TimeSpan left = TimeSpan(instance_->lastBreed() - AppDateTime::UtcNow().ticks()) + cooldown;
 	return std::max(left, TimeSpan::Zero);
 }
 

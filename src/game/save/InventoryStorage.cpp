@@ -17,7 +17,9 @@ void InventoryStorage::AddCurrency(ItemType currencyType, std::int64_t amount) {
 }
 
 DateTime InventoryStorage::GetLastClaimedTime(ItemType currencyType) const {
-	return DateTime::FromTicks(lastClaimedTimes.ValueOr(currencyType, 0));
+	const std::int64_t ticks = lastClaimedTimes.ValueOr(currencyType, 0);
+	// What is no date counts as never, or a damaged save could not be played.
+	return ticks < 0 || ticks > DateTime::MaxValue.ticks() ? DateTime() : DateTime::FromTicks(ticks);
 }
 
 void InventoryStorage::SetLastClaimedTime(ItemType currencyType, DateTime time) {

@@ -63,6 +63,16 @@ TEST_F(OfflineInitializationClientTest, UnknownCrittersWaitUntilTheirSpeciesIsBa
 	EXPECT_TRUE(Saved<RosterStorage>().unknownCharacters.empty());
 }
 
+TEST_F(OfflineInitializationClientTest, CrittersGoByTheIdThatTheyStandUnder) {
+	const std::string id = AddCritter("rat");
+	RosterStorage::Critters& critters = Saved<RosterStorage>().characters;
+	critters.At(id)->SetUniqueId("other");
+	critters.Set("nobody", nullptr);
+	EXPECT_TRUE(Initialize().success());
+	EXPECT_EQ(critters.size(), 1u);
+	EXPECT_EQ(critters.At(id)->uniqueId(), id);
+}
+
 TEST_F(OfflineInitializationClientTest, ASaveWithoutStarterStaysAsItIs) {
 	Saved<PlayerStorage>().chosenStartingCharacter = -1;
 	const InitializationResponse answer = Initialize();

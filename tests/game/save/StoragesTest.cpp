@@ -169,6 +169,8 @@ TEST(InventoryStorage, IsAWalletThatNeitherOverflowsNorOwes) {
 	EXPECT_EQ(wallet.GetLastClaimedTime(ItemType::TamingCharm), DateTime::MinValue);
 	wallet.SetLastClaimedTime(ItemType::TamingCharm, DateTime(2025, 1, 2));
 	EXPECT_EQ(wallet.GetLastClaimedTime(ItemType::TamingCharm), DateTime(2025, 1, 2));
+	wallet.lastClaimedTimes.Set(ItemType::TamingCharm, -1);
+	EXPECT_EQ(wallet.GetLastClaimedTime(ItemType::TamingCharm), DateTime::MinValue);
 }
 
 TEST(RosterStorage, KeepsEachCritterOnce) {
