@@ -5,5 +5,6 @@
 void AspectRatioHelper::List(Members& m) { m("canvasScaler", canvasScaler); }
 
 void AspectRatioHelper::OnCreated() {
-	if (Screen::width() / Screen::height() < MinAspectRatio) canvasScaler->SetMatchWeight(0);
+	// Divided, the exact limit would come out below itself.
+	if (Screen::width() < MinAspectRatio * Screen::height()) canvasScaler->SetMatchWeight(0);
 }

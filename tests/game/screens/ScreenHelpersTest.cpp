@@ -30,9 +30,10 @@ TEST(AspectRatioHelper, OnlyNarrowScreensFollowTheWidthAlone) {
 	const auto scene = Template::Read(
 		R"(<Object name="Scene"> <Canvas matchWeight="0.5"/> <AspectRatioHelper canvasScaler="Scene"/> </Object>)",
 		"Scene.xml", {});
-	for (const auto& [height, weight] : {std::pair(2400, 0.f), std::pair(1920, 0.5f)}) {
+	for (const auto& [width, height, weight] :
+		{std::tuple(1080, 2400, 0.f), std::tuple(462, 1000, 0.5f), std::tuple(1080, 1920, 0.5f)}) {
 		Engine engine;
-		Screen::Fit(1080, height);
-		EXPECT_EQ(scene->Instantiate().Find<Canvas>()->matchWeight(), weight) << height;
+		Screen::Fit(width, height);
+		EXPECT_EQ(scene->Instantiate().Find<Canvas>()->matchWeight(), weight) << width << " x " << height;
 	}
 }
