@@ -103,7 +103,7 @@ public:
 	JsonValue* Find(std::string_view name);
 	// The first member whose name matches exactly, else the first that matches ignoring case.
 	const JsonValue* FindIgnoringCase(std::string_view name) const;
-	// Adds null when absent.
+	// Adds null when absent, which moves the other members: in `json["a"] = json["b"]` copy the right side first.
 	JsonValue& operator[](std::string_view name);
 	// Null when absent.
 	const JsonValue& operator[](std::string_view name) const;
