@@ -185,7 +185,7 @@ std::string Grouped(const std::string& digits, const Region& region) {
 
 std::string NumberText(Decimal number, std::string_view formatText, const Region& region) {
 	const NumberFormat format = ReadNumberFormat(formatText);
-	if (format.style == 'P') {
+	if (format.style == 'P' && !number.isZero()) {
 		number.point += 2;
 	}
 	number.Round(format.decimals);
