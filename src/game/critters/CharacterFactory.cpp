@@ -100,14 +100,14 @@ std::shared_ptr<CharacterInstance> CharacterFactory::InstantiateCharacter(const 
 }
 
 std::shared_ptr<CharacterInstance> CharacterFactory::InstantiateCharacterWithSkillsSet(const std::string& characterId,
-	RewardSource source, const std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) {
+	RewardSource source, std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) {
 	const CharacterInformation& species = SpeciesOf(characterId);
 	CharacterInstance::Skills skills;
 	for (std::int32_t i = 0; i < services.skillSlots.GetNumberOfSkillSlots(); ++i) {
 		const CritterSkillSlot& slot = *services.skillSlots.skillSlots.At(i);
-		std::string id = skillIds.at(static_cast<std::size_t>(i));
+		std::string& id = skillIds.at(static_cast<std::size_t>(i));
 		if (id.empty()) id = skillDraw.DrawCharacterSkill(species, skills, slot.type, {});
-		skills.push_back(NewSkill(std::move(id), slot, 0));
+		skills.push_back(NewSkill(id, slot, 0));
 	}
 	auto character = std::make_shared<CharacterInstance>(species, source, std::move(skills));
 	character->SetUniqueId(uniqueId);

@@ -27,8 +27,7 @@ public:
 	std::shared_ptr<CharacterInstance> InstantiateCharacter(const std::string& characterId, RewardSource source,
 		const ICharacterInstance* parentA = nullptr, const ICharacterInstance* parentB = nullptr) override;
 	std::shared_ptr<CharacterInstance> InstantiateCharacterWithSkillsSet(const std::string& characterId,
-		RewardSource source, const std::vector<std::string>& skillIds, const std::string& uniqueId,
-		Gender gender) override;
+		RewardSource source, std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) override;
 
 	// The critters of the first lessons, who bring the skills that the lessons show: the first friend, the first
 	// capture, who makes a good merge with it, and their child.

@@ -17,7 +17,7 @@ public:
 	// With freshly drawn skills. The parents may be null.
 	virtual std::shared_ptr<CharacterInstance> InstantiateCharacter(const std::string& characterId, RewardSource source,
 		const ICharacterInstance* parentA, const ICharacterInstance* parentB) = 0;
-	// With these skills, one for each slot; for an empty id one is drawn.
+	// With these skills, one for each slot. For an empty id one is drawn and put into the list.
 	virtual std::shared_ptr<CharacterInstance> InstantiateCharacterWithSkillsSet(const std::string& characterId,
-		RewardSource source, const std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) = 0;
+		RewardSource source, std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) = 0;
 };

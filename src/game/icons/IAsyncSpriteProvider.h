@@ -10,10 +10,15 @@ class IAsyncSpriteProvider {
 public:
 	virtual ~IAsyncSpriteProvider() = default;
 	virtual Sprite fallback() const = 0;
-	// The picture, empty until it is loaded, and its changes.
+	// The loaded picture, empty until then, and its changes.
 	virtual IEventBinder<Sprite>& binder() const = 0;
 	// Ends when the load has ended, also without success.
 	virtual Task<> UntilIsLoaded(CancellationToken token) = 0;
 
-	Sprite sprite() const { return binder().value(); }
+	// What to show now.
+	Sprite sprite() const { return binder().value() ? binder().value() : fallback(); }
+	template<class... Handler>
+	Token Bind(Handler... handler) const {
+		return binder().Bind(std::move(handler)...);
+	}
 };

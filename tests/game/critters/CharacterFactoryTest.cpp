@@ -66,9 +66,11 @@ TEST_F(CharacterFactoryTest, SkillsOfTheOwnRarityAreDrawnMost) {
 }
 
 TEST_F(CharacterFactoryTest, RewardsBringTheirSkills) {
+	std::vector<std::string> skills{"a", "b", "", "d", "e", "f"};
 	const auto critter = factory.InstantiateCharacterWithSkillsSet(
-		"rat", RewardSource::Store, {"a", "b", "", "d", "e", "f"}, "id", Gender::Male);
+		"rat", RewardSource::Store, skills, "id", Gender::Male);
 	EXPECT_EQ(SkillsOf(*critter), "a! b! tackle d e f");
+	EXPECT_EQ(skills[2], "tackle");
 	EXPECT_EQ(critter->uniqueId(), "id");
 	EXPECT_EQ(critter->gender(), Gender::Male);
 }
@@ -89,8 +91,8 @@ TEST_F(CharacterFactoryTest, CrittersOfTheFirstLessons) {
 }
 
 TEST_F(CharacterFactoryTest, RepairFillsAndCutsSlots) {
-	const auto rat = factory.InstantiateCharacterWithSkillsSet(
-		"rat", RewardSource::Store, {"sneak", "bite", "tackle", "bite", "bite", "howl"}, "id", Gender::Male);
+	std::vector<std::string> skills{"sneak", "bite", "tackle", "bite", "bite", "howl"};
+	const auto rat = factory.InstantiateCharacterWithSkillsSet("rat", RewardSource::Store, skills, "id", Gender::Male);
 	rat->SetLevel(13);
 	rat->skills()[1]->SetSkillRank(7);
 	rat->skills().resize(4);
@@ -111,8 +113,8 @@ TEST_F(CharacterFactoryTest, RepairFillsAndCutsSlots) {
 }
 
 TEST_F(CharacterFactoryTest, RepairRedrawsWhatDoesNotFitItsSlot) {
-	const auto rat = factory.InstantiateCharacterWithSkillsSet(
-		"rat", RewardSource::Store, {"sneak", "gone", "tackle", "bite", "howl", "howl"}, "id", Gender::Male);
+	std::vector<std::string> skills{"sneak", "gone", "tackle", "bite", "howl", "howl"};
+	const auto rat = factory.InstantiateCharacterWithSkillsSet("rat", RewardSource::Store, skills, "id", Gender::Male);
 	rat->skills()[1]->SetSkillRank(3);
 	rat->skills()[2]->Relearn("tackle", SkillPool::Base, SkillInstanceState::Locked, 99); // of another pool
 	Validate(rat);

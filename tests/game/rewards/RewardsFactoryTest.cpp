@@ -23,10 +23,11 @@ namespace {
 class TestCharacterFactory : public ICharacterFactory {
 	std::shared_ptr<CharacterInstance> InstantiateCharacter(
 		const std::string& id, RewardSource, const ICharacterInstance*, const ICharacterInstance*) override {
-		return InstantiateCharacterWithSkillsSet(id, {}, {}, "new", Gender::Female);
+		std::vector<std::string> none;
+		return InstantiateCharacterWithSkillsSet(id, {}, none, "new", Gender::Female);
 	}
 	std::shared_ptr<CharacterInstance> InstantiateCharacterWithSkillsSet(const std::string& id, RewardSource,
-		const std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) override {
+		std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) override {
 		auto critter = std::make_shared<CharacterInstance>();
 		critter->SetInformationId(id);
 		critter->SetUniqueId(uniqueId);
@@ -141,8 +142,9 @@ TEST_F(RewardsFactoryTest, AwayRewardsPayOutWhatIsSold) {
 }
 
 TEST_F(RewardsFactoryTest, ACritterRewardBringsTheSameCritterToBothLayers) {
+	std::vector<std::string> skills{"peck", "hoot"};
 	const auto critter = static_cast<ICharacterFactory&>(characterFactory)
-							 .InstantiateCharacterWithSkillsSet("owl", {}, {"peck", "hoot"}, "id", Gender::Male);
+							 .InstantiateCharacterWithSkillsSet("owl", {}, skills, "id", Gender::Male);
 	critter->skills().insert(critter->skills().begin() + 1, nullptr);
 	const std::shared_ptr<Reward> reward = factory.CreateCharacterReward(*critter)->list()[0];
 	EXPECT_EQ(*reward->FindMetadata(RewardMetadataKey::Skill2Id), "hoot");
