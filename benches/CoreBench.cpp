@@ -12,9 +12,7 @@ class Listener : public Owned {
 public:
 	void OnChanged(int value) { sum += value; }
 	Task<int> Answer() { co_return sum; }
-	Task<> Sleep() {
-		co_await Delay(1e9);
-	}
+	Task<> Sleep() { co_await Delay(1e9); }
 	int sum = 0;
 };
 

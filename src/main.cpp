@@ -31,9 +31,12 @@ void ReadOptions(int count, char** arguments, App& app) {
 			throw std::invalid_argument("Unknown: " + name + "\n" + usage);
 		}
 		if (++i == count) throw std::invalid_argument(name + " needs a value");
-		if (name == "--frames") app.frames = ToCount(arguments[i]);
-		else if (name == "--picture") app.picture = arguments[i];
-		else app.data = arguments[i];
+		if (name == "--frames")
+			app.frames = ToCount(arguments[i]);
+		else if (name == "--picture")
+			app.picture = arguments[i];
+		else
+			app.data = arguments[i];
 	}
 }
 

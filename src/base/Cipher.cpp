@@ -13,9 +13,7 @@ Cipher::Cipher(std::string key, std::string startVector, CipherPadding padding)
 }
 
 std::string Cipher::Encrypt(std::string_view bytes) const {
-	if (padding == CipherPadding::Pkcs7) {
-		return Run(true, bytes);
-	}
+	if (padding == CipherPadding::Pkcs7) return Run(true, bytes);
 	std::string padded(bytes);
 	padded.resize((bytes.size() + BlockSize - 1) / BlockSize * BlockSize);
 	return Run(true, padded);
@@ -23,9 +21,7 @@ std::string Cipher::Encrypt(std::string_view bytes) const {
 
 std::string Cipher::Decrypt(std::string_view bytes) const {
 	std::string plain = Run(false, bytes);
-	if (padding == CipherPadding::Zeros) {
-		plain.resize(plain.find_last_not_of('\0') + 1);
-	}
+	if (padding == CipherPadding::Zeros) plain.resize(plain.find_last_not_of('\0') + 1);
 	return plain;
 }
 

@@ -13,9 +13,7 @@ static constexpr int GZipWindow = 16 + MAX_WBITS;
 [[noreturn]] static void ThrowDamaged() { throw CompressionException("the compressed bytes are damaged"); }
 
 static void CheckSize(std::size_t size) {
-	if (size > MostBytes) {
-		throw CompressionException("more bytes than may be packed or unpacked at once");
-	}
+	if (size > MostBytes) throw CompressionException("more bytes than may be packed or unpacked at once");
 }
 
 std::string CompressBrotli(std::string_view bytes) {
@@ -48,9 +46,7 @@ std::string DecompressBrotli(std::string_view bytes) {
 		plain.append(reinterpret_cast<const char*>(part), size);
 		CheckSize(plain.size());
 	}
-	if (result != BROTLI_DECODER_RESULT_SUCCESS || left > 0) {
-		ThrowDamaged();
-	}
+	if (result != BROTLI_DECODER_RESULT_SUCCESS || left > 0) ThrowDamaged();
 	return plain;
 }
 
@@ -74,9 +70,7 @@ std::string CompressGZip(std::string_view bytes) {
 std::string DecompressGZip(std::string_view bytes) {
 	CheckSize(bytes.size());
 	z_stream stream{};
-	if (inflateInit2(&stream, GZipWindow) != Z_OK) {
-		ThrowDamaged();
-	}
+	if (inflateInit2(&stream, GZipWindow) != Z_OK) ThrowDamaged();
 	const std::unique_ptr<z_stream, int (*)(z_stream*)> cleanup(&stream, inflateEnd);
 	stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
 	stream.avail_in = static_cast<uInt>(bytes.size());
@@ -91,9 +85,7 @@ std::string DecompressGZip(std::string_view bytes) {
 		result = inflate(&stream, Z_NO_FLUSH);
 		plain.resize(plain.size() - stream.avail_out);
 	}
-	if (result != Z_STREAM_END || stream.avail_in > 0) {
-		ThrowDamaged();
-	}
+	if (result != Z_STREAM_END || stream.avail_in > 0) ThrowDamaged();
 	return plain;
 }
 

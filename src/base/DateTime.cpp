@@ -42,9 +42,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 }
 
 DateTime DateTime::FromTicks(std::int64_t ticks, DateTimeKind kind) {
-	if (ticks < MinValue.ticks_ || ticks > MaxValue.ticks_) {
-		ThrowNoDate();
-	}
+	if (ticks < MinValue.ticks_ || ticks > MaxValue.ticks_) ThrowNoDate();
 	return DateTime(ticks, kind);
 }
 
@@ -85,9 +83,7 @@ DateTime DateTime::AddMonths(int months) const {
 	const std::int64_t count = std::int64_t(12) * year() + month() - 1 + months;
 	const auto newYear = static_cast<int>(count / 12);
 	const auto newMonth = static_cast<int>(count % 12) + 1;
-	if (!IsDay(newYear, newMonth, 1)) {
-		ThrowNoDate();
-	}
+	if (!IsDay(newYear, newMonth, 1)) ThrowNoDate();
 	const int newDay = std::min(day(), DaysInMonth(newYear, newMonth));
 	return DateTime(DayTicks(newYear, newMonth, newDay), kind_) + timeOfDay();
 }
@@ -107,9 +103,7 @@ static DateTime Shifted(DateTime date, TimeSpan offset, DateTimeKind kind) {
 }
 
 DateTime DateTime::ToUtc() const {
-	if (kind_ == DateTimeKind::Utc) {
-		return *this;
-	}
+	if (kind_ == DateTimeKind::Utc) return *this;
 	// The offset depends on the moment that is being looked for: the first guess may lie beyond a change of the clocks.
 	const TimeSpan guess = LocalOffset(ticks_);
 	return Shifted(*this, -LocalOffset(ticks_ - guess.ticks()), DateTimeKind::Utc);
@@ -121,27 +115,19 @@ DateTime DateTime::ToLocal() const {
 
 DateTime DateTime::operator+(TimeSpan span) const {
 	std::int64_t ticks = 0;
-	if (__builtin_add_overflow(ticks_, span.ticks(), &ticks)) {
-		ThrowNoDate();
-	}
+	if (__builtin_add_overflow(ticks_, span.ticks(), &ticks)) ThrowNoDate();
 	return FromTicks(ticks, kind_);
 }
 
 DateTime DateTime::operator-(TimeSpan span) const {
 	std::int64_t ticks = 0;
-	if (__builtin_sub_overflow(ticks_, span.ticks(), &ticks)) {
-		ThrowNoDate();
-	}
+	if (__builtin_sub_overflow(ticks_, span.ticks(), &ticks)) ThrowNoDate();
 	return FromTicks(ticks, kind_);
 }
 
 static std::string ZoneText(DateTime date) {
-	if (date.kind() == DateTimeKind::Unspecified) {
-		return "";
-	}
-	if (date.kind() == DateTimeKind::Utc) {
-		return "Z";
-	}
+	if (date.kind() == DateTimeKind::Unspecified) return "";
+	if (date.kind() == DateTimeKind::Utc) return "Z";
 	const TimeSpan offset = date - date.ToUtc();
 	const TimeSpan size = offset.Duration();
 	return fmt::format("{}{:02}:{:02}", offset < TimeSpan::Zero ? '-' : '+', size.hours(), size.minutes());
@@ -149,13 +135,9 @@ static std::string ZoneText(DateTime date) {
 
 static std::string FractionText(DateTime date, DateForm form) {
 	const std::int64_t fraction = date.ticks() % TimeSpan::TicksPerSecond;
-	if (form == DateForm::Seconds || (form == DateForm::Json && fraction == 0)) {
-		return "";
-	}
+	if (form == DateForm::Seconds || (form == DateForm::Json && fraction == 0)) return "";
 	std::string text = fmt::format(".{:07}", fraction);
-	if (form == DateForm::Json) {
-		text.resize(text.find_last_not_of('0') + 1);
-	}
+	if (form == DateForm::Json) text.resize(text.find_last_not_of('0') + 1);
 	return text;
 }
 
@@ -184,9 +166,7 @@ static bool ReadDay(TextReader& reader, std::int64_t& ticks) {
 	int first = 0;
 	int second = 0;
 	int third = 0;
-	if (!reader.Number(first, 8)) {
-		return false;
-	}
+	if (!reader.Number(first, 8)) return false;
 	bool isYearLast = false;
 	if (first > 9999) {
 		third = first % 100;
@@ -203,9 +183,7 @@ static bool ReadDay(TextReader& reader, std::int64_t& ticks) {
 	const int year = isYearLast ? third : first;
 	const int month = isYearLast ? first : second;
 	const int day = isYearLast ? second : third;
-	if (!IsDay(year, month, day)) {
-		return false;
-	}
+	if (!IsDay(year, month, day)) return false;
 	ticks = DayTicks(year, month, day);
 	return true;
 }
@@ -215,47 +193,33 @@ static bool ReadTimeOfDay(TextReader& reader, std::int64_t& ticks) {
 	int minute = 0;
 	int second = 0;
 	int fraction = 0;
-	if (!reader.Number(hour, 2) || !reader.Take(':') || !reader.Number(minute, 2)) {
-		return false;
-	}
-	if (reader.Take(':') && !(reader.Number(second, 2) && reader.Fraction(fraction))) {
-		return false;
-	}
+	if (!reader.Number(hour, 2) || !reader.Take(':') || !reader.Number(minute, 2)) return false;
+	if (reader.Take(':') && !(reader.Number(second, 2) && reader.Fraction(fraction))) return false;
 	reader.Take(' ');
 	const bool isAfternoon = reader.TakeWord("PM");
 	if (isAfternoon || reader.TakeWord("AM")) {
-		if (hour < 1 || hour > 12) {
-			return false;
-		}
+		if (hour < 1 || hour > 12) return false;
 		hour = hour % 12 + (isAfternoon ? 12 : 0);
 	}
-	if (hour > 23 || minute > 59 || second > 59) {
-		return false;
-	}
+	if (hour > 23 || minute > 59 || second > 59) return false;
 	ticks += TimeSpan(hour, minute, second).ticks() + fraction;
 	return true;
 }
 
 static bool ReadZone(TextReader& reader, std::int64_t& ticks) {
 	reader.Take(' ');
-	if (reader.atEnd() || reader.TakeWord("Z")) {
-		return true;
-	}
+	if (reader.atEnd() || reader.TakeWord("Z")) return true;
 	const bool isBehind = reader.Take('-');
 	int hours = 0;
 	int minutes = 0;
-	if ((!isBehind && !reader.Take('+')) || !reader.Number(hours, 4)) {
-		return false;
-	}
+	if ((!isBehind && !reader.Take('+')) || !reader.Number(hours, 4)) return false;
 	if (hours >= 100) {
 		minutes = hours % 100;
 		hours /= 100;
 	} else if (reader.Take(':') && !reader.Number(minutes, 2)) {
 		return false;
 	}
-	if (hours > 14 || minutes > 59) {
-		return false;
-	}
+	if (hours > 14 || minutes > 59) return false;
 	const std::int64_t offset = TimeSpan(hours, minutes, 0).ticks();
 	ticks += isBehind ? offset : -offset;
 	return true;
@@ -264,17 +228,11 @@ static bool ReadZone(TextReader& reader, std::int64_t& ticks) {
 bool TryParse(std::string_view text, DateTime& value) {
 	TextReader reader(text);
 	std::int64_t ticks = 0;
-	if (!ReadDay(reader, ticks)) {
-		return false;
-	}
+	if (!ReadDay(reader, ticks)) return false;
 	if (reader.TakeWord("T") || reader.Take(' ')) {
-		if (!ReadTimeOfDay(reader, ticks) || !ReadZone(reader, ticks)) {
-			return false;
-		}
+		if (!ReadTimeOfDay(reader, ticks) || !ReadZone(reader, ticks)) return false;
 	}
-	if (!reader.atEnd() || ticks < DateTime::MinValue.ticks() || ticks > DateTime::MaxValue.ticks()) {
-		return false;
-	}
+	if (!reader.atEnd() || ticks < DateTime::MinValue.ticks() || ticks > DateTime::MaxValue.ticks()) return false;
 	value = DateTime::FromTicks(ticks, DateTimeKind::Utc);
 	return true;
 }

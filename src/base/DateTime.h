@@ -17,7 +17,7 @@ enum class DateForm : std::uint8_t {
 	Seconds,     // the same, whole seconds: service headers and logs
 	Preferences, // 01/31/2025 13:45:00
 	CompactDay,  // 20250131
-	Day,		 // 2025-01-31
+	Day,   // 2025-01-31
 };
 
 // A date and time of day from 0001-01-01 to 9999-12-31, counted in steps of 100 nanoseconds. Its kind only says how it

@@ -33,9 +33,7 @@ public:
 			const std::int64_t value = Take("=") ? Either() : next;
 			values.push_back({value, name});
 			next = value + 1;
-			if (!Take(",") && !Trim(rest).empty()) {
-				Fail();
-			}
+			if (!Take(",") && !Trim(rest).empty()) Fail();
 		}
 		return std::move(values);
 	}
@@ -48,9 +46,7 @@ private:
 
 	bool Take(std::string_view sign) {
 		rest = Trim(rest);
-		if (!rest.starts_with(sign)) {
-			return false;
-		}
+		if (!rest.starts_with(sign)) return false;
 		rest.remove_prefix(sign.size());
 		return true;
 	}
@@ -59,49 +55,38 @@ private:
 		rest = Trim(rest);
 		const auto end = std::find_if_not(rest.begin(), rest.end(), IsNamePart);
 		const std::string_view word(rest.begin(), end);
-		if (word.empty()) {
-			Fail();
-		}
+		if (word.empty()) Fail();
 		rest.remove_prefix(word.size());
 		return word;
 	}
 
 	std::int64_t Either() {
 		std::int64_t value = Shifted();
-		while (Take("|")) {
-			value |= Shifted();
-		}
+		while (Take("|")) value |= Shifted();
 		return value;
 	}
 
 	std::int64_t Shifted() {
 		std::int64_t value = Sum();
-		while (Take("<<")) {
-			value <<= Sum();
-		}
+		while (Take("<<")) value <<= Sum();
 		return value;
 	}
 
 	std::int64_t Sum() {
 		std::int64_t value = Single();
 		while (true) {
-			if (Take("+")) {
+			if (Take("+"))
 				value += Single();
-			} else if (Take("-")) {
+			else if (Take("-"))
 				value -= Single();
-			} else {
+			else
 				return value;
-			}
 		}
 	}
 
 	std::int64_t Single() {
-		if (Take("-")) {
-			return -Single();
-		}
-		if (Take("~")) {
-			return ~Single();
-		}
+		if (Take("-")) return -Single();
+		if (Take("~")) return ~Single();
 		if (Take("(")) {
 			const std::int64_t value = Either();
 			return Take(")") ? value : (Fail(), 0);
@@ -119,9 +104,7 @@ private:
 		const char* last = digits.data() + digits.size();
 		const auto [end, error] = std::from_chars(digits.data(), last, value, isHexadecimal ? 16 : 10);
 		const bool isOctal = !isHexadecimal && digits.size() > 1 && digits[0] == '0';
-		if (isOctal || error != std::errc() || end != last) {
-			Fail();
-		}
+		if (isOctal || error != std::errc() || end != last) Fail();
 		return static_cast<std::int64_t>(value);
 	}
 
@@ -139,15 +122,11 @@ private:
 
 const EnumInfo::Names& EnumInfo::names() const {
 	const std::atomic_ref<const Names*> shared(names_);
-	if (const Names* ready = shared.load(std::memory_order_acquire)) {
-		return *ready;
-	}
+	if (const Names* ready = shared.load(std::memory_order_acquire)) return *ready;
 	auto* read = new Names{DeclarationReader(name_, declaration).Read(), {}};
 	for (const Value& each : read->declared) {
 		const auto place = std::ranges::lower_bound(read->ascending, each.value, {}, &Value::value);
-		if (place == read->ascending.end() || place->value != each.value) {
-			read->ascending.insert(place, each);
-		}
+		if (place == read->ascending.end() || place->value != each.value) read->ascending.insert(place, each);
 	}
 
 	// The names stay for good. Another thread may have been faster.
@@ -178,9 +157,7 @@ bool EnumInfo::Find(std::string_view text, std::int64_t& value) const {
 		const std::string_view name = Trim(part);
 		std::int64_t number = 0;
 		if (TryParse(name, number)) {
-			if (number < lowest || number > highest) {
-				return false;
-			}
+			if (number < lowest || number > highest) return false;
 			found |= number;
 			continue;
 		}
@@ -189,9 +166,7 @@ bool EnumInfo::Find(std::string_view text, std::int64_t& value) const {
 			match = std::ranges::find_if(
 				declared, [name](const Value& each) { return EqualsIgnoreCase(each.name, name); });
 		}
-		if (match == declared.end()) {
-			return false;
-		}
+		if (match == declared.end()) return false;
 		found |= match->value;
 	}
 	value = found;

@@ -92,8 +92,6 @@ std::string NameOf(E value) {
 template<class E>
 std::vector<E> ValuesOf() {
 	std::vector<E> values;
-	for (const EnumInfo::Value& each : EnumInfoOf<E>().values()) {
-		values.push_back(static_cast<E>(each.value));
-	}
+	for (const EnumInfo::Value& each : EnumInfoOf<E>().values()) values.push_back(static_cast<E>(each.value));
 	return values;
 }

@@ -57,13 +57,12 @@ template<class Value, class Function>
 std::shared_ptr<EventHandler> MakeHandler(Function function) {
 	auto call = [](EventHandler& handler, const void* value) {
 		auto& function = static_cast<FunctionHandler<Function>&>(handler).function;
-		if constexpr (std::is_void_v<Value>) {
+		if constexpr (std::is_void_v<Value>)
 			function();
-		} else if constexpr (std::is_invocable_v<Function&, const Value&>) {
+		else if constexpr (std::is_invocable_v<Function&, const Value&>)
 			function(*static_cast<const Value*>(value));
-		} else {
+		else
 			function();
-		}
 	};
 	// Held through the base, so that the control block is compiled only once.
 	return std::shared_ptr<EventHandler>(
@@ -89,15 +88,13 @@ public:
 protected:
 	template<class Owner, class Function>
 	static std::shared_ptr<EventHandler> HandlerOf(Owner* owner, Function function) {
-		if constexpr (std::is_member_function_pointer_v<Function>) {
-			if constexpr (std::is_invocable_v<Function, Owner*>) {
+		if constexpr (std::is_member_function_pointer_v<Function>)
+			if constexpr (std::is_invocable_v<Function, Owner*>)
 				return MakeHandler<void>([owner, function] { (owner->*function)(); });
-			} else {
+			else
 				return MakeHandler<Value>([owner, function](const Value& value) { (owner->*function)(value); });
-			}
-		} else {
+		else
 			return MakeHandler<Value>(std::move(function));
-		}
 	}
 
 private:

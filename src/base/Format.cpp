@@ -46,9 +46,7 @@ Region ReadRegion(const std::string& name) {
 	const icu::DateFormatSymbols dates(locale, status);
 	const auto* numbers = dynamic_cast<const icu::DecimalFormat*>(percent.get());
 	Region region;
-	if (U_FAILURE(status) || !numbers) {
-		return region;
-	}
+	if (U_FAILURE(status) || !numbers) return region;
 	const icu::DecimalFormatSymbols& symbols = *numbers->getDecimalFormatSymbols();
 	region.decimalPoint = Utf8(symbols.getSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol));
 	region.groupSeparator = Utf8(symbols.getSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol));
@@ -103,14 +101,10 @@ struct Decimal {
 	// Halves go away from zero.
 	void Round(int decimals) {
 		const int kept = point + decimals;
-		if (kept >= static_cast<int>(digits.size())) {
-			return;
-		}
+		if (kept >= static_cast<int>(digits.size())) return;
 		const bool roundsUp = At(kept) >= '5';
 		digits.resize(static_cast<std::size_t>(std::max(kept, 0)));
-		if (!roundsUp) {
-			return;
-		}
+		if (!roundsUp) return;
 		const std::size_t nines = digits.size() - (digits.find_last_not_of('9') + 1);
 		digits.resize(digits.size() - nines);
 		if (digits.empty()) {
@@ -124,17 +118,13 @@ struct Decimal {
 	// The digits before and after the decimal point.
 	std::string Whole(int leastDigits) const {
 		std::string whole;
-		for (int place = std::min(0, point - leastDigits); place < point; ++place) {
-			whole += At(place);
-		}
+		for (int place = std::min(0, point - leastDigits); place < point; ++place) whole += At(place);
 		return whole;
 	}
 
 	std::string Fraction(int decimals) const {
 		std::string fraction;
-		for (int place = point; place < point + decimals; ++place) {
-			fraction += At(place);
-		}
+		for (int place = point; place < point + decimals; ++place) fraction += At(place);
 		return fraction;
 	}
 };
@@ -164,9 +154,7 @@ NumberFormat ReadNumberFormat(std::string_view format) {
 		(!isLetterAlone && (error != std::errc() || end != format.end())) || digits > 99) {
 		ThrowFormat(format);
 	}
-	if (format[0] == 'D') {
-		return {.style = 'D', .leastDigits = std::max(digits, 1)};
-	}
+	if (format[0] == 'D') return {.style = 'D', .leastDigits = std::max(digits, 1)};
 	return {.style = format[0], .decimals = isLetterAlone ? 2 : digits};
 }
 
@@ -185,41 +173,27 @@ std::string Grouped(const std::string& digits, const Region& region) {
 
 std::string NumberText(Decimal number, std::string_view formatText, const Region& region) {
 	const NumberFormat format = ReadNumberFormat(formatText);
-	if (format.style == 'P' && !number.isZero()) {
-		number.point += 2;
-	}
+	if (format.style == 'P' && !number.isZero()) number.point += 2;
 	number.Round(format.decimals);
 
 	std::string text = number.isNegative && !number.isZero() ? "-" : "";
 	const std::string whole = number.Whole(format.leastDigits);
 	text += format.style == 'N' || format.style == 'P' ? Grouped(whole, region) : whole;
-	if (format.decimals > 0) {
-		text += region.decimalPoint + number.Fraction(format.decimals);
-	}
+	if (format.decimals > 0) text += region.decimalPoint + number.Fraction(format.decimals);
 	return format.style == 'P' ? text + region.percentSign : text;
 }
 
 template<class T>
 std::string RealText(T value, std::string_view format, const Region& region) {
-	if (std::isnan(value)) {
-		return "NaN";
-	}
-	if (std::isinf(value)) {
-		return value > 0 ? "Infinity" : "-Infinity";
-	}
+	if (std::isnan(value)) return "NaN";
+	if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
 	const Decimal number = Decimal::FromReal(value);
-	if (format.starts_with('D')) {
-		ThrowFormat(format);
-	}
-	if (!format.empty()) {
-		return NumberText(number, format, region);
-	}
+	if (format.starts_with('D')) ThrowFormat(format);
+	if (!format.empty()) return NumberText(number, format, region);
 	std::string text = number.isNegative ? "-" : "";
 	const int exponent = number.point - 1;
 	const int digits = static_cast<int>(number.digits.size());
-	if (number.isZero()) {
-		return text + "0";
-	}
+	if (number.isZero()) return text + "0";
 	if (exponent >= -5 && exponent < 21) {
 		const std::string fraction = number.Fraction(std::max(0, digits - number.point));
 		return text + number.Whole(1) + (fraction.empty() ? "" : region.decimalPoint + fraction);
@@ -254,34 +228,24 @@ using Fields = std::initializer_list<std::pair<std::string_view, int>>;
 
 std::string TwoDigits(const Fields& fields, std::string_view letters) {
 	for (const auto& [name, number] : fields) {
-		if (name == letters) {
-			return fmt::format("{:02}", number);
-		}
+		if (name == letters) return fmt::format("{:02}", number);
 	}
 	ThrowFormat(letters);
 }
 
 std::string DateText(const DateTime& date, std::string_view pattern, const Region& region) {
-	if (pattern.empty()) {
-		return date.ToText(DateForm::Seconds);
-	}
+	if (pattern.empty()) return date.ToText(DateForm::Seconds);
 	const Fields fields = {
 		{"MM", date.month()}, {"dd", date.day()}, {"HH", date.hour()}, {"mm", date.minute()}, {"ss", date.second()}};
 	return PatternText(pattern, [&](std::string_view letters) {
-		if (letters == "yyyy") {
-			return fmt::format("{:04}", date.year());
-		}
-		if (letters == "MMM") {
-			return region.months[static_cast<std::size_t>(date.month() - 1)];
-		}
+		if (letters == "yyyy") return fmt::format("{:04}", date.year());
+		if (letters == "MMM") return region.months[static_cast<std::size_t>(date.month() - 1)];
 		return letters == "T" || letters == "Z" ? std::string(letters) : TwoDigits(fields, letters);
 	});
 }
 
 std::string SpanText(const TimeSpan& span, std::string_view pattern) {
-	if (pattern.empty()) {
-		return span.ToText();
-	}
+	if (pattern.empty()) return span.ToText();
 	const Fields fields = {
 		{"hh", std::abs(span.hours())}, {"mm", std::abs(span.minutes())}, {"ss", std::abs(span.seconds())}};
 	return PatternText(pattern, [&](std::string_view letters) {
@@ -297,9 +261,7 @@ void SetPlayerRegion(std::string_view name) {
 	static std::map<std::string, Region, std::less<>> regions;
 	const std::lock_guard lock(mutex);
 	auto region = regions.find(name);
-	if (region == regions.end()) {
-		region = regions.emplace(name, ReadRegion(std::string(name))).first;
-	}
+	if (region == regions.end()) region = regions.emplace(name, ReadRegion(std::string(name))).first;
 	playerRegion = &region->second;
 }
 
@@ -321,9 +283,7 @@ public:
 		case Kind::Name:
 		case Kind::Object: break;
 		}
-		if (!format.empty()) {
-			ThrowFormat(format);
-		}
+		if (!format.empty()) ThrowFormat(format);
 		return value.kind == Kind::Name ? static_cast<const EnumInfo*>(value.object)->NameOf(value.whole)
 										: value.print(value.object);
 	}
@@ -353,9 +313,7 @@ struct Placeholder {
 Placeholder ReadPlaceholder(std::string_view text, std::string_view pattern) {
 	Placeholder placeholder;
 	const std::size_t colon = std::min(text.find(':'), text.size());
-	if (colon < text.size()) {
-		placeholder.format = text.substr(colon + 1);
-	}
+	if (colon < text.size()) placeholder.format = text.substr(colon + 1);
 	const std::string_view place = text.substr(0, colon);
 	const std::size_t comma = std::min(place.find(','), place.size());
 	const auto read = [pattern](std::string_view number, auto& value) {
@@ -369,9 +327,7 @@ Placeholder ReadPlaceholder(std::string_view text, std::string_view pattern) {
 		}
 	};
 	read(place.substr(0, comma), placeholder.index);
-	if (comma < place.size()) {
-		read(place.substr(comma + 1), placeholder.width);
-	}
+	if (comma < place.size()) read(place.substr(comma + 1), placeholder.width);
 	return placeholder;
 }
 
@@ -396,9 +352,7 @@ std::string FormatList(Culture culture, std::string_view pattern, std::initializ
 			rest.remove_prefix(2);
 			continue;
 		}
-		if (rest.empty()) {
-			break;
-		}
+		if (rest.empty()) break;
 		const std::size_t end = rest.find_first_of("{}", 1);
 		if (rest[0] == '}' || end == std::string_view::npos || rest[end] == '{') {
 			throw FormatException("stray brace in '" + std::string(pattern) + "'");

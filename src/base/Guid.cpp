@@ -29,9 +29,7 @@ static bool ReadHalf(std::string_view digits, std::uint64_t& half) {
 
 bool TryParse(std::string_view text, Guid& value) {
 	text = Trim(text);
-	if (text.starts_with('{') && text.ends_with('}')) {
-		text = text.substr(1, text.size() - 2);
-	}
+	if (text.starts_with('{') && text.ends_with('}')) text = text.substr(1, text.size() - 2);
 	std::string digits(text);
 	if (text.size() == 36 && text[8] == '-' && text[13] == '-' && text[18] == '-' && text[23] == '-') {
 		digits = Replace(text, "-", "");

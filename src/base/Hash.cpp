@@ -32,9 +32,7 @@ std::int32_t TextHash(std::string_view text) {
 		std::swap(lane, otherLane);
 		++units;
 	});
-	if (units % 2 == 1) {
-		std::swap(lane, otherLane);
-	}
+	if (units % 2 == 1) std::swap(lane, otherLane);
 	return static_cast<std::int32_t>(lane + otherLane * 1'566'083'941);
 }
 
@@ -98,9 +96,7 @@ std::string ToHex(std::string_view bytes) {
 }
 
 static int HexDigit(char digit) {
-	if (digit >= '0' && digit <= '9') {
-		return digit - '0';
-	}
+	if (digit >= '0' && digit <= '9') return digit - '0';
 	const char upper = static_cast<char>(digit & ~0x20);
 	return upper >= 'A' && upper <= 'F' ? upper - 'A' + 10 : -1;
 }
@@ -110,9 +106,7 @@ std::string FromHex(std::string_view text) {
 	for (std::size_t place = 0; place < text.size(); place += 2) {
 		const int high = HexDigit(text[place]);
 		const int low = place + 1 < text.size() ? HexDigit(text[place + 1]) : -1;
-		if (high < 0 || low < 0) {
-			throw FormatException("the text is not made of pairs of hexadecimal digits");
-		}
+		if (high < 0 || low < 0) throw FormatException("the text is not made of pairs of hexadecimal digits");
 		bytes += static_cast<char>(high << 4 | low);
 	}
 	return bytes;

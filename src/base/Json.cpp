@@ -88,23 +88,17 @@ std::string JsonValue::Write(JsonStyle style) const {
 }
 
 bool JsonValue::AsBool() const {
-	if (kind_ != Kind::Bool) {
-		ThrowKind("a flag", *this);
-	}
+	if (kind_ != Kind::Bool) ThrowKind("a flag", *this);
 	return bool_;
 }
 
 std::int64_t JsonValue::AsInteger() const {
-	if (kind_ != Kind::Integer) {
-		ThrowKind("a signed whole number", *this);
-	}
+	if (kind_ != Kind::Integer) ThrowKind("a signed whole number", *this);
 	return integer_;
 }
 
 std::uint64_t JsonValue::AsUnsigned() const {
-	if (!IsWhole() || (kind_ == Kind::Integer && integer_ < 0)) {
-		ThrowKind("an unsigned whole number", *this);
-	}
+	if (!IsWhole() || (kind_ == Kind::Integer && integer_ < 0)) ThrowKind("an unsigned whole number", *this);
 	return unsigned_;
 }
 
@@ -119,9 +113,7 @@ double JsonValue::AsNumber() const {
 }
 
 const std::string& JsonValue::AsText() const {
-	if (kind_ != Kind::Text) {
-		ThrowKind("a text", *this);
-	}
+	if (kind_ != Kind::Text) ThrowKind("a text", *this);
 	return text_;
 }
 
@@ -138,32 +130,22 @@ const std::vector<JsonMember>& JsonValue::members() const {
 std::size_t JsonValue::size() const { return kind_ == Kind::Array ? items_.size() : members().size(); }
 
 std::vector<JsonValue>& JsonValue::Items() {
-	if (IsNull()) {
-		*this = Array();
-	}
-	if (kind_ != Kind::Array) {
-		ThrowKind("an array", *this);
-	}
+	if (IsNull()) *this = Array();
+	if (kind_ != Kind::Array) ThrowKind("an array", *this);
 	return items_;
 }
 
 JsonValue& JsonValue::Add(JsonValue value) { return Items().emplace_back(std::move(value)); }
 
 std::vector<JsonMember>& JsonValue::Members() {
-	if (IsNull()) {
-		*this = Object();
-	}
-	if (kind_ != Kind::Object) {
-		ThrowKind("an object", *this);
-	}
+	if (IsNull()) *this = Object();
+	if (kind_ != Kind::Object) ThrowKind("an object", *this);
 	return members_;
 }
 
 const JsonValue* JsonValue::Find(std::string_view name) const {
 	for (const JsonMember& member : members()) {
-		if (member.name == name) {
-			return &member.value;
-		}
+		if (member.name == name) return &member.value;
 	}
 	return nullptr;
 }
@@ -171,22 +153,16 @@ const JsonValue* JsonValue::Find(std::string_view name) const {
 JsonValue* JsonValue::Find(std::string_view name) { return const_cast<JsonValue*>(std::as_const(*this).Find(name)); }
 
 const JsonValue* JsonValue::FindIgnoringCase(std::string_view name) const {
-	if (const JsonValue* exact = Find(name)) {
-		return exact;
-	}
+	if (const JsonValue* exact = Find(name)) return exact;
 	for (const JsonMember& member : members()) {
-		if (EqualsIgnoreCase(member.name, name)) {
-			return &member.value;
-		}
+		if (EqualsIgnoreCase(member.name, name)) return &member.value;
 	}
 	return nullptr;
 }
 
 JsonValue& JsonValue::operator[](std::string_view name) {
 	std::vector<JsonMember>& present = Members();
-	if (JsonValue* value = Find(name)) {
-		return *value;
-	}
+	if (JsonValue* value = Find(name)) return *value;
 	return present.emplace_back(std::string(name), JsonValue()).value;
 }
 
@@ -202,15 +178,9 @@ bool JsonValue::Remove(std::string_view name) {
 }
 
 bool JsonValue::operator==(const JsonValue& other) const {
-	if (IsWhole() && other.IsWhole()) {
-		return kind_ == other.kind_ && unsigned_ == other.unsigned_;
-	}
-	if (IsNumber() && other.IsNumber()) {
-		return AsNumber() == other.AsNumber();
-	}
-	if (kind_ != other.kind_) {
-		return false;
-	}
+	if (IsWhole() && other.IsWhole()) return kind_ == other.kind_ && unsigned_ == other.unsigned_;
+	if (IsNumber() && other.IsNumber()) return AsNumber() == other.AsNumber();
+	if (kind_ != other.kind_) return false;
 	switch (kind_) {
 	case Kind::Bool: return bool_ == other.bool_;
 	case Kind::Text: return text_ == other.text_;

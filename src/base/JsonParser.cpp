@@ -78,9 +78,7 @@ private:
 		return true;
 	}
 	std::string_view Whole(json::string_view rest) {
-		if (kept.empty()) {
-			return {rest.data(), rest.size()};
-		}
+		if (kept.empty()) return {rest.data(), rest.size()};
 		Keep(rest);
 		return kept;
 	}
@@ -89,18 +87,10 @@ private:
 };
 
 std::string ProblemOf(const json::error_code& error, std::string_view text, std::size_t place) {
-	if (error == json::error::incomplete || place >= text.size()) {
-		return "the text ends too early";
-	}
-	if (error == json::error::too_deep) {
-		return Format("brackets are nested more than {0} deep", deepest);
-	}
-	if (error == json::error::extra_data) {
-		return "the text goes on after its end";
-	}
-	if (error != json::error::syntax) {
-		return "a text, escape or number is not written correctly";
-	}
+	if (error == json::error::incomplete || place >= text.size()) return "the text ends too early";
+	if (error == json::error::too_deep) return Format("brackets are nested more than {0} deep", deepest);
+	if (error == json::error::extra_data) return "the text goes on after its end";
+	if (error != json::error::syntax) return "a text, escape or number is not written correctly";
 	return Format("unexpected {0}", text.substr(place, 1));
 }
 
@@ -115,17 +105,13 @@ std::string ProblemOf(const json::error_code& error, std::string_view text, std:
 
 JsonValue JsonValue::Parse(std::string_view text) {
 	constexpr std::string_view mark = "\xEF\xBB\xBF";
-	if (text.starts_with(mark)) {
-		text.remove_prefix(mark.size());
-	}
+	if (text.starts_with(mark)) text.remove_prefix(mark.size());
 	json::parse_options options;
 	options.max_depth = deepest;
 	json::basic_parser<Handler> parser(options);
 	json::error_code error;
 	const std::size_t end = parser.write_some(false, text.data(), text.size(), error);
-	if (!error && end < text.size()) {
-		error = json::error::extra_data;
-	}
+	if (!error && end < text.size()) error = json::error::extra_data;
 	if (error) {
 		const std::string& problem = parser.handler().problem;
 		ThrowAt(text, end, problem.empty() ? ProblemOf(error, text, end) : problem);

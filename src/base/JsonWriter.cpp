@@ -33,9 +33,7 @@ void AppendFraction(std::string& text, Number value) {
 					.ptr;
 	std::replace(digits, end, 'e', 'E');
 	text.append(digits, end);
-	if (!extreme && std::find(digits, end, '.') == end) {
-		text += ".0";
-	}
+	if (!extreme && std::find(digits, end, '.') == end) text += ".0";
 }
 
 bool IsPlain(char character) {
@@ -62,9 +60,7 @@ void JsonWriter::Name(std::string_view name) {
 	Separate();
 	Quote(name);
 	text += ':';
-	if (indented) {
-		text += ' ';
-	}
+	if (indented) text += ' ';
 	named = true;
 }
 
@@ -114,9 +110,7 @@ void JsonWriter::Json(const JsonValue& value) {
 	case JsonValue::Kind::Text: return Text(value.AsText());
 	case JsonValue::Kind::Array:
 		BeginArray();
-		for (const JsonValue& item : value.items()) {
-			Json(item);
-		}
+		for (const JsonValue& item : value.items()) Json(item);
 		return EndArray();
 	case JsonValue::Kind::Object:
 		BeginObject();
@@ -137,25 +131,20 @@ void JsonWriter::Begin(char bracket) {
 
 void JsonWriter::End(char bracket) {
 	--depth;
-	if (!first) {
-		Break();
-	}
+	if (!first) Break();
 	text += bracket;
 	first = false;
 }
 
 void JsonWriter::BeforeValue() {
-	if (named) {
+	if (named)
 		named = false;
-	} else if (depth > 0) {
+	else if (depth > 0)
 		Separate();
-	}
 }
 
 void JsonWriter::Separate() {
-	if (!first) {
-		text += ',';
-	}
+	if (!first) text += ',';
 	first = false;
 	Break();
 }
@@ -174,11 +163,10 @@ void JsonWriter::Quote(std::string_view value) {
 	} else {
 		// A broken UTF-8 sequence would make the whole text unreadable, so it is mended here.
 		for (const char character : ToUtf8(ToUtf16(value))) {
-			if (IsPlain(character) || character < 0) {
+			if (IsPlain(character) || character < 0)
 				text += character;
-			} else {
+			else
 				AppendEscaped(text, character);
-			}
 		}
 	}
 	text += '"';

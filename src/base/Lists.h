@@ -18,11 +18,10 @@ inline constexpr bool canBeNothing = std::is_convertible_v<std::nullopt_t, T> ||
 
 template<class T>
 bool IsNothing(const T& value) {
-	if constexpr (canBeNothing<T>) {
+	if constexpr (canBeNothing<T>)
 		return value == T();
-	} else {
+	else
 		return false;
-	}
 }
 
 // The answer when there is no item to give. Types without a nothing throw InvalidOperationException.
@@ -39,9 +38,7 @@ const T& NoItem(const char* problem) {
 // Of equal keys the first counts, and keys that are nothing only while there is no other.
 template<class T, class KeyOf, class IsBetter>
 const T& BestBy(const std::vector<T>& items, KeyOf keyOf, IsBetter isBetter) {
-	if (items.empty()) {
-		return NoItem<T>("Sequence contains no elements");
-	}
+	if (items.empty()) return NoItem<T>("Sequence contains no elements");
 	const T* best = &items.front();
 	auto bestKey = std::invoke(keyOf, *best);
 	for (const T& item : items | std::views::drop(1)) {
@@ -67,9 +64,7 @@ const T& MaxBy(const std::vector<T>& items, KeyOf keyOf, IsLess isLess = {}) {
 // Removes at once, wherever the item is: the last one takes its place.
 template<class T>
 void SwapRemoveAt(std::vector<T>& items, std::size_t index) {
-	if (index >= items.size()) {
-		throw ArgumentException("index: the list has no item " + ToText(index));
-	}
+	if (index >= items.size()) throw ArgumentException("index: the list has no item " + ToText(index));
 	std::swap(items[index], items.back());
 	items.pop_back();
 }
@@ -77,9 +72,7 @@ void SwapRemoveAt(std::vector<T>& items, std::size_t index) {
 // Between lists of a fixed length. Other lengths throw and leave the target as it was.
 template<class Source, class Target>
 void CopyIntoReadOnly(const Source& source, Target& target) {
-	if (source.size() != target.size()) {
-		throw OverflowException("Target collection smaller than source");
-	}
+	if (source.size() != target.size()) throw OverflowException("Target collection smaller than source");
 	std::ranges::copy(source, target.begin());
 }
 
@@ -87,8 +80,6 @@ void CopyIntoReadOnly(const Source& source, Target& target) {
 template<class Items>
 std::string AsArrayItems(const Items& items, std::string_view separator = ",") {
 	std::vector<std::string> texts;
-	for (const auto& item : items) {
-		texts.push_back(ToText(item));
-	}
+	for (const auto& item : items) texts.push_back(ToText(item));
 	return Join(texts, separator);
 }

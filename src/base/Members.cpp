@@ -16,13 +16,9 @@ MemberTable::~MemberTable() = default;
 
 const Member* MemberTable::Find(std::string_view name) const {
 	const auto exact = std::ranges::find(members_, name, &Member::name);
-	if (exact != members_.end()) {
-		return &*exact;
-	}
+	if (exact != members_.end()) return &*exact;
 	const auto old = std::ranges::find(oldNames_, name, &std::pair<std::string_view, std::size_t>::first);
-	if (old != oldNames_.end()) {
-		return &members_[old->second];
-	}
+	if (old != oldNames_.end()) return &members_[old->second];
 	const auto similar = std::ranges::find_if(
 		members_, [name](const Member& member) { return EqualsIgnoreCase(member.name, name); });
 	return similar == members_.end() ? nullptr : &*similar;
@@ -62,14 +58,10 @@ Members& Members::Through(const Shape& form) { return last().shape = &form, *thi
 // Workers write records too, so tables may be made and looked up on several threads at once.
 
 const MemberTable& TableSource::Of(const void* record) {
-	if (const MemberTable* table = table_.load(std::memory_order_acquire)) {
-		return *table;
-	}
+	if (const MemberTable* table = table_.load(std::memory_order_acquire)) return *table;
 	static std::mutex mutex;
 	const std::lock_guard lock(mutex);
-	if (!table_.load()) {
-		table_.store(new MemberTable(const_cast<void*>(record), list_), std::memory_order_release);
-	}
+	if (!table_.load()) table_.store(new MemberTable(const_cast<void*>(record), list_), std::memory_order_release);
 	return *table_.load();
 }
 
@@ -85,9 +77,7 @@ struct ClassTable {
 using ClassTables = std::array<std::atomic<const ClassTable*>, 1024>;
 
 const ClassTable* FindTable(const ClassTable* first, const TableSource* source, const std::type_info& type) {
-	while (first && (first->source != source || first->type != &type)) {
-		first = first->next;
-	}
+	while (first && (first->source != source || first->type != &type)) first = first->next;
 	return first;
 }
 
@@ -97,14 +87,10 @@ const MemberTable& TableSource::Of(const void* record, const std::type_info& typ
 	static constinit ClassTables tables{};
 	std::atomic<const ClassTable*>& head =
 		tables[reinterpret_cast<std::uintptr_t>(&type) / alignof(std::type_info) % tables.size()];
-	if (const ClassTable* known = FindTable(head.load(std::memory_order_acquire), this, type)) {
-		return known->table;
-	}
+	if (const ClassTable* known = FindTable(head.load(std::memory_order_acquire), this, type)) return known->table;
 	static std::mutex mutex;
 	const std::lock_guard lock(mutex);
-	if (const ClassTable* known = FindTable(head.load(), this, type)) {
-		return known->table;
-	}
+	if (const ClassTable* known = FindTable(head.load(), this, type)) return known->table;
 	const auto* made = new ClassTable{this, &type, {const_cast<void*>(record), list_}, head.load()};
 	head.store(made, std::memory_order_release);
 	return made->table;

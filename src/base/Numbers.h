@@ -68,9 +68,7 @@ template<class E>
 	requires std::is_enum_v<E>
 bool TryParse(std::string_view text, E& value) {
 	std::int64_t found = 0;
-	if (!TryParse(text, DescribeEnum(value), found)) {
-		return false;
-	}
+	if (!TryParse(text, DescribeEnum(value), found)) return false;
 	value = static_cast<E>(found);
 	return true;
 }
@@ -81,8 +79,6 @@ bool TryParse(std::string_view text, E& value) {
 template<class T>
 T Parse(std::string_view text) {
 	T value{};
-	if (!TryParse(text, value)) {
-		ThrowUnreadable(text);
-	}
+	if (!TryParse(text, value)) ThrowUnreadable(text);
 	return value;
 }

@@ -28,14 +28,10 @@ public:
 
 	OrderedMap() = default;
 	OrderedMap(std::initializer_list<Entry> entries) {
-		for (const Entry& entry : entries) {
-			Set(entry.key, entry.value);
-		}
+		for (const Entry& entry : entries) Set(entry.key, entry.value);
 	}
 	OrderedMap(const OrderedMap& other) {
-		for (const Entry& entry : other) {
-			Set(entry.key, entry.value);
-		}
+		for (const Entry& entry : other) Set(entry.key, entry.value);
 	}
 	OrderedMap(OrderedMap&& other) noexcept = default;
 	OrderedMap& operator=(const OrderedMap& other) { return *this = OrderedMap(other); }
@@ -62,19 +58,16 @@ public:
 
 	void Set(Lookup key, Value value) {
 		const KeyPlace place = FindKey<Key>(this->slots, key);
-		if (place) {
+		if (place)
 			*ValueAt(place) = std::move(value);
-		} else {
+		else
 			this->Append(place.hash, Key(key), std::move(value));
-		}
 	}
 
 	// Leaves a present value alone and says whether the new one was added.
 	bool TryAdd(Lookup key, Value value) {
 		const KeyPlace place = FindKey<Key>(this->slots, key);
-		if (!place) {
-			this->Append(place.hash, Key(key), std::move(value));
-		}
+		if (!place) this->Append(place.hash, Key(key), std::move(value));
 		return !place;
 	}
 
@@ -90,9 +83,7 @@ private:
 
 	template<class Found>
 	static Found& Present(Found* value) {
-		if (!value) {
-			ThrowMissingKey();
-		}
+		if (!value) ThrowMissingKey();
 		return *value;
 	}
 };

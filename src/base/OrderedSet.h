@@ -17,14 +17,10 @@ public:
 
 	OrderedSet() = default;
 	OrderedSet(std::initializer_list<Key> keys) {
-		for (const Key& key : keys) {
-			Add(key);
-		}
+		for (const Key& key : keys) Add(key);
 	}
 	OrderedSet(const OrderedSet& other) {
-		for (const Key& key : other) {
-			Add(key);
-		}
+		for (const Key& key : other) Add(key);
 	}
 	OrderedSet(OrderedSet&& other) noexcept = default;
 	OrderedSet& operator=(const OrderedSet& other) { return *this = OrderedSet(other); }
@@ -33,9 +29,7 @@ public:
 	// Says whether the key was new.
 	bool Add(Lookup key) {
 		const KeyPlace place = FindKey<Key>(this->slots, key);
-		if (!place) {
-			this->Append(place.hash, Key(key));
-		}
+		if (!place) this->Append(place.hash, Key(key));
 		return !place;
 	}
 

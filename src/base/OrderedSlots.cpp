@@ -17,25 +17,19 @@ OrderedSlots& OrderedSlots::operator=(OrderedSlots&& other) noexcept {
 }
 
 OrderedSlots::~OrderedSlots() {
-	for (std::byte* block : blocks) {
-		::operator delete(block);
-	}
+	for (std::byte* block : blocks) ::operator delete(block);
 }
 
 std::int32_t OrderedSlots::Next(std::int32_t slot) const {
 	const auto count = static_cast<std::int32_t>(nodes.size());
 	while (++slot < count) {
-		if (nodes[static_cast<std::size_t>(slot)].next >= None) {
-			return slot;
-		}
+		if (nodes[static_cast<std::size_t>(slot)].next >= None) return slot;
 	}
 	return None;
 }
 
 std::int32_t OrderedSlots::Search(std::uint32_t hash, std::int32_t after) const {
-	if (heads.empty()) {
-		return None;
-	}
+	if (heads.empty()) return None;
 	std::int32_t slot = after == None ? heads[hash & (heads.size() - 1)] : nodes[static_cast<std::size_t>(after)].next;
 	while (slot != None && nodes[static_cast<std::size_t>(slot)].hash != hash) {
 		slot = nodes[static_cast<std::size_t>(slot)].next;
@@ -44,18 +38,14 @@ std::int32_t OrderedSlots::Search(std::uint32_t hash, std::int32_t after) const 
 }
 
 void* OrderedSlots::Reserve() {
-	if (lastFreed != None) {
-		return At(lastFreed);
-	}
+	if (lastFreed != None) return At(lastFreed);
 	const std::size_t capacity = (FirstBlock << blocks.size()) - FirstBlock;
 	if (nodes.size() == capacity) {
 		blocks.reserve(blocks.size() + 1);
 		blocks.push_back(static_cast<std::byte*>(::operator new((FirstBlock << blocks.size()) * entrySize)));
 	}
 	nodes.reserve((FirstBlock << blocks.size()) - FirstBlock);
-	if (nodes.size() >= heads.size()) {
-		Rehash();
-	}
+	if (nodes.size() >= heads.size()) Rehash();
 	return At(static_cast<std::int32_t>(nodes.size()));
 }
 
@@ -76,9 +66,7 @@ void OrderedSlots::Commit(std::uint32_t hash) {
 void OrderedSlots::Remove(std::int32_t slot, Destroy destroy) {
 	Node& node = nodes[static_cast<std::size_t>(slot)];
 	std::int32_t* link = &heads[node.hash & (heads.size() - 1)];
-	while (*link != slot) {
-		link = &nodes[static_cast<std::size_t>(*link)].next;
-	}
+	while (*link != slot) link = &nodes[static_cast<std::size_t>(*link)].next;
 	*link = node.next;
 	node.next = Unlinked;
 	--size_;
@@ -89,19 +77,13 @@ void OrderedSlots::Remove(std::int32_t slot, Destroy destroy) {
 }
 
 void OrderedSlots::DestroyAll(Destroy destroy) {
-	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) {
-		destroy(At(slot));
-	}
+	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) destroy(At(slot));
 }
 
 void OrderedSlots::Clear(Destroy destroy) {
-	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) {
-		Remove(slot, destroy);
-	}
+	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) Remove(slot, destroy);
 	// What was destroyed may have added others.
-	if (size_ > 0) {
-		return;
-	}
+	if (size_ > 0) return;
 	nodes.clear();
 	heads.assign(heads.size(), None);
 	lastFreed = None;

@@ -76,17 +76,16 @@ std::uint32_t MixKey(std::string_view key);
 // has a function KeyHash beside it that gives a std::uint64_t.
 template<class Key>
 std::uint32_t HashOfKey(const Key& key) {
-	if constexpr (std::is_convertible_v<const Key&, std::string_view>) {
+	if constexpr (std::is_convertible_v<const Key&, std::string_view>)
 		return MixKey(std::string_view(key));
-	} else if constexpr (std::is_integral_v<Key> || std::is_enum_v<Key>) {
+	else if constexpr (std::is_integral_v<Key> || std::is_enum_v<Key>)
 		return MixKey(static_cast<std::uint64_t>(key));
-	} else if constexpr (std::is_pointer_v<Key>) {
+	else if constexpr (std::is_pointer_v<Key>)
 		return MixKey(reinterpret_cast<std::uint64_t>(key));
-	} else if constexpr (requires { reinterpret_cast<std::uint64_t>(key.get()); }) {
+	else if constexpr (requires { reinterpret_cast<std::uint64_t>(key.get()); })
 		return MixKey(reinterpret_cast<std::uint64_t>(key.get()));
-	} else {
+	else
 		return MixKey(static_cast<std::uint64_t>(KeyHash(key)));
-	}
 }
 
 // Where a key is, or None, and its hash.
@@ -155,9 +154,7 @@ public:
 
 	bool Remove(Lookup key) {
 		const KeyPlace place = FindKey<Key>(slots, key);
-		if (place) {
-			slots.Remove(place.slot, &DestroyEntry);
-		}
+		if (place) slots.Remove(place.slot, &DestroyEntry);
 		return bool(place);
 	}
 

@@ -31,9 +31,7 @@ RandomGenerator::RandomGenerator(std::uint64_t seed) {
 void RandomGenerator::SetState(const RandomState& state) {
 	state_ = state;
 	// From all zeros the generator would never get away.
-	if (state_ == RandomState{}) {
-		state_[0] = 1;
-	}
+	if (state_ == RandomState{}) state_[0] = 1;
 }
 
 // xoshiro128**

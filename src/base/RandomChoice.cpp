@@ -13,9 +13,7 @@ std::int32_t GetSimpleRoll(const RandomState& state) {
 std::int32_t ChooseByWeight(const std::vector<std::int32_t>& weights) {
 	const double total = std::accumulate(
 		weights.begin(), weights.end(), 0.0, [](double sum, std::int32_t weight) { return sum + std::max(weight, 0); });
-	if (total <= 0) {
-		return -1;
-	}
+	if (total <= 0) return -1;
 	double left = RandomGenerator().NextDouble() * total;
 	std::int32_t chosen = -1;
 	for (std::size_t place = 0; place < weights.size() && left >= 0; ++place) {

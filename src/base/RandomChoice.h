@@ -10,9 +10,7 @@
 // pointer; types without a nothing throw InvalidOperationException.
 template<class T>
 const T& Choose(const std::vector<T>& items) {
-	if (items.empty()) {
-		return NoItem<T>("No items to choose from");
-	}
+	if (items.empty()) return NoItem<T>("No items to choose from");
 	return items[static_cast<std::size_t>(Random::Range(0, static_cast<std::int32_t>(items.size())))];
 }
 
@@ -20,14 +18,10 @@ const T& Choose(const std::vector<T>& items) {
 template<class T>
 const T& Choose(const std::vector<std::pair<T, float>>& items) {
 	float sum = 0;
-	for (const auto& [item, weight] : items) {
-		sum += weight;
-	}
+	for (const auto& [item, weight] : items) sum += weight;
 	float left = Random::Value() * sum;
 	for (const auto& [item, weight] : items) {
-		if (left < weight) {
-			return item;
-		}
+		if (left < weight) return item;
 		left -= weight;
 	}
 	return NoItem<T>("No items to choose from");

@@ -10,17 +10,13 @@ bool IsSimple(ShapeKind kind) { return kind <= ShapeKind::Enum; }
 void CopyList(const Shape& shape, void* to, void* from) {
 	const Shape& element = *shape.element;
 	const auto [first, count] = shape.elements(from);
-	if (element.kind == ShapeKind::Pointer) {
-		shape.resize(to, 0);
-	}
+	if (element.kind == ShapeKind::Pointer) shape.resize(to, 0);
 	shape.resize(to, count);
 	if (IsSimple(element.kind) && count > 0) {
 		std::memcpy(shape.elements(to).first, first, count * element.size);
 		return;
 	}
-	for (std::size_t i = 0; i < count; ++i) {
-		CopyValue(element, ElementAt(shape, to, i), ElementAt(shape, from, i));
-	}
+	for (std::size_t i = 0; i < count; ++i) CopyValue(element, ElementAt(shape, to, i), ElementAt(shape, from, i));
 }
 
 void CopyEntries(const Shape& shape, void* to, void* from) {
@@ -32,36 +28,24 @@ void CopyEntries(const Shape& shape, void* to, void* from) {
 	shape.visit(from, &context, [](void* passed, const void* key, void* value) {
 		const auto& [shape, to] = *static_cast<Context*>(passed);
 		void* copy = shape.put(to, key);
-		if (copy) {
-			CopyValue(*shape.element, copy, value);
-		}
+		if (copy) CopyValue(*shape.element, copy, value);
 	});
 }
 
 void CopyRecord(const Shape& shape, void* to, const void* from) {
 	const MemberTable& table = shape.table(from);
-	if (&shape.table(to) != &table) {
-		throw InvalidOperationException("a record is only copied to one of the same class");
-	}
+	if (&shape.table(to) != &table) throw InvalidOperationException("a record is only copied to one of the same class");
 	for (const Member& member : table.members()) {
-		if (!member.constant) {
-			CopyValue(*member.shape, member.In(to), member.In(from));
-		}
+		if (!member.constant) CopyValue(*member.shape, member.In(to), member.In(from));
 	}
 }
 
 void CopyHeld(const Shape& shape, void* to, void* from) {
 	const void* source = shape.target(from);
-	if (!source) {
-		return shape.clear(to);
-	}
+	if (!source) return shape.clear(to);
 	void* target = shape.target(to);
-	if (!target) {
-		target = shape.create(to, nullptr);
-	}
-	if (!target) {
-		throw InvalidOperationException("no object can be made to copy to");
-	}
+	if (!target) target = shape.create(to, nullptr);
+	if (!target) throw InvalidOperationException("no object can be made to copy to");
 	CopyValue(*shape.element, target, source);
 }
 
@@ -87,26 +71,18 @@ bool EqualEntries(const Shape& shape, void* left, void* right) {
 
 bool EqualLists(const Shape& shape, void* left, void* right) {
 	const std::size_t count = shape.elements(left).count;
-	if (shape.elements(right).count != count) {
-		return false;
-	}
+	if (shape.elements(right).count != count) return false;
 	for (std::size_t i = 0; i < count; ++i) {
-		if (!EqualValues(*shape.element, ElementAt(shape, left, i), ElementAt(shape, right, i))) {
-			return false;
-		}
+		if (!EqualValues(*shape.element, ElementAt(shape, left, i), ElementAt(shape, right, i))) return false;
 	}
 	return true;
 }
 
 bool EqualRecords(const Shape& shape, const void* left, const void* right) {
 	const MemberTable& table = shape.table(left);
-	if (&shape.table(right) != &table) {
-		return false;
-	}
+	if (&shape.table(right) != &table) return false;
 	for (const Member& member : table.members()) {
-		if (!member.constant && !EqualValues(*member.shape, member.In(left), member.In(right))) {
-			return false;
-		}
+		if (!member.constant && !EqualValues(*member.shape, member.In(left), member.In(right))) return false;
 	}
 	return true;
 }
@@ -121,9 +97,7 @@ bool EqualFractions(const void* left, const void* right) {
 } // namespace
 
 void CopyValue(const Shape& shape, void* to, const void* from) {
-	if (to == from) {
-		return;
-	}
+	if (to == from) return;
 	void* source = const_cast<void*>(from);
 	switch (shape.kind) {
 	case ShapeKind::Text: *static_cast<std::string*>(to) = *static_cast<const std::string*>(from); return;

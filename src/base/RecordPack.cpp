@@ -78,9 +78,7 @@ private:
 		const Shape& element = *shape.element;
 		PutNumber(count);
 		if (IsSimple(element.kind)) return PutRaw(first, count * element.size);
-		for (std::size_t i = 0; i < count; ++i) {
-			Put(element, static_cast<char*>(first) + i * element.size);
-		}
+		for (std::size_t i = 0; i < count; ++i) Put(element, static_cast<char*>(first) + i * element.size);
 	}
 
 	// Each entry is announced, since a map does not tell beforehand how many there are.
@@ -151,9 +149,7 @@ private:
 		shape.resize(list, TakeSize());
 		const auto [first, count] = shape.elements(list);
 		if (IsSimple(element.kind)) return TakeRaw(first, count * element.size);
-		for (std::size_t i = 0; i < count; ++i) {
-			Take(element, static_cast<char*>(first) + i * element.size);
-		}
+		for (std::size_t i = 0; i < count; ++i) Take(element, static_cast<char*>(first) + i * element.size);
 	}
 
 	void TakeEntries(const Shape& shape, void* container) {

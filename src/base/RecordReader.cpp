@@ -22,13 +22,9 @@ struct Place {
 };
 
 std::string PathTo(const Place& place) {
-	if (!place.outer) {
-		return {};
-	}
+	if (!place.outer) return {};
 	const std::string path = PathTo(*place.outer);
-	if (place.name.data() == nullptr) {
-		return Format("{0}[{1}]", path, place.index);
-	}
+	if (place.name.data() == nullptr) return Format("{0}[{1}]", path, place.index);
 	return path.empty() ? std::string(place.name) : path + "." + std::string(place.name);
 }
 
@@ -54,9 +50,7 @@ private:
 		std::size_t index = 0;
 		while (place.outer && Next() != ']' && Next() != '}' && Next() != '\0') {
 			const std::string_view name = place.name.data() ? TakeName() : std::string_view();
-			if (place.name.data() ? name == place.name : index == place.index) {
-				return;
-			}
+			if (place.name.data() ? name == place.name : index == place.index) return;
 			SkipValue();
 			++index;
 		}
@@ -81,9 +75,7 @@ private:
 				SkipText();
 				continue;
 			}
-			if (depth == 0 && (next == ',' || next == ']' || next == '}')) {
-				break;
-			}
+			if (depth == 0 && (next == ',' || next == ']' || next == '}')) break;
 			depth += next == '[' || next == '{' ? 1 : next == ']' || next == '}' ? -1 : 0;
 			++at;
 		}
@@ -94,9 +86,7 @@ private:
 	}
 
 	void SkipText() {
-		for (++at; at < text.size() && text[at] != '"'; ++at) {
-			at += text[at] == '\\';
-		}
+		for (++at; at < text.size() && text[at] != '"'; ++at) at += text[at] == '\\';
 		++at;
 	}
 
@@ -107,9 +97,7 @@ private:
 };
 
 std::string FoundText(const JsonValue& json) {
-	if (!json.IsText() && !json.IsNumber()) {
-		return std::string(json.kindText());
-	}
+	if (!json.IsText() && !json.IsNumber()) return std::string(json.kindText());
 	constexpr std::size_t enough = 40;
 	const std::string text = json.Write();
 	return Utf16Length(text) > enough ? std::string(Utf16Prefix(text, enough)) + "..." : text;
@@ -182,17 +170,13 @@ void RecordReader::ReadFlag(
 			value = json.AsNumber() != 0;
 			return;
 		}
-		if (json.IsText() && TryParse(json.AsText(), value)) {
-			return;
-		}
+		if (json.IsText() && TryParse(json.AsText(), value)) return;
 		if (json.IsText() && TryParse(json.AsText(), number)) {
 			value = number != 0;
 			return;
 		}
 	}
-	if (rule == NumberRule::Plain) {
-		Unfit(shape, json, place);
-	}
+	if (rule == NumberRule::Plain) Unfit(shape, json, place);
 	value = false;
 }
 
@@ -204,18 +188,14 @@ bool StoreJsonWhole(ShapeKind kind, void* value, const JsonValue& json) {
 // For numbers without a fraction.
 bool StoreDouble(ShapeKind kind, void* value, double number) {
 	constexpr double limit = 9223372036854775808.0;
-	if (number >= -limit && number < limit) {
-		return StoreWhole(kind, value, static_cast<std::int64_t>(number));
-	}
+	if (number >= -limit && number < limit) return StoreWhole(kind, value, static_cast<std::int64_t>(number));
 	return number >= limit && number < 2 * limit && StoreWhole(kind, value, static_cast<std::uint64_t>(number));
 }
 
 void RecordReader::ReadWhole(
 	const Shape& shape, void* value, const JsonValue& json, NumberRule rule, const Place& place) const {
 	if (json.IsWhole()) {
-		if (!StoreJsonWhole(shape.kind, value, json)) {
-			Unfit(shape, json, place);
-		}
+		if (!StoreJsonWhole(shape.kind, value, json)) Unfit(shape, json, place);
 		return;
 	}
 	if (json.IsNumber() && rule != NumberRule::Plain &&
@@ -227,12 +207,8 @@ void RecordReader::ReadWhole(
 		}
 		return;
 	}
-	if (json.IsText() && rule != NumberRule::Balance && ReadText(shape, value, json.AsText())) {
-		return;
-	}
-	if (rule == NumberRule::Plain) {
-		Unfit(shape, json, place);
-	}
+	if (json.IsText() && rule != NumberRule::Balance && ReadText(shape, value, json.AsText())) return;
+	if (rule == NumberRule::Plain) Unfit(shape, json, place);
 	StoreWhole(shape.kind, value, 0);
 }
 
@@ -241,61 +217,40 @@ void RecordReader::ReadFraction(
 	double number = 0;
 	const bool known = json.IsNumber() ||
 		(json.IsText() && rule != NumberRule::Balance && TryParse(json.AsText(), number));
-	if (json.IsNumber()) {
-		number = json.AsNumber();
-	}
+	if (json.IsNumber()) number = json.AsNumber();
 	const bool fits = shape.kind == ShapeKind::Double || !std::isfinite(number) ||
 		std::isfinite(static_cast<float>(number));
-	if (!fits || (!known && rule == NumberRule::Plain)) {
-		Unfit(shape, json, place);
-	}
-	if (shape.kind == ShapeKind::Double) {
+	if (!fits || (!known && rule == NumberRule::Plain)) Unfit(shape, json, place);
+	if (shape.kind == ShapeKind::Double)
 		*static_cast<double*>(value) = number;
-	} else {
+	else
 		*static_cast<float*>(value) = static_cast<float>(number);
-	}
 }
 
 // What stands for one or more names: a text, or a number as its digits.
 std::string RecordReader::NamesIn(const Shape& shape, const JsonValue& json, const Place& place) const {
-	if (json.IsText()) {
-		return json.AsText();
-	}
-	if (!json.IsNumber() && !json.IsBool()) {
-		Unfit(shape, json, place);
-	}
+	if (json.IsText()) return json.AsText();
+	if (!json.IsNumber() && !json.IsBool()) Unfit(shape, json, place);
 	return json.Write();
 }
 
 void RecordReader::ReadEnum(
 	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
-	if (rules.enums == EnumRule::StringFlags) {
-		return ReadFlags(shape, value, json, place);
-	}
+	if (rules.enums == EnumRule::StringFlags) return ReadFlags(shape, value, json, place);
 	std::int64_t number = 0;
 	if (rules.enums == EnumRule::SafeStringEnum) {
 		const std::string name = NamesIn(shape, json, place);
 		shape.names().Find(name, number);
-		if (shape.number == ShapeKind::Int8) {
-			Fail(place, Format("Failed to parse enum flags: {0} : {1}", name, number));
-		}
-		if (!StoreWhole(shape.number, value, number)) {
-			StoreWhole(shape.number, value, 0);
-		}
+		if (shape.number == ShapeKind::Int8) Fail(place, Format("Failed to parse enum flags: {0} : {1}", name, number));
+		if (!StoreWhole(shape.number, value, number)) StoreWhole(shape.number, value, 0);
 		return;
 	}
 	if (json.IsWhole()) {
-		if (!StoreJsonWhole(shape.number, value, json)) {
-			Unfit(shape, json, place);
-		}
+		if (!StoreJsonWhole(shape.number, value, json)) Unfit(shape, json, place);
 		return;
 	}
-	if (json.IsText() && ReadText(shape, value, json.AsText())) {
-		return;
-	}
-	if (rules.numbers == NumberRule::Plain) {
-		Unfit(shape, json, place);
-	}
+	if (json.IsText() && ReadText(shape, value, json.AsText())) return;
+	if (rules.numbers == NumberRule::Plain) Unfit(shape, json, place);
 	StoreWhole(shape.number, value, 0);
 }
 
@@ -305,9 +260,7 @@ void RecordReader::ReadFlags(const Shape& shape, void* value, const JsonValue& j
 	for (const std::string& name : Split(names, ",")) {
 		std::int64_t flag = 0;
 		// A number counts even when the enumeration has no room for it, and then fails below.
-		if (!TryParse(name, flag)) {
-			shape.names().Find(name, flag);
-		}
+		if (!TryParse(name, flag)) shape.names().Find(name, flag);
 		flags |= static_cast<std::uint64_t>(flag);
 	}
 	if (!StoreWhole(shape.number, value, flags)) {
@@ -317,9 +270,7 @@ void RecordReader::ReadFlags(const Shape& shape, void* value, const JsonValue& j
 
 void RecordReader::ReadNameList(const Shape& shape, void* value, const JsonValue& json, const Place& place) const {
 	shape.resize(value, 0);
-	if (json.IsNull()) {
-		return;
-	}
+	if (json.IsNull()) return;
 	for (const std::string& name : Split(NamesIn(*shape.element, json, place), ",")) {
 		std::int64_t number = 0;
 		if (shape.element->names().Find(name, number)) {
@@ -329,15 +280,14 @@ void RecordReader::ReadNameList(const Shape& shape, void* value, const JsonValue
 }
 
 void RecordReader::ReadString(const Shape& shape, std::string& value, const JsonValue& json, const Place& place) const {
-	if (json.IsText()) {
+	if (json.IsText())
 		value = json.AsText();
-	} else if (json.IsNull()) {
+	else if (json.IsNull())
 		value.clear();
-	} else if (json.IsNumber() || json.IsBool()) {
+	else if (json.IsNumber() || json.IsBool())
 		value = json.Write();
-	} else {
+	else
 		Unfit(shape, json, place);
-	}
 }
 
 void RecordReader::ReadCustom(const Shape& shape, void* value, const JsonValue& json, const Place& place) const {
@@ -346,22 +296,14 @@ void RecordReader::ReadCustom(const Shape& shape, void* value, const JsonValue& 
 	const std::string_view text = json.IsText() ? std::string_view(json.AsText()) : std::string_view();
 	const bool read = shape.readJson ? shape.readJson(value, json)
 									 : isText && shape.readText && shape.readText(value, text);
-	if (!read) {
-		Unfit(shape, json, place);
-	}
+	if (!read) Unfit(shape, json, place);
 }
 
 void RecordReader::ReadList(
 	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
-	if (rules.enums == EnumRule::StringFlagsList) {
-		return ReadNameList(shape, value, json, place);
-	}
-	if (!json.IsArray() && !json.IsNull()) {
-		Unfit(shape, json, place);
-	}
-	if (json.IsNull() || shape.kind == ShapeKind::Array) {
-		shape.resize(value, 0);
-	}
+	if (rules.enums == EnumRule::StringFlagsList) return ReadNameList(shape, value, json, place);
+	if (!json.IsArray() && !json.IsNull()) Unfit(shape, json, place);
+	if (json.IsNull() || shape.kind == ShapeKind::Array) shape.resize(value, 0);
 	const std::size_t present = shape.elements(value).count;
 	shape.resize(value, present + json.size());
 	for (std::size_t i = 0; i < json.size(); ++i) {
@@ -371,12 +313,8 @@ void RecordReader::ReadList(
 
 void RecordReader::ReadSet(
 	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
-	if (json.IsNull()) {
-		return shape.clear(value);
-	}
-	if (!json.IsArray()) {
-		Unfit(shape, json, place);
-	}
+	if (json.IsNull()) return shape.clear(value);
+	if (!json.IsArray()) Unfit(shape, json, place);
 	for (std::size_t i = 0; i < json.size(); ++i) {
 		const Place entry{&place, {}, i};
 		if (shape.key->kind == ShapeKind::Text) {
@@ -393,21 +331,16 @@ void RecordReader::ReadSet(
 
 // So that nothing of the earlier value mixes with the next; simple values are overwritten anyway.
 void Empty(const Shape& shape, void* value) {
-	if (shape.resize) {
+	if (shape.resize)
 		shape.resize(value, 0);
-	} else if (shape.clear) {
+	else if (shape.clear)
 		shape.clear(value);
-	}
 }
 
 void RecordReader::ReadMap(
 	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
-	if (json.IsNull()) {
-		return shape.clear(value);
-	}
-	if (!json.IsObject()) {
-		Unfit(shape, json, place);
-	}
+	if (json.IsNull()) return shape.clear(value);
+	if (!json.IsObject()) Unfit(shape, json, place);
 	for (const JsonMember& member : json.members()) {
 		const Place entry{&place, member.name};
 		std::int64_t number = 0;
@@ -419,61 +352,42 @@ void RecordReader::ReadMap(
 			key = &number;
 		}
 		void* held = shape.find(value, key);
-		if (held) {
+		if (held)
 			Empty(*shape.element, held);
-		} else {
+		else
 			held = shape.put(value, key);
-		}
 		Read(*shape.element, held, member.value, rules, entry);
 	}
 }
 
 void RecordReader::ReadHeld(
 	const Shape& shape, void* value, const JsonValue& json, Rules rules, const Place& place) const {
-	if (json.IsNull()) {
-		return shape.clear(value);
-	}
+	if (json.IsNull()) return shape.clear(value);
 	void* held = shape.target(value);
-	if (!held) {
-		held = shape.create(value, &json);
-	}
-	if (!held) {
-		Fail(place, "no object can be made for this");
-	}
+	if (!held) held = shape.create(value, &json);
+	if (!held) Fail(place, "no object can be made for this");
 	Read(*shape.element, held, json, rules, place);
 }
 
 void RecordReader::ReadRecord(const Shape& shape, void* value, const JsonValue& json, const Place& place) const {
-	if (json.IsNull() && shape.clear) {
-		return shape.clear(value);
-	}
-	if (!json.IsObject()) {
-		Unfit(shape, json, place);
-	}
+	if (json.IsNull() && shape.clear) return shape.clear(value);
+	if (!json.IsObject()) Unfit(shape, json, place);
 	const MemberTable& table = shape.table(value);
 	const std::vector<Member>& members = table.members();
 	std::size_t next = 0; // members mostly come in their declared order
 	for (const JsonMember& given : json.members()) {
 		const Member* member = next < members.size() && members[next].name == given.name ? &members[next]
 																						 : table.Find(given.name);
-		if (!member || (member->name != given.name && json.Find(member->name))) {
-			continue;
-		}
+		if (!member || (member->name != given.name && json.Find(member->name))) continue;
 		next = static_cast<std::size_t>(member - members.data()) + 1;
-		if (!member->readOnly) {
-			ReadMember(*member, member->In(value), given.value, {&place, given.name});
-		}
+		if (!member->readOnly) ReadMember(*member, member->In(value), given.value, {&place, given.name});
 	}
-	if (table.hasRequired()) {
-		CheckRequired(table, json, place);
-	}
+	if (table.hasRequired()) CheckRequired(table, json, place);
 }
 
 void RecordReader::ReadMember(const Member& member, void* field, const JsonValue& json, const Place& place) const {
 	const Rules rules{member.numbers, member.enums};
-	if (!member.asText || !json.IsText()) {
-		return Read(*member.shape, field, json, rules, place);
-	}
+	if (!member.asText || !json.IsText()) return Read(*member.shape, field, json, rules, place);
 	const std::string& text = json.AsText();
 	try {
 		RecordReader(text).Read(*member.shape, field, JsonValue::Parse(text), rules, {});
@@ -487,9 +401,7 @@ void RecordReader::CheckRequired(const MemberTable& table, const JsonValue& json
 		const bool given = !member.required || !json[member.name].IsNull() ||
 			std::ranges::any_of(json.members(),
 				[&](const JsonMember& other) { return !other.value.IsNull() && table.Find(other.name) == &member; });
-		if (!given) {
-			Fail(place, Format("{0} is missing", member.name));
-		}
+		if (!given) Fail(place, Format("{0} is missing", member.name));
 	}
 }
 

@@ -91,25 +91,17 @@ public:
 
 private:
 	void WriteEnum(const Shape& shape, std::int64_t value, EnumRule rule) {
-		if (rule == EnumRule::StringFlags) {
-			return output.Text(NamesOfFlags(shape.names(), value));
-		}
-		if (rule != EnumRule::Number) {
-			return output.Text(shape.names().NameOf(value));
-		}
+		if (rule == EnumRule::StringFlags) return output.Text(NamesOfFlags(shape.names(), value));
+		if (rule != EnumRule::Number) return output.Text(shape.names().NameOf(value));
 		return shape.number == ShapeKind::UInt64 ? output.Unsigned(static_cast<std::uint64_t>(value))
 												 : output.Whole(value);
 	}
 
 	void WriteList(const Shape& shape, void* value, EnumRule enums) {
-		if (enums == EnumRule::StringFlagsList) {
-			return output.Text(NamesOfList(shape, value));
-		}
+		if (enums == EnumRule::StringFlagsList) return output.Text(NamesOfList(shape, value));
 		const std::size_t count = shape.elements(value).count;
 		output.BeginArray();
-		for (std::size_t i = 0; i < count; ++i) {
-			Write(*shape.element, ElementAt(shape, value, i), enums);
-		}
+		for (std::size_t i = 0; i < count; ++i) Write(*shape.element, ElementAt(shape, value, i), enums);
 		output.EndArray();
 	}
 
@@ -148,9 +140,7 @@ private:
 
 	void WriteMember(const Member& member, void* field) {
 		const Shape& shape = *member.shape;
-		if ((member.omitDefault && IsDefault(shape, field)) || (member.omitEmpty && IsEmpty(shape, field))) {
-			return;
-		}
+		if ((member.omitDefault && IsDefault(shape, field)) || (member.omitEmpty && IsEmpty(shape, field))) return;
 		// Enumerations under a number rule are written as names too.
 		const bool byName = member.enums == EnumRule::Number && member.numbers != NumberRule::Plain;
 		const EnumRule enums = byName ? EnumRule::Name : member.enums;

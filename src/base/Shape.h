@@ -242,9 +242,7 @@ constexpr Shape MapShape(const Shape* element) {
 		},
 		.visit =
 			[](void* map, void* context, Shape::Visitor each) {
-				for (auto& entry : *static_cast<M*>(map)) {
-					each(context, &entry.key, &entry.value);
-				}
+				for (auto& entry : *static_cast<M*>(map)) each(context, &entry.key, &entry.value);
 			},
 		.clear = [](void* map) { static_cast<M*>(map)->Clear(); },
 	};
@@ -272,9 +270,7 @@ struct ShapeOf<OrderedSet<Key>> {
 		},
 		.visit =
 			[](void* set, void* context, Shape::Visitor each) {
-				for (const Key& key : *static_cast<S*>(set)) {
-					each(context, &key, nullptr);
-				}
+				for (const Key& key : *static_cast<S*>(set)) each(context, &key, nullptr);
 			},
 		.clear = [](void* set) { static_cast<S*>(set)->Clear(); },
 	};
@@ -381,22 +377,20 @@ inline constinit TableSource tableSource{
 template<Record T>
 struct ShapeOf<T> {
 	static const MemberTable& Table(const void* record) {
-		if constexpr (std::is_polymorphic_v<T>) {
+		if constexpr (std::is_polymorphic_v<T>)
 			return tableSource<T>.Of(record, typeid(*static_cast<const T*>(record)));
-		} else {
+		else
 			return tableSource<T>.Of(record);
-		}
 	}
 	static void Renew(void* record) {
 		std::destroy_at(static_cast<T*>(record));
 		std::construct_at(static_cast<T*>(record));
 	}
 	static constexpr void (*RenewFunction())(void*) {
-		if constexpr (std::is_default_constructible_v<T>) {
+		if constexpr (std::is_default_constructible_v<T>)
 			return &Renew;
-		} else {
+		else
 			return nullptr;
-		}
 	}
 	static constexpr Shape shape{
 		.kind = ShapeKind::Record,

@@ -25,9 +25,7 @@ auto WithWholeType(ShapeKind kind, Action action) {
 template<class Number>
 bool StoreWhole(ShapeKind kind, void* field, Number number) {
 	return WithWholeType(kind, [&]<class T>(T stored) {
-		if (!std::in_range<T>(number)) {
-			return false;
-		}
+		if (!std::in_range<T>(number)) return false;
 		stored = static_cast<T>(number);
 		std::memcpy(field, &stored, sizeof(T));
 		return true;

@@ -9,9 +9,7 @@ namespace {
 
 bool ReadWhole(ShapeKind kind, void* value, std::string_view text) {
 	std::int64_t number = 0;
-	if (TryParse(text, number)) {
-		return StoreWhole(kind, value, number);
-	}
+	if (TryParse(text, number)) return StoreWhole(kind, value, number);
 	std::uint64_t large = 0;
 	return TryParse(text, large) && StoreWhole(kind, value, large);
 }
@@ -23,18 +21,14 @@ std::string RangeText() {
 
 std::string NamesText(const EnumInfo& names) {
 	std::vector<std::string> texts;
-	for (const EnumInfo::Value& each : names.values()) {
-		texts.emplace_back(each.name);
-	}
+	for (const EnumInfo::Value& each : names.values()) texts.emplace_back(each.name);
 	constexpr std::size_t few = 12;
 	return texts.size() > few ? Format("a name of {0}", names.name()) : "one of " + Join(texts, ", ");
 }
 
 bool ReadDate(void* value, std::string_view text) {
 	DateTime& date = *static_cast<DateTime*>(value);
-	if (!TryParse(text, date)) {
-		return false;
-	}
+	if (!TryParse(text, date)) return false;
 	const std::size_t time = text.find(':');
 	if (time == std::string_view::npos || text.find_first_of("Zz+-", time) == std::string_view::npos) {
 		date = date.As(DateTimeKind::Unspecified);

@@ -24,9 +24,7 @@ std::string_view Utf16Prefix(std::string_view text, std::size_t units) {
 	std::size_t end = 0;
 	for (std::size_t place = 0; place < text.size(); end = place) {
 		const auto length = static_cast<std::size_t>(U16_LENGTH(NextCharacter(text, place)));
-		if (length > units) {
-			break;
-		}
+		if (length > units) break;
 		units -= length;
 	}
 	return text.substr(0, end);
@@ -53,9 +51,7 @@ std::string ToUtf8(char32_t character) {
 
 static UChar32 NextWithoutCase(std::string_view text, std::size_t& place) {
 	const UChar32 character = NextCharacter(text, place);
-	if (character < 0x80) {
-		return character >= 'a' && character <= 'z' ? character - 'a' + 'A' : character;
-	}
+	if (character < 0x80) return character >= 'a' && character <= 'z' ? character - 'a' + 'A' : character;
 	return u_toupper(character);
 }
 
@@ -67,9 +63,7 @@ int CompareIgnoreCase(std::string_view left, std::string_view right) {
 	while (leftPlace < left.size() && rightPlace < right.size()) {
 		const UChar32 leftCharacter = NextWithoutCase(left, leftPlace);
 		const UChar32 rightCharacter = NextWithoutCase(right, rightPlace);
-		if (leftCharacter != rightCharacter) {
-			return leftCharacter < rightCharacter ? -1 : 1;
-		}
+		if (leftCharacter != rightCharacter) return leftCharacter < rightCharacter ? -1 : 1;
 	}
 	return static_cast<int>(leftPlace < left.size()) - static_cast<int>(rightPlace < right.size());
 }
@@ -118,18 +112,14 @@ std::string ToFirstUpper(std::string_view text, std::string_view language) {
 
 std::string_view Trim(std::string_view text) {
 	std::size_t begin = 0;
-	for (std::size_t place = 0; place < text.size() && u_isUWhiteSpace(NextCharacter(text, place));) {
-		begin = place;
-	}
+	for (std::size_t place = 0; place < text.size() && u_isUWhiteSpace(NextCharacter(text, place));) begin = place;
 	text.remove_prefix(begin);
 
 	auto end = static_cast<std::int32_t>(text.size());
 	for (std::int32_t place = end; place > 0;) {
 		UChar32 character = 0;
 		U8_PREV_OR_FFFD(text.data(), 0, place, character);
-		if (!u_isUWhiteSpace(character)) {
-			break;
-		}
+		if (!u_isUWhiteSpace(character)) break;
 		end = place;
 	}
 	return text.substr(0, static_cast<std::size_t>(end));
@@ -152,9 +142,7 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 std::string Join(const std::vector<std::string>& parts, std::string_view separator) {
 	std::string joined;
 	for (const std::string& part : parts) {
-		if (&part != &parts.front()) {
-			joined += separator;
-		}
+		if (&part != &parts.front()) joined += separator;
 		joined += part;
 	}
 	return joined;

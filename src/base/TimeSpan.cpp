@@ -7,9 +7,7 @@
 #include <fmt/format.h>
 
 static TimeSpan Checked(bool overflowed, std::int64_t ticks) {
-	if (overflowed) {
-		throw OverflowException("the time span is too long");
-	}
+	if (overflowed) throw OverflowException("the time span is too long");
 	return TimeSpan(ticks);
 }
 
@@ -83,28 +81,18 @@ bool TryParse(std::string_view text, TimeSpan& value) {
 	int minutes = 0;
 	int seconds = 0;
 	int fraction = 0;
-	if (!reader.Number(hours, 8)) {
-		return false;
-	}
+	if (!reader.Number(hours, 8)) return false;
 	if (reader.atEnd()) {
 		std::swap(days, hours);
 	} else {
 		if (reader.Take('.')) {
 			days = hours;
-			if (!reader.Number(hours, 2)) {
-				return false;
-			}
+			if (!reader.Number(hours, 2)) return false;
 		}
-		if (!reader.Take(':') || !reader.Number(minutes, 2)) {
-			return false;
-		}
-		if (reader.Take(':') && !(reader.Number(seconds, 2) && reader.Fraction(fraction))) {
-			return false;
-		}
+		if (!reader.Take(':') || !reader.Number(minutes, 2)) return false;
+		if (reader.Take(':') && !(reader.Number(seconds, 2) && reader.Fraction(fraction))) return false;
 	}
-	if (!reader.atEnd() || hours > 23 || minutes > 59 || seconds > 59) {
-		return false;
-	}
+	if (!reader.atEnd() || hours > 23 || minutes > 59 || seconds > 59) return false;
 
 	const std::int64_t whole = Seconds(days, hours, minutes, seconds);
 	const std::int64_t sign = isNegative ? -1 : 1;

@@ -33,7 +33,8 @@ void AssetLoading::Start() {
 			} catch (...) {
 				failure = std::current_exception();
 			}
-			self->Finish(std::move(present), failure);
+			self->Report(failure);
+			self->Finish(std::move(present));
 		});
 		return;
 	}
@@ -52,13 +53,17 @@ void AssetLoading::Start() {
 		MainThread::Post([name, result, failure] {
 			const auto handles = std::move(loading[name]);
 			loading.erase(name);
-			for (const auto& handle : handles) Log::Guard("A finished load", [&] { handle->Finish(result, failure); });
+			handles.front()->Report(failure);
+			for (const auto& handle : handles) Log::Guard("A finished load", [&] { handle->Finish(result); });
 		});
 	});
 }
 
-void AssetLoading::Finish(std::shared_ptr<const void> result, const std::exception_ptr& failure) {
+void AssetLoading::Report(const std::exception_ptr& failure) const {
 	if (failure) Log::Exception(failure, std::string("Loading the ") + kind + " " + key_.address);
+}
+
+void AssetLoading::Finish(std::shared_ptr<const void> result) {
 	if (disposed) return;
 	inMemory[kind + (":" + key_.address)] = result;
 	content = std::move(result);

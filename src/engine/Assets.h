@@ -56,7 +56,8 @@ protected:
 	std::shared_ptr<const void> content;
 
 private:
-	void Finish(std::shared_ptr<const void> result, const std::exception_ptr& failure);
+	void Report(const std::exception_ptr& failure) const;
+	void Finish(std::shared_ptr<const void> result);
 
 	AssetKey key_;
 	const char* kind;

@@ -1,8 +1,8 @@
 #include "engine/Device.h"
 
 #include "base/Version.h"
-#include "engine/Notices.h"
 #include "engine/MainThread.h"
+#include "engine/Notices.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 

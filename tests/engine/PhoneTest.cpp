@@ -1,4 +1,5 @@
 #include "engine/Files.h"
+#include "engine/MainThread.h"
 #include "engine/Notices.h"
 #include "engine/phone/KeyStore.h"
 #include "engine/phone/desktop/AnalyticsFile.h"
@@ -6,7 +7,6 @@
 #include "engine/phone/desktop/DesktopNotifications.h"
 #include "engine/phone/desktop/DesktopSignIn.h"
 #include "engine/phone/desktop/ScriptedAdvertisements.h"
-#include "engine/MainThread.h"
 #include "kit/RunUntil.h"
 #include "kit/TestFolder.h"
 

@@ -40,7 +40,8 @@ void ShowScenery(const std::string& land, Object&) {
 	const struct {
 		const char* critter;
 		Vector3 place;
-	} fighters[] = {{"fox", {-0.62f, 0, 7.9f}}, {"owl", {-1.5f, 0, 9.9f}}, {"goat", {0.62f, 0, 7.9f}}, {"octopus", {1.5f, 0, 9.9f}}};
+	} fighters[] = {{"fox", {-0.62f, 0, 7.9f}}, {"owl", {-1.5f, 0, 9.9f}}, {"goat", {0.62f, 0, 7.9f}},
+		{"octopus", {1.5f, 0, 9.9f}}};
 	for (const auto& each : fighters) {
 		Object& object = fighter->InstantiateAt(each.place);
 		object.place().SetAngles({30, 0, 0});

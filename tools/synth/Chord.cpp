@@ -17,17 +17,17 @@ struct ChordKind {
 
 const std::vector<int>& StepsOf(std::string_view kind) {
 	static const std::vector<ChordKind> kinds = {
-	    {"", {0, 4, 7}},
-	    {"m", {0, 3, 7}},
-	    {"7", {0, 4, 7, 10}},
-	    {"m7", {0, 3, 7, 10}},
-	    {"maj7", {0, 4, 7, 11}},
-	    {"6", {0, 4, 7, 9}},
-	    {"m6", {0, 3, 7, 9}},
-	    {"sus", {0, 5, 7}},
-	    {"7sus", {0, 5, 7, 10}},
-	    {"dim", {0, 3, 6}},
-	    {"add9", {0, 2, 4, 7}},
+		{"", {0, 4, 7}},
+		{"m", {0, 3, 7}},
+		{"7", {0, 4, 7, 10}},
+		{"m7", {0, 3, 7, 10}},
+		{"maj7", {0, 4, 7, 11}},
+		{"6", {0, 4, 7, 9}},
+		{"m6", {0, 3, 7, 9}},
+		{"sus", {0, 5, 7}},
+		{"7sus", {0, 5, 7, 10}},
+		{"dim", {0, 3, 6}},
+		{"add9", {0, 2, 4, 7}},
 	};
 	const auto found = std::ranges::find(kinds, kind, &ChordKind::name);
 	if (found == kinds.end()) throw std::runtime_error("unknown chord \"" + std::string(kind) + "\"");

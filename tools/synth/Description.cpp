@@ -157,12 +157,12 @@ private:
 
 	void ReadNumbers(const Words& words) {
 		static const Settings<Description> known = {
-		    {"tempo", {&Description::tempo}},
-		    {"bar", {&Description::bar}},
-		    {"swing", {&Description::swing}},
-		    {"loudness", {&Description::loudness}},
-		    {"echo", {&Description::echoBeats, &Description::echoAgain}},
-		    {"room", {&Description::roomSeconds, &Description::roomBrightness}},
+			{"tempo", {&Description::tempo}},
+			{"bar", {&Description::bar}},
+			{"swing", {&Description::swing}},
+			{"loudness", {&Description::loudness}},
+			{"echo", {&Description::echoBeats, &Description::echoAgain}},
+			{"room", {&Description::roomSeconds, &Description::roomBrightness}},
 		};
 		const auto statement = known.find(words[0]);
 		if (statement == known.end()) throw std::runtime_error("what is \"" + words[0] + "\"?");
@@ -233,14 +233,14 @@ private:
 
 void Voice::Set(std::string_view key, std::string_view value) {
 	static const Settings<Voice> known = {
-	    {"string", {&Voice::stringTones, &Voice::stringPlace, &Voice::stringFall}},
-	    {"noise", {&Voice::noise, &Voice::noiseFall, &Voice::noiseLow, &Voice::noiseHigh}},
-	    {"vibrato", {&Voice::vibratoDepth, &Voice::vibratoSpeed}},
-	    {"glide", {&Voice::glideDepth, &Voice::glideSeconds}},
-	    {"attack", {&Voice::attack}},
-	    {"release", {&Voice::release}},
-	    {"ring", {&Voice::ring}},
-	    {"gain", {&Voice::gain}},
+		{"string", {&Voice::stringTones, &Voice::stringPlace, &Voice::stringFall}},
+		{"noise", {&Voice::noise, &Voice::noiseFall, &Voice::noiseLow, &Voice::noiseHigh}},
+		{"vibrato", {&Voice::vibratoDepth, &Voice::vibratoSpeed}},
+		{"glide", {&Voice::glideDepth, &Voice::glideSeconds}},
+		{"attack", {&Voice::attack}},
+		{"release", {&Voice::release}},
+		{"ring", {&Voice::ring}},
+		{"gain", {&Voice::gain}},
 	};
 	if (key == "tones")
 		tones = Tones(value);
@@ -252,11 +252,11 @@ void Voice::Set(std::string_view key, std::string_view value) {
 
 void Part::Set(std::string_view key, std::string_view value) {
 	static const Settings<Part> known = {
-	    {"gain", {&Part::gain}},
-	    {"pan", {&Part::pan}},
-	    {"echo", {&Part::echo}},
-	    {"room", {&Part::room}},
-	    {"strum", {&Part::strum}},
+		{"gain", {&Part::gain}},
+		{"pan", {&Part::pan}},
+		{"echo", {&Part::echo}},
+		{"room", {&Part::room}},
+		{"strum", {&Part::strum}},
 	};
 	if (key == "voice")
 		voice = value;

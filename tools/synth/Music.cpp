@@ -23,7 +23,7 @@ void Lay(std::vector<double>& track, const std::vector<double>& sound, std::size
 }
 
 std::vector<double> PlayPart(
-    const Part& part, const Voice& voice, const std::vector<Stroke>& strokes, std::size_t length, bool loop) {
+	const Part& part, const Voice& voice, const std::vector<Stroke>& strokes, std::size_t length, bool loop) {
 	std::vector<double> track(length);
 	std::map<std::pair<int, std::int64_t>, std::vector<double>> known;
 	for (const auto& stroke : strokes) {
@@ -58,7 +58,7 @@ Stereo PlayForm(const Description& piece, const std::vector<std::string>& form, 
 	}
 	const auto echoDelay = static_cast<std::size_t>(piece.echoBeats * static_cast<double>(score.beat));
 	AddSpace(sound, echo, room,
-	    {std::max<std::size_t>(1, echoDelay), piece.echoAgain, piece.roomSeconds, piece.roomBrightness, loop});
+		{std::max<std::size_t>(1, echoDelay), piece.echoAgain, piece.roomSeconds, piece.roomBrightness, loop});
 	return sound;
 }
 

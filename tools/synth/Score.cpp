@@ -34,7 +34,7 @@ public:
 private:
 	std::int64_t At(std::size_t bar, std::size_t step, std::size_t steps) const {
 		return static_cast<std::int64_t>(bar) * barLength +
-		    static_cast<std::int64_t>(step) * barLength / static_cast<std::int64_t>(steps);
+			static_cast<std::int64_t>(step) * barLength / static_cast<std::int64_t>(steps);
 	}
 
 	void AddChords(const std::vector<std::string>& names, std::size_t bar) {
@@ -51,7 +51,7 @@ private:
 			const auto& tokens = bars[n % bars.size()]; // a short line starts over
 			if (static_cast<std::size_t>(piece.bar) * 12 % tokens.size() != 0) {
 				throw std::runtime_error(partName + ", bar " + std::to_string(n + 1) + ": " +
-				    std::to_string(tokens.size()) + " steps do not fit");
+					std::to_string(tokens.size()) + " steps do not fit");
 			}
 			for (std::size_t i = 0; i < tokens.size(); ++i) {
 				const auto end = Swung(At(n, i + 1, tokens.size()));
@@ -67,7 +67,7 @@ private:
 	}
 
 	Stroke MakeStroke(std::string_view token, const std::string& partName, const Part& part, std::int64_t at,
-	    std::int64_t end) const {
+		std::int64_t end) const {
 		double loudness = at % barLength == 0 ? 1 : at % score.beat == 0 ? .92 : .8;
 		if (token.size() > 1 && (token.back() == '>' || token.back() == '<')) {
 			loudness *= token.back() == '>' ? 1.4 : .6;
@@ -81,8 +81,8 @@ private:
 		stroke.start = score.length + start + static_cast<std::int64_t>(.008 * loose * Rate);
 		stroke.length = end - start;
 		stroke.loudness = loudness * (1 - .12 * loose);
-		stroke.notes =
-		    token == "x" ? std::vector{piece.voices.at(part.voice).pitch} : NotesOf(token, part.low, ChordAt(at));
+		stroke.notes = token == "x" ? std::vector{piece.voices.at(part.voice).pitch}
+									: NotesOf(token, part.low, ChordAt(at));
 		return stroke;
 	}
 
@@ -97,8 +97,8 @@ private:
 		const double beats = static_cast<double>(position) / static_cast<double>(score.beat);
 		const double whole = std::floor(beats);
 		const double inside = beats - whole;
-		const double late =
-		    inside < .5 ? inside * (1 + 2 * piece.swing) : .5 + piece.swing + (inside - .5) * (1 - 2 * piece.swing);
+		const double late = inside < .5 ? inside * (1 + 2 * piece.swing)
+										: .5 + piece.swing + (inside - .5) * (1 - 2 * piece.swing);
 		return static_cast<std::int64_t>((whole + late) * static_cast<double>(score.beat));
 	}
 

@@ -35,8 +35,8 @@ std::vector<double> Bend(const Voice& voice, double frequency, std::size_t total
 	for (std::size_t i = 0; i < total; ++i) {
 		if (i % 32 == 0) {
 			const double time = static_cast<double>(i) / Rate;
-			const double vibrato =
-			    voice.vibratoDepth * std::min(1., time * 3) * std::sin(Turn * voice.vibratoSpeed * time);
+			const double vibrato = voice.vibratoDepth * std::min(1., time * 3) *
+				std::sin(Turn * voice.vibratoSpeed * time);
 			const double glide = voice.glideDepth != 0 ? voice.glideDepth * std::exp(-time / voice.glideSeconds) : 0;
 			step = frequency * std::exp2((glide + vibrato) / 12) / Rate;
 		}

@@ -42,20 +42,20 @@ Sounds SoundsOf(const std::string& path, const TextOf& textOf) {
 	if (!description->loop.empty()) {
 		const auto name = std::filesystem::path(path).stem().string();
 		result.sounds.push_back({{name + "_intro", name + "_loop"}, {}, [description] {
-			                         const auto music = RenderMusic(*description);
-			                         return std::vector{ToClip(music.intro), ToClip(music.loop)};
-		                         }});
+									 const auto music = RenderMusic(*description);
+									 return std::vector{ToClip(music.intro), ToClip(music.loop)};
+								 }});
 	}
 	for (const auto& effect : description->effects) {
 		result.sounds.push_back({{effect.name}, {},
-		    [description, &effect] { return std::vector{ToClip(RenderEffect(effect.notes, effect.peak))}; }});
+			[description, &effect] { return std::vector{ToClip(RenderEffect(effect.notes, effect.peak))}; }});
 	}
 	for (const auto& line : description->spokenLines) {
 		const auto text = textOf ? textOf(line.textKey) : std::string();
 		result.sounds.push_back({{line.address}, text, [description, &line, text] {
-			                         return std::vector{
-			                             ToClip(RenderEffect(Speak(*description, line, text), SpeechPeak))};
-		                         }});
+									 return std::vector{
+										 ToClip(RenderEffect(Speak(*description, line, text), SpeechPeak))};
+								 }});
 	}
 	return result;
 }

@@ -22,8 +22,8 @@ struct DelayLine {
 // One of the room's four ways to the wall and back, duller each time.
 struct Wall {
 	Wall(double seconds, double roomSeconds)
-	    : delay(static_cast<std::size_t>(Rate * seconds)),
-	      keep(std::pow(10., -3. * static_cast<double>(delay.samples.size()) / Rate / roomSeconds)) {}
+		: delay(static_cast<std::size_t>(Rate * seconds)),
+		  keep(std::pow(10., -3. * static_cast<double>(delay.samples.size()) / Rate / roomSeconds)) {}
 
 	void Hear(double soft) { dull += soft * (delay.Here() - dull); }
 
@@ -40,7 +40,7 @@ struct Wall {
 } // namespace
 
 void AddSpace(Stereo& sound, const std::vector<double>& echoBus, const std::vector<double>& roomBus,
-    const SpaceSettings& settings) {
+	const SpaceSettings& settings) {
 	DelayLine echoLeft(settings.echoDelay);
 	DelayLine echoRight(settings.echoDelay);
 	double dark = 0;

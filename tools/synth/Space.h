@@ -20,6 +20,6 @@ struct SpaceSettings {
 
 // Adds an echo of one bus and a room around the other.
 void AddSpace(Stereo& sound, const std::vector<double>& echoBus, const std::vector<double>& roomBus,
-    const SpaceSettings& settings);
+	const SpaceSettings& settings);
 
 } // namespace Synth

@@ -56,17 +56,12 @@ std::vector<Syllable> SyllablesOf(std::u32string_view sentence) {
 
 int StepOf(char32_t vowel) {
 	switch (vowel) {
-	case U'e':
-		return 2;
+	case U'e': return 2;
 	case U'i':
-	case U'y':
-		return 4;
-	case U'o':
-		return 0;
-	case U'u':
-		return -1;
-	default:
-		return 1;
+	case U'y': return 4;
+	case U'o': return 0;
+	case U'u': return -1;
+	default: return 1;
 	}
 }
 
@@ -93,8 +88,8 @@ private:
 		now += Has(syllable.before, U",;:–") ? .14 : Has(syllable.before, U" ") ? .02 : 0;
 		const int left = count - 1 - index;
 		const double arch = 2 * std::sin(std::numbers::pi * index / std::max(1, count - 1));
-		const int step =
-		    left < 3 ? LastSteps(mark, left) : StepOf(syllable.vowels[0]) + static_cast<int>(std::nearbyint(arch));
+		const int step = left < 3 ? LastSteps(mark, left)
+								  : StepOf(syllable.vowels[0]) + static_cast<int>(std::nearbyint(arch));
 		const int octave = step < 0 ? -1 : step / 5;
 		const int pitch = call.pitch + 12 * octave + Scale[step - 5 * octave];
 		const double length = .075 + (syllable.vowels.size() > 1 ? .035 : 0) + (left == 0 ? .09 : 0);

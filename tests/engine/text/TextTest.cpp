@@ -51,7 +51,7 @@ TEST_F(TextTest, TagsAreNotLetters) {
 		{"<color=#F00><b>a</color>b</b>c", 3, "a"},                      // ends in the wrong order
 		{"5 <sprite=1>!", 4, ""},
 		{"a <rotate=5>b</rotate> < c", 26, ""},                          // unknown ones show
-		{"<color=blue>x", 13, ""},									   // so do unreadable ones
+		{"<color=blue>x", 13, ""},            // so do unreadable ones
 		{"<style=\"Unheard, fire\">x</style>y", 2, "x"},                  // the first known one, whatever its case
 		{"<style=unheard>x</style>y", 2, ""},
 		{"x</color></b>y", 2, ""},

@@ -24,14 +24,14 @@ struct Known {
 };
 
 constexpr Known KnownSounds[] = {
-    {"blow", 0, 15907, {{1520, 86}, {63, 5}, {3, 0}, {0, 0}}},
-    {"greeting", 0, 78911, {{2198, 209}, {1950, 196}, {2007, 213}, {1833, 197}}},
-    {"question", 0, 47680, {{2341, 246}, {2433, 230}, {2354, 204}, {1049, 75}}},
-    {"sample_intro", 0, 128016, {{2103, 240}, {2605, 397}, {2597, 365}, {1980, 209}}},
-    {"sample_intro", 1, 128016, {{2252, 265}, {2286, 357}, {3426, 470}, {2446, 266}}},
-    {"sample_loop", 0, 256032, {{1879, 231}, {836, 88}, {2367, 328}, {2309, 298}}},
-    {"sample_loop", 1, 256032, {{2155, 266}, {716, 73}, {2269, 314}, {2977, 382}}},
-    {"whistled", 0, 17600, {{6251, 940}, {5712, 903}, {450, 71}, {2, 0}}},
+	{"blow", 0, 15907, {{1520, 86}, {63, 5}, {3, 0}, {0, 0}}},
+	{"greeting", 0, 78911, {{2198, 209}, {1950, 196}, {2007, 213}, {1833, 197}}},
+	{"question", 0, 47680, {{2341, 246}, {2433, 230}, {2354, 204}, {1049, 75}}},
+	{"sample_intro", 0, 128016, {{2103, 240}, {2605, 397}, {2597, 365}, {1980, 209}}},
+	{"sample_intro", 1, 128016, {{2252, 265}, {2286, 357}, {3426, 470}, {2446, 266}}},
+	{"sample_loop", 0, 256032, {{1879, 231}, {836, 88}, {2367, 328}, {2309, 298}}},
+	{"sample_loop", 1, 256032, {{2155, 266}, {716, 73}, {2269, 314}, {2977, 382}}},
+	{"whistled", 0, 17600, {{6251, 940}, {5712, 903}, {450, 71}, {2, 0}}},
 };
 
 double Power(const std::vector<double>& samples) {
@@ -71,7 +71,7 @@ TEST(SoundsTest, ADescriptionSoundsAsItAlwaysDid) {
 			const auto place = std::string(known.name) + ", quarter " + std::to_string(i);
 			EXPECT_NEAR(quarter.loudness, known.quarters[i].loudness, 1 + .01 * known.quarters[i].loudness) << place;
 			EXPECT_NEAR(quarter.brightness, known.quarters[i].brightness, 1 + .01 * known.quarters[i].brightness)
-			    << place;
+				<< place;
 		}
 	}
 }
@@ -89,13 +89,13 @@ TEST(SoundsTest, AFaultNamesItsLine) {
 		}
 	};
 	const char* const cases[][2] = {
-	    {"chords F | C\ntune c5 d5 e5 f5 g5 | .\nintro p\nloop p", "phrase p: tune, bar 1: 5 steps do not fit"},
-	    {"chords Fish\nbar 8\nintro p\nloop p", "phrase p: unknown chord \"ish\""},
-	    {"tune c5 | | d5", "faulty.sound:4: a bar is empty"},
-	    {"\nvoice b tones=1:x:0", "faulty.sound:5: \"x\" is no number"},
-	    {"effect e -9\nat 0 b c4 .1", "faulty.sound:5: unknown name \"b\""},
-	    {"sing la", "faulty.sound:4: what is \"sing\"?"},
-	    {"chords F\nloop p", "faulty.sound: intro and loop must end with the same phrase"},
+		{"chords F | C\ntune c5 d5 e5 f5 g5 | .\nintro p\nloop p", "phrase p: tune, bar 1: 5 steps do not fit"},
+		{"chords Fish\nbar 8\nintro p\nloop p", "phrase p: unknown chord \"ish\""},
+		{"tune c5 | | d5", "faulty.sound:4: a bar is empty"},
+		{"\nvoice b tones=1:x:0", "faulty.sound:5: \"x\" is no number"},
+		{"effect e -9\nat 0 b c4 .1", "faulty.sound:5: unknown name \"b\""},
+		{"sing la", "faulty.sound:4: what is \"sing\"?"},
+		{"chords F\nloop p", "faulty.sound: intro and loop must end with the same phrase"},
 	};
 	for (const auto& [text, fault] : cases) EXPECT_EQ(faultOf(text), fault);
 }
