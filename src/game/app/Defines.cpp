@@ -4,7 +4,7 @@
 #include "game/app/GameSettings.h"
 #include "game/gameserver/EnvironmentData.h"
 
-Velmora::KorvaneLogLevel Defines::GameServerLogLevel() {
+Velmora::KorvaneLogLevel Defines::KorvaneLogLevel() {
 	using Level = Velmora::KorvaneLogLevel;
 	static const auto level = static_cast<Level>(
 		Preferences::Current().GetInteger("korvane_log_level", static_cast<std::int32_t>(Level::Disable)));
@@ -17,3 +17,7 @@ EnvironmentData& Defines::CurrentEnvironmentData() {
 }
 
 const std::string& Defines::TournamentCode() { return GameSettings::Current().tournamentCode; }
+
+const std::string& Defines::AuthenticationHost() { return GameSettings::Current().authenticationHost; }
+
+const std::string& Defines::ConfigurationHost() { return GameSettings::Current().configurationHost; }

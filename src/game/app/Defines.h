@@ -24,13 +24,18 @@ struct Defines {
 	static constexpr const char* ProjectId = "tarnivo";
 	static constexpr const char* HalvexProjectId = "tarnivo"; // for analytics
 	static constexpr std::int32_t RemoteConfigTimeoutInSeconds = 6;
+	static constexpr std::int32_t ClientDelay = 0; // offline clients answer at once
 
 	// What the device says when it is first asked for; that holds until the process ends. Only developers change the
 	// server.
-	static Velmora::KorvaneLogLevel GameServerLogLevel();
+	static Velmora::KorvaneLogLevel KorvaneLogLevel();
 	static EnvironmentData& CurrentEnvironmentData();
 
 	// Whoever enters it takes part in the tournament. It comes with the settings of the game.
 	static const std::string& TournamentCode();
+	// Addresses of services, from the same settings: the base of the one, the health check of the other.
+	static const std::string& AuthenticationHost();
+	static const std::string& ConfigurationHost();
+
 	static Velmora::VelmoraPlatformOptions Options() { return Velmora::VelmoraPlatformOptions(ProjectId, Environment); }
 };

@@ -12,4 +12,5 @@ const GameSettings& GameSettings::Current() {
 void GameSettings::List(Members& m) {
 	m("TournamentCode", tournamentCode)("RewardedAdUnit", rewardedAdUnit);
 	m("StagingGameServer", stagingGameServer)("ProductionGameServer", productionGameServer);
+	m("AuthenticationHost", authenticationHost)("ConfigurationHost", configurationHost);
 }

@@ -10,6 +10,8 @@ struct GameSettings {
 	std::string rewardedAdUnit;
 	std::string stagingGameServer;
 	std::string productionGameServer;
+	std::string authenticationHost;
+	std::string configurationHost;
 
 	static const GameSettings& Current();
 

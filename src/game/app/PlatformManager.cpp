@@ -12,7 +12,7 @@
 using namespace Velmora;
 
 std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<PlatformAuthenticationHandler> handler) {
-	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::GameServerLogLevel()));
+	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::KorvaneLogLevel()));
 	PlatformAuthenticationHandler::ResetAuthentication();
 	PlatformLoggerOptions loggerOptions;
 	loggerOptions.logLevel = PlatformLogLevel::Warn;

@@ -12,7 +12,7 @@ void ProdPlatInitializer::List(Members& m) { m("dataSource", dataSource); }
 void ProdPlatInitializer::OnCreated() {
 	dataRepositoryAsset_ = RemoteConfigManager::ReadDataSet(dataSource);
 	dataRepositoryAsset_->Prepare();
-	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::GameServerLogLevel()));
+	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::KorvaneLogLevel()));
 	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
 					   .WithAuthenticationResultHandler(
 						   [authenticated = authenticated_](const auto&,
