@@ -8,6 +8,7 @@
 #include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
+#include "game/save/TutorialStorage.h"
 
 Task<> BaseCheatsContainer::StartAsync(CancellationToken cancellation) {
 	DataPersistenceService& saves = services.dataPersistenceService;
@@ -16,6 +17,7 @@ Task<> BaseCheatsContainer::StartAsync(CancellationToken cancellation) {
 	playerStorage = saves.Load<PlayerStorage>();
 	rosterStorage = saves.Load<RosterStorage>();
 	critterDexStorage = saves.Load<CritterDexStorage>();
+	tutorialStorage = saves.Load<TutorialStorage>();
 }
 
 void BaseCheatsContainer::Save() { services.dataPersistenceService.ForceSave(); }

@@ -11,6 +11,7 @@ class CritterDexStorage;
 class InventoryStorage;
 class PlayerStorage;
 class RosterStorage;
+class TutorialStorage;
 
 // Base of the options that change the player's state while the game runs. They write straight into the save and the
 // caches, past all rules, and work once the save is ready. When an action fails, what it did before stays.
@@ -31,4 +32,5 @@ protected:
 	std::shared_ptr<PlayerStorage> playerStorage;
 	std::shared_ptr<RosterStorage> rosterStorage;
 	std::shared_ptr<CritterDexStorage> critterDexStorage;
+	std::shared_ptr<TutorialStorage> tutorialStorage;
 };

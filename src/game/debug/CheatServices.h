@@ -9,17 +9,20 @@ class IDexWriter;
 class IEquipmentsWriter;
 class IPlayerCacheWriter;
 class IRosterWriter;
+class IWalletWriter;
 
 // What cheats write to: the save with its broker, and the caches that the screens show.
 class CheatServices : public Owned {
 public:
 	CheatServices(DataPersistenceService& dataPersistenceService, BackendBroker& backendBroker, IBrokerWriter& broker,
-		IEquipmentsWriter& equipments, IRosterWriter& roster, IPlayerCacheWriter& player, IDexWriter& critterDex)
+		IEquipmentsWriter& equipments, IRosterWriter& roster, IWalletWriter& wallet, IPlayerCacheWriter& player,
+		IDexWriter& critterDex)
 		: dataPersistenceService(dataPersistenceService),
 		  backendBroker(backendBroker),
 		  broker(broker),
 		  equipments(equipments),
 		  roster(roster),
+		  wallet(wallet),
 		  player(player),
 		  critterDex(critterDex) {}
 
@@ -28,6 +31,7 @@ public:
 	IBrokerWriter& broker;
 	IEquipmentsWriter& equipments;
 	IRosterWriter& roster;
+	IWalletWriter& wallet;
 	IPlayerCacheWriter& player;
 	IDexWriter& critterDex;
 };

@@ -168,10 +168,15 @@ void CrittersCheatsContainer::GenAllCritters() {
 void CrittersCheatsContainer::SetSkill() {
 	if (skillIndex < 0) return;
 	const std::string uniqueId = FirstPartyMember();
-	ChangeBoth(uniqueId, [this](CharacterInstance& critter) {
+	const Change learn = [this](CharacterInstance& critter) {
 		critter.skills().at(static_cast<std::size_t>(skillIndex)) = BoughtSkill(skillId, skillRank);
+	};
+	learn(*rosterStorage->characters.At(uniqueId));
+	// Whoever hears of the change already sees the new skill.
+	ChangeLive(uniqueId, [&](CharacterInstance& critter) {
+		learn(critter);
+		services.roster.GetCharacterHandler(uniqueId)->ReloadSkills();
 	});
-	services.roster.GetCharacterHandler(uniqueId)->ReloadSkills();
 	Save();
 }
 

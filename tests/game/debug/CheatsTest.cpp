@@ -108,7 +108,7 @@ protected:
 	NoVariations variations;
 	std::shared_ptr<ClientBroker> clientBroker = Make<ClientBroker>(economy, variations, wallet, roster);
 	std::shared_ptr<CheatServices> services = Make<CheatServices>(
-		*service, *broker, *clientBroker, equipments, *roster, *player, dex);
+		*service, *broker, *clientBroker, equipments, *roster, *wallet, *player, dex);
 	AreaRepository areas;
 	DifficultyRepository difficulties;
 	AreasManager areasManager{areas};
