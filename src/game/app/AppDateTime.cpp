@@ -16,6 +16,10 @@ DateTime AppDateTime::UtcNow() { return Source() ? Source()() : Velmora::AppDate
 
 void AppDateTime::SetSource(std::function<DateTime()> source) { Source() = std::move(source); }
 
+DateTime ToDate(DateTime date) { return date.date().As(DateTimeKind::Unspecified); }
+
+DateTime AppToday() { return ToDate(AppDateTime::UtcNow()); }
+
 std::int64_t AsUnixSeconds(DateTime date) {
 	return RoundHalfToEven<std::int64_t>((date - DateTime::UnixEpoch).totalSeconds());
 }

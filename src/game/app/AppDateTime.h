@@ -13,5 +13,9 @@ public:
 	static void SetSource(std::function<DateTime()> source);
 };
 
+// Midnight of the same day. Both are plain dates, of no time zone.
+DateTime ToDate(DateTime date);
+DateTime AppToday();
+
 // Seconds since 1970, to the nearest; half a second goes to the even one.
 std::int64_t AsUnixSeconds(DateTime date);
