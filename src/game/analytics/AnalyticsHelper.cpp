@@ -39,7 +39,9 @@ std::string AnalyticsHelper::GetCritterAnalyticsSkills(std::int32_t partySlot) c
 std::string AnalyticsHelper::GetCritterItems(std::int32_t partySlot) {
 	auto place = valuesBuffer.begin();
 	for (const auto& [slot, holder] : roster.GetPartyMember(partySlot)->equipment()) {
-		if (holder) place = std::ranges::move(Describe(holder->equipmentInstance().get()), place).out;
+		// A damaged save may name more slots than there are.
+		if (!holder || place == valuesBuffer.end()) continue;
+		place = std::ranges::move(Describe(holder->equipmentInstance().get()), place).out;
 	}
 	return AsArrayItems(valuesBuffer);
 }
