@@ -1,8 +1,8 @@
-#include "base/BindableEvent.h"
-#include "engine/ComponentTypes.h"
+#include "base/events/BindableEvent.h"
 #include "engine/Engine.h"
-#include "engine/Template.h"
-#include "engine/Waits.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
 
 #include <benchmark/benchmark.h>
 

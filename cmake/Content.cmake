@@ -1,16 +1,21 @@
 # What the game shows and plays by: built by the tool of that name when its sources change, once for all build folders.
 # Programs find it in the folder "content" beside themselves.
 # The tool does without the game's layers, so that both are built side by side.
-set_target_properties(content PROPERTIES OUTPUT_NAME build-content LINK_LIBRARIES tools)
-set(contentFolder ${CMAKE_SOURCE_DIR}/build/content)
+set_target_properties(content PROPERTIES OUTPUT_NAME build-content)
+
+# Pictures and sounds that any checkout of this user has built are taken from here.
+set(contentCache $ENV{HOME}/.cache/critters-content)
+if(DEFINED ENV{XDG_CACHE_HOME})
+	set(contentCache $ENV{XDG_CACHE_HOME}/critters-content)
+endif()
+
 add_custom_target(game-content
-	COMMAND content ${CMAKE_SOURCE_DIR} ${contentFolder}
-	COMMAND ${CMAKE_COMMAND} -E create_symlink ${contentFolder} ${CMAKE_BINARY_DIR}/content
+	COMMAND content . build/content ${contentCache}
+	COMMAND ${CMAKE_COMMAND} -E create_symlink ${CMAKE_SOURCE_DIR}/build/content ${CMAKE_BINARY_DIR}/content
+	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
 	DEPENDS content
 	COMMENT "Building the content"
 	VERBATIM)
-foreach(program play tests benches preview)
-	if(TARGET ${program})
-		add_dependencies(${program} game-content)
-	endif()
+foreach(program play benches preview)
+	add_dependencies(${program} game-content)
 endforeach()

@@ -4,66 +4,88 @@
 include_directories(SYSTEM /usr/include/freetype2 /usr/include/harfbuzz)
 find_package(PkgConfig REQUIRED)
 
-# The standard headers that most files need, compiled once for everybody. Nothing of this project belongs here:
-# a change would rebuild everything.
-set(standardHeaders <algorithm> <array> <cmath> <coroutine> <cstdint> <cstring> <functional> <map> <memory> <optional>
-	<set> <span> <stdexcept> <string> <string_view> <unordered_map> <utility> <variant> <vector>)
-file(CONFIGURE OUTPUT precompiled.cpp CONTENT "")
-add_library(precompiled OBJECT ${CMAKE_BINARY_DIR}/precompiled.cpp)
-target_precompile_headers(precompiled PRIVATE ${standardHeaders})
-ShareCache(precompiled ${standardHeaders})
+# Thin archives only name their objects, so a changed file does not copy its whole layer.
+set(CMAKE_CXX_ARCHIVE_CREATE "llvm-ar-19 qcT <TARGET> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "llvm-ar-19 qT <TARGET> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_FINISH "")
 
-# A static library, or only a name to link against while its folder is empty.
-function(Library name includeFolder)
-	cmake_parse_arguments(PARSE_ARGV 2 library "" "" "FROM;USES")
-	if(library_FROM)
-		add_library(${name} STATIC ${library_FROM})
-		target_precompile_headers(${name} REUSE_FROM precompiled)
+# Base and engine precompile the standard library alone. The layers above add the headers of base and engine that
+# nearly all of their files need anyway: a change to one of these rebuilds them in any case.
+set(standardHeaders algorithm array cmath coroutine cstdint cstring functional map memory optional ranges set span
+	stdexcept string string_view unordered_map utility variant vector)
+set(engineHeaders ${standardHeaders}
+	base/Enum.h base/Exception.h base/Owned.h base/collections/Array.h base/collections/OrderedMap.h
+	base/collections/OrderedSet.h base/events/BindableEvent.h base/events/Disposables.h base/records/Record.h
+	base/text/Format.h base/text/Numbers.h base/text/Text.h base/time/DateTime.h
+	engine/tasks/Completion.h engine/tasks/Task.h engine/tasks/TaskGroups.h engine/tasks/Waits.h)
+PrecompiledHeader(standard-headers HEADERS ${standardHeaders})
+PrecompiledHeader(engine-headers HEADERS ${engineHeaders} OPTIONS ${upperLayerOptions})
+PrecompiledHeader(test-headers HEADERS ${engineHeaders} gmock/gmock.h gtest/gtest.h OPTIONS ${upperLayerOptions})
+
+# A target is compiled with the options of its precompiled header.
+function(UseHeader target header)
+	target_precompile_headers(${target} REUSE_FROM ${header})
+	target_compile_options(${target} PRIVATE $<TARGET_PROPERTY:${header},COMPILE_OPTIONS>)
+endfunction()
+
+# Library(name FROM folder HEADER precompiled [USES libraries...]): a static library of all sources below the folder
+# but main.cpp, or only a name to link against while there are none.
+function(Library name)
+	cmake_parse_arguments(PARSE_ARGV 1 library "" "FROM;HEADER" "USES")
+	file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${library_FROM}/*.cpp)
+	list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+	if(sources)
+		add_library(${name} STATIC ${sources})
+		UseHeader(${name} ${library_HEADER})
 		set(visibility PUBLIC)
 	else()
 		add_library(${name} INTERFACE)
 		set(visibility INTERFACE)
 	endif()
+	string(REGEX MATCH "^[^/]+" includeFolder ${library_FROM})
 	target_include_directories(${name} ${visibility} ${includeFolder})
 	target_link_libraries(${name} ${visibility} ${library_USES})
 endfunction()
 
-# Layer(name [ON lower] [USES libraries...]): the static library of src/<name>.
-function(Layer name)
-	cmake_parse_arguments(PARSE_ARGV 1 layer "" "ON" "USES")
-	file(GLOB_RECURSE sources CONFIGURE_DEPENDS src/${name}/*.cpp)
-	Library(${name} src FROM ${sources} USES ${layer_ON} ${layer_USES})
-endfunction()
-
-# Program(name FROM patterns... [USES libraries...]): a program that may use all layers.
+# Program(name FROM patterns... HEADER precompiled USES libraries...)
 function(Program name)
-	cmake_parse_arguments(PARSE_ARGV 1 program "" "" "FROM;USES")
+	cmake_parse_arguments(PARSE_ARGV 1 program "" "HEADER" "FROM;USES")
 	file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${program_FROM})
-	if(NOT sources)
-		return()
-	endif()
-	add_executable(${name} ${sources})
-	target_link_libraries(${name} PRIVATE game ${program_USES})
-	if(name STREQUAL "tests")
-		target_include_directories(${name} PRIVATE tests)
-		target_precompile_headers(${name} PRIVATE ${standardHeaders} <gmock/gmock.h> <gtest/gtest.h>)
-		ShareCache(tests ${standardHeaders} <gmock/gmock.h> <gtest/gtest.h>)
-	else()
-		target_precompile_headers(${name} REUSE_FROM precompiled)
+	if(sources)
+		add_executable(${name} ${sources})
+		UseHeader(${name} ${program_HEADER})
+		target_link_libraries(${name} PRIVATE ${program_USES})
 	endif()
 endfunction()
 
-# Each folder in tools/ with a main.cpp is one program of that name. All other sources there are one library, so that
-# tools and tests may use every part: #include "synth/Sounds.h".
-function(Tools)
-	file(GLOB_RECURSE sources CONFIGURE_DEPENDS tools/*.cpp)
-	list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-	pkg_check_modules(rsvg REQUIRED IMPORTED_TARGET librsvg-2.0)
-	Library(tools tools FROM ${sources} USES engine PkgConfig::rsvg)
-	file(GLOB mains CONFIGURE_DEPENDS tools/*/main.cpp)
-	foreach(main IN LISTS mains)
-		cmake_path(GET main PARENT_PATH folder)
-		cmake_path(GET folder FILENAME name)
-		Program(${name} FROM ${main} USES tools)
+# Tool(name HEADER precompiled USES libraries...): tools/<name> as the library tool-<name>, which tests and other tools
+# may use (#include "synth/Sounds.h"), and as a program when it has a main.cpp.
+function(Tool name)
+	cmake_parse_arguments(PARSE_ARGV 1 tool "" "HEADER" "USES")
+	Library(tool-${name} FROM tools/${name} HEADER ${tool_HEADER} USES ${tool_USES})
+	Program(${name} FROM tools/${name}/main.cpp HEADER ${tool_HEADER} USES tool-${name})
+endfunction()
+
+# ServiceGroup(name folders...): these services of the platform under one name. The linker takes archives in any order,
+# so services may use each other without saying so.
+function(ServiceGroup name)
+	add_library(${name} INTERFACE)
+	foreach(service IN LISTS ARGN)
+		target_link_libraries(${name} INTERFACE $<TARGET_NAME_IF_EXISTS:platform-${service}>)
 	endforeach()
+endfunction()
+
+# PlatformServices(USES libraries...): one library for each folder of src/platform, and the group "platform".
+function(PlatformServices)
+	cmake_parse_arguments(PARSE_ARGV 0 platform "" "" "USES")
+	file(GLOB services LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/src/platform CONFIGURE_DEPENDS src/platform/*)
+	list(REMOVE_ITEM services README.md messages)
+	foreach(service IN LISTS services)
+		Library(platform-${service} FROM src/platform/${service} HEADER engine-headers USES ${platform_USES})
+	endforeach()
+	file(GLOB additions CONFIGURE_DEPENDS src/platform/*/CMakeLists.txt)
+	foreach(addition IN LISTS additions)
+		include(${addition})
+	endforeach()
+	ServiceGroup(platform ${services})
 endfunction()

@@ -1,9 +1,9 @@
-# Shared by ./play, ./test and ./bench.
+# Shared by ./play, ./test, ./bench and the other commands.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 packages=(
-	clang-19 libclang-rt-19-dev lld-19 llvm-19 ninja-build cmake ccache pkg-config
+	clang-19 clang-format-19 libclang-rt-19-dev lld-19 llvm-19 ninja-build cmake ccache pkg-config
 	libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri
 	libfreetype-dev libharfbuzz-dev libpng-dev libjpeg62-turbo-dev librsvg2-dev
 	libpugixml-dev libboost-json1.81-dev libfmt-dev libicu-dev libprotobuf-dev protobuf-compiler
@@ -13,23 +13,31 @@ packages=(
 )
 
 InstallPackages() {
+	if ! command -v apt-get >/dev/null; then
+		command -v clang++-19 >/dev/null && return
+		echo "This system has no apt. Please install its counterparts of these Debian packages:" >&2
+		echo "${packages[*]}" | fold -s >&2
+		exit 1
+	fi
 	local installed
 	installed=$(dpkg-query -W -f '${db:Status-Status}\n' "${packages[@]}" 2>/dev/null | grep -c '^installed$' || true)
 	[ "$installed" -ge ${#packages[@]} ] && return
+	echo "Installing the packages that the build needs; this happens once." >&2
 	local asRoot=()
 	[ "$(id -u)" = 0 ] || asRoot=(sudo)
 	"${asRoot[@]}" apt-get update
 	"${asRoot[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${packages[@]}"
 }
 
-# Build PRESET TARGET: builds and sets `folder` to where the program lies.
+# Build PRESET TARGET...: builds and sets `folder` to where the programs lie.
 # BUILD=name builds in folders of one's own, JOBS=n limits the compilers that run at once.
 Build() {
-	folder=$PWD/build/${BUILD:+$BUILD/}$1
+	folder=$PWD/build/$1${BUILD:+-$BUILD}
 	InstallPackages
 	if [ ! -f "$folder/build.ninja" ]; then
-		cmake --preset "$1" -B "$folder"
+		cmake --preset "$1" -B "$folder" --log-level=WARNING
 	fi
+	ninja -C "$folder" build.ninja >/dev/null # a new folder brings new targets
 	# shellcheck disable=SC2086 # NINJAFLAGS holds several words
-	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "$2"
+	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "${@:2}"
 }

@@ -1,5 +1,5 @@
 #include "engine/App.h"
-#include "engine/Scenes.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/GameComponents.h"
 
 #include <charconv>

@@ -1,4 +1,4 @@
-#include "base/Record.h"
+#include "base/records/Record.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,5 @@
-#include "engine/Assets.h"
 #include "engine/Engine.h"
-#include "engine/Png.h"
+#include "engine/assets/Assets.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/Motions.h"
@@ -9,8 +8,9 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/Image.h"
-#include "engine/picture/PicturePage.h"
+#include "engine/picture/Png.h"
 #include "engine/picture/SceneDrawing.h"
+#include "engine/picture/TexturePage.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Row.h"
 
@@ -81,8 +81,8 @@ public:
 		sprite = Sprite::Of({64, 64, std::vector<std::uint8_t>(64 * 64 * 4, 255)});
 		engine.loop.Insert(Phase::EndOfFrame, Placement::First(), "Draw", [this] { drawing.Paint(painter); });
 		Object& eye = Object::Make("Eye");
-		eye.place().SetPosition({0, 7.2f, -5});
-		eye.place().SetAngles({30, 0, 0});
+		eye.transform().SetPosition({0, 7.2f, -5});
+		eye.transform().SetAngles({30, 0, 0});
 		eye.Add<Camera>();
 		const auto clips = MakeClips();
 		for (int i = 0; i < 10; ++i)
@@ -94,7 +94,7 @@ public:
 		for (int i = 0; i < 40; ++i) AddLabel(canvas, i);
 		for (int i = 0; i < 120; ++i) {
 			Step();
-			PicturePages::BringAll();
+			TexturePages::BringAll();
 		}
 		std::filesystem::remove_all(folder);
 	}
@@ -115,12 +115,12 @@ public:
 
 private:
 	static void Sway(Object& object, const Vector3& way) {
-		MoveTo(object, object.place().position() + way, 0.7).SetLoops(-1, true);
+		MoveTo(object, object.transform().position() + way, 0.7).SetLoops(-1, true);
 	}
 	void AddFighter(const std::shared_ptr<const ClipBook>& clips, const Vector3& at) {
 		Object& fighter = Object::Make("Fighter");
-		fighter.place().SetPosition(at);
-		fighter.place().SetAngles({30, 0, 0});
+		fighter.transform().SetPosition(at);
+		fighter.transform().SetAngles({30, 0, 0});
 		fighter.Add<Figure>().SetSprite(Sprite::Find("fighter"));
 		auto& animator = fighter.Add<Animator>();
 		animator.SetClips(clips);
@@ -130,7 +130,7 @@ private:
 	void AddParticles() {
 		for (int i = 0; i < 5; ++i) {
 			Object& effect = Object::Make("Sparks");
-			effect.place().SetPosition({static_cast<float>(i - 2), 1, 9});
+			effect.transform().SetPosition({static_cast<float>(i - 2), 1, 9});
 			auto& sparks = effect.Add<ParticleSystem>();
 			sparks.sprites = {sprite};
 			sparks.loops = true;
@@ -144,7 +144,7 @@ private:
 	Object& AddMoving(Object& parent, int i) {
 		Object& object = Object::Make("Thing", &parent);
 		object.Add<Rectangle>().SetSize({200, 60});
-		object.place().SetPosition({static_cast<float>(i * 10), static_cast<float>(i * 20)});
+		object.transform().SetPosition({static_cast<float>(i * 10), static_cast<float>(i * 20)});
 		Sway(object, {0, 40, 0});
 		return object;
 	}

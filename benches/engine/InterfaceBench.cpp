@@ -9,13 +9,13 @@
 
 namespace {
 
-class Writing : public Component, public ILayoutWish {
+class Writing : public Component, public IMeasurable {
 public:
-	float WishWidth() override { return width; }
-	float WishHeight(float room) override { return width > room ? 40 : 20; }
+	float PreferredWidth() override { return width; }
+	float PreferredHeight(float room) override { return width > room ? 40 : 20; }
 	void Write(float newWidth) {
 		width = newWidth;
-		object().place().rectangle()->WishChanged();
+		object().transform().rectangle()->InvalidateMeasure();
 	}
 
 private:
@@ -60,7 +60,7 @@ private:
 void AllStale(benchmark::State& state) {
 	Page page(static_cast<int>(state.range(0)));
 	for (auto _ : state) {
-		for (Writing* text : page.texts) text->Write(text->WishWidth() + 1);
+		for (Writing* text : page.texts) text->Write(text->PreferredWidth() + 1);
 		Layout::Settle();
 	}
 }

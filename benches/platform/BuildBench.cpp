@@ -1,9 +1,9 @@
 #include "engine/Engine.h"
-#include "engine/Folders.h"
 #include "engine/Log.h"
-#include "engine/Preferences.h"
-#include "platform/core/VelmoraPlatform.h"
-#include "platform/core/VelmoraPlatformBuilder.h"
+#include "engine/device/Folders.h"
+#include "engine/device/Preferences.h"
+#include "platform/builder/VelmoraPlatform.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

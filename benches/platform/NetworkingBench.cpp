@@ -1,4 +1,4 @@
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 #include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/core/networking/PlatformNetworking.h"
 #include "platform/core/threading/PlatformThreading.h"

@@ -1,8 +1,8 @@
 #include "base/Enum.h"
 
 #include "base/Exception.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 
 #include <algorithm>
 #include <atomic>

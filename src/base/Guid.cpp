@@ -1,7 +1,7 @@
 #include "base/Guid.h"
 
 #include "base/Exception.h"
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 #include <charconv>
 #include <fmt/format.h>

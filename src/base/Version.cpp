@@ -1,6 +1,6 @@
 #include "base/Version.h"
 
-#include "base/TextReader.h"
+#include "base/text/TextReader.h"
 
 std::string Version::ToText() const {
 	std::string text = std::to_string(major_) + "." + std::to_string(minor_);

@@ -1,22 +1,22 @@
 #include "engine/App.h"
 
-#include "base/Format.h"
-#include "engine/Assets.h"
-#include "engine/Device.h"
+#include "base/text/Format.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
-#include "engine/Folders.h"
 #include "engine/Log.h"
-#include "engine/MainThread.h"
-#include "engine/Notices.h"
-#include "engine/Preferences.h"
-#include "engine/Scenes.h"
-#include "engine/StartMoments.h"
-#include "engine/Window.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/Device.h"
+#include "engine/device/Folders.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/StartMoments.h"
+#include "engine/device/Window.h"
 #include "engine/phone/desktop/DesktopLinks.h"
-#include "engine/picture/PicturePage.h"
 #include "engine/picture/Renderer.h"
+#include "engine/picture/TexturePage.h"
+#include "engine/scene/Scenes.h"
 #include "engine/sound/Mixer.h"
+#include "engine/tasks/MainThread.h"
 #include "engine/ui/Input.h"
 
 #include <SDL2/SDL.h>
@@ -49,12 +49,12 @@ public:
 	void Run() {
 		auto last = Time::now();
 		for (int frame = 1; TakeEvents(); ++frame) {
-			if (Notices::Current().isPaused()) {
+			if (AppLifecycle::Current().isPaused()) {
 				if (!WaitWhilePaused()) return;
 				last = Time::now();
 			}
 			// The last frame shows everything, however fast the frames before it were.
-			if (frame == app.frames && !app.picture.empty()) PicturePages::BringAll();
+			if (frame == app.frames && !app.picture.empty()) TexturePages::BringAll();
 			const auto now = Time::now();
 			engine.Step(app.frames ? frameLength : std::chrono::duration<double>(now - last).count());
 			last = now;
@@ -67,7 +67,7 @@ private:
 	bool TakeEvents() {
 		bool open = true;
 		for (SDL_Event event; SDL_PollEvent(&event);) {
-			if (app.frames == 0) Notices::Current().Take(event);
+			if (app.frames == 0) AppLifecycle::Current().Take(event);
 			Input::Current().Take(event);
 			open = open && event.type != SDL_QUIT;
 		}
@@ -76,7 +76,7 @@ private:
 
 	// While the app is paused no frames run; only the window is listened to.
 	bool WaitWhilePaused() {
-		while (Notices::Current().isPaused()) {
+		while (AppLifecycle::Current().isPaused()) {
 			SDL_WaitEventTimeout(nullptr, 250);
 			if (!TakeEvents()) return false;
 		}
@@ -135,7 +135,7 @@ void App::Run() const {
 		Scenes::CarryOut();
 		Frames(*this, engine, window).Run();
 		if (!picture.empty()) Png::Write(picture, window.ReadPixels());
-		Notices::Current().RaiseQuit();
+		AppLifecycle::Current().RaiseQuit();
 	}
 	MainThread::Close();
 	Owned::FreeReleased();

@@ -1,21 +1,21 @@
 #include "engine/Engine.h"
 
-#include "engine/Assets.h"
 #include "engine/Log.h"
-#include "engine/MainThread.h"
-#include "engine/Notices.h"
-#include "engine/Scenes.h"
 #include "engine/Time.h"
-#include "engine/WorkerPool.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/motion/Moving.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Scenes.h"
 #include "engine/sound/Mixer.h"
+#include "engine/tasks/MainThread.h"
+#include "engine/tasks/WorkerPool.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 
 Engine::Engine() {
-	auto& notices = Notices::Current();
+	auto& notices = AppLifecycle::Current();
 	disposables.Add(notices.paused().Bind([this](bool paused) { world.NotifyPause(paused); }));
 	disposables.Add(notices.paused().Bind([](bool paused) { Mixer::Current().SetPaused(paused); }));
 	disposables.Add(notices.quit().Bind([this] { world.NotifyQuit(); }));

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Disposables.h"
+#include "base/events/Disposables.h"
 #include "engine/Loop.h"
-#include "engine/World.h"
+#include "engine/scene/World.h"
 
 // The running engine: frame loop and scene tree, joined in the order in which a frame goes. The program makes one, a
 // test makes its own and steps it by hand. Ending it ends the game's tasks, scenes and services, then the work on

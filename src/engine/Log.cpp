@@ -1,8 +1,8 @@
 #include "engine/Log.h"
 
 #include "base/Exception.h"
-#include "engine/MainThread.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/tasks/MainThread.h"
 
 #include <atomic>
 #include <cstdio>

@@ -1,10 +1,10 @@
 #include "engine/Loop.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "engine/Log.h"
-#include "engine/MainThread.h"
 #include "engine/Time.h"
+#include "engine/tasks/MainThread.h"
 
 #include <algorithm>
 

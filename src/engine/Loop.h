@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/BindToken.h"
+#include "base/events/BindToken.h"
 
 #include <string>
 #include <string_view>

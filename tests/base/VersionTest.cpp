@@ -1,6 +1,6 @@
 #include "base/Version.h"
 
-#include "base/Numbers.h"
+#include "base/text/Numbers.h"
 
 #include <gtest/gtest.h>
 

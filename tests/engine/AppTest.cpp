@@ -1,10 +1,10 @@
 #include "engine/App.h"
-#include "engine/Files.h"
-#include "engine/Notices.h"
 #include "engine/Time.h"
-#include "engine/Waits.h"
-#include "engine/World.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/Files.h"
+#include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
+#include "engine/tasks/Waits.h"
 #include "kit/TestFolder.h"
 
 #include <SDL2/SDL.h>
@@ -52,7 +52,7 @@ protected:
 	}
 
 	TestFolder folder;
-	Replaced<Notices> notices{Notices::MakeDefault()};
+	Replaced<AppLifecycle> notices{AppLifecycle::MakeDefault()};
 	Replaced<Mixer> mixer{Mixer::MakeDefault()};
 	App app;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Exception.h"
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 #include "game/logging/AppLogger.h"
 
 #include <string>

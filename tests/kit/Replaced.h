@@ -3,14 +3,14 @@
 #include <memory>
 
 // Puts a device service in the place of the usual one while this object lives.
-template<class Service>
+template<class ProcessWide>
 class Replaced {
 public:
-	explicit Replaced(std::shared_ptr<Service> instance) : former(Service::Use(std::move(instance))) {}
+	explicit Replaced(std::shared_ptr<ProcessWide> instance) : former(ProcessWide::Use(std::move(instance))) {}
 	Replaced(const Replaced&) = delete;
 	Replaced& operator=(const Replaced&) = delete;
-	~Replaced() { Service::Use(former); }
+	~Replaced() { ProcessWide::Use(former); }
 
 private:
-	std::shared_ptr<Service> former;
+	std::shared_ptr<ProcessWide> former;
 };

@@ -1,7 +1,7 @@
 #include "kit/RunUntil.h"
 
 #include "engine/Engine.h"
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 
 #include <chrono>
 #include <thread>

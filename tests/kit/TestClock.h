@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/SystemClock.h"
+#include "base/time/SystemClock.h"
 
 // All of the machine's time while this object lives. It stands still unless the test moves it.
 class TestClock : public SystemClock {

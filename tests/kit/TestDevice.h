@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Device.h"
+#include "engine/device/Device.h"
 
 #include <vector>
 

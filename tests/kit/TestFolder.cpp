@@ -1,6 +1,6 @@
 #include "kit/TestFolder.h"
 
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 
 #include <cstdlib>
 #include <filesystem>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Folders.h"
-#include "engine/Preferences.h"
+#include "engine/device/Folders.h"
+#include "engine/device/Preferences.h"
 #include "kit/Replaced.h"
 
 #include <string>

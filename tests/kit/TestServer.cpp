@@ -1,6 +1,6 @@
 #include "kit/TestServer.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 #include <algorithm>
 #include <sys/socket.h>
@@ -96,7 +96,7 @@ std::string TestRequest::Parameter(std::string_view name) const {
 
 TestServer::TestServer() : responder(Responder::Kind::Tcp, [this](int connection) { Serve(connection); }) {}
 
-std::string TestServer::address(std::string_view path) const {
+std::string TestServer::url(std::string_view path) const {
 	return "http://127.0.0.1:" + std::to_string(responder.port()) + std::string(path);
 }
 

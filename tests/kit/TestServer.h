@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/HttpAnswer.h"
+#include "engine/net/HttpResponse.h"
 #include "kit/Responder.h"
 
 #include <deque>
@@ -39,7 +39,7 @@ public:
 	TestServer();
 
 	// "http://127.0.0.1:40123" and the path.
-	std::string address(std::string_view path = {}) const;
+	std::string url(std::string_view path = {}) const;
 
 	// Several answers for one method and path are given in turn; the last one stays. A path that ends in * stands for
 	// all that begin so; longer ones go first.

@@ -1,4 +1,4 @@
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 #include "kit/TestFolder.h"
 
 #include <gmock/gmock.h>

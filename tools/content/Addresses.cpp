@@ -8,7 +8,7 @@
 
 #include "Stamps.h"
 #include "base/Exception.h"
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "engine/picture/AtlasFile.h"
 
 namespace Content {

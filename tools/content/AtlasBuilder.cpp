@@ -19,11 +19,11 @@ constexpr int Gap = 4;
 int RoundUp(int value) { return (value + Gap - 1) / Gap * Gap; }
 
 // Places rectangles as low as possible on what is already there, like bricks on an uneven wall.
-class Wall {
+class SkylinePacker {
 public:
-	explicit Wall(int side) : side_(side), heights_(static_cast<std::size_t>(side / Gap)) {}
+	explicit SkylinePacker(int side) : side_(side), heights_(static_cast<std::size_t>(side / Gap)) {}
 
-	bool Place(int width, int height, int& left, int& top) {
+	bool Insert(int width, int height, int& left, int& top) {
 		// The last picture of a row or column needs no room behind it.
 		const int columns = std::min(RoundUp(width + Gap), side_) / Gap;
 		const int needed = (width + Gap - 1) / Gap;
@@ -155,13 +155,13 @@ int AtlasBuilder::AreaOf(const std::vector<std::size_t>& entries) const {
 std::vector<std::size_t> AtlasBuilder::FillPage(const std::vector<std::size_t>& order, int side, std::size_t page) {
 	// Small pages lie side by side in one texture, so their first pictures need room before them, too.
 	const int edge = side < AtlasFile::LargestSide ? Gap : 0;
-	Wall wall(side - edge);
+	SkylinePacker packer(side - edge);
 	std::vector<std::size_t> left;
 	for (const std::size_t i : order) {
 		AtlasSprite& sprite = entries_[i].sprite;
 		int x = 0;
 		int y = 0;
-		if (!wall.Place(sprite.width, sprite.height, x, y)) {
+		if (!packer.Insert(sprite.width, sprite.height, x, y)) {
 			left.push_back(i);
 			continue;
 		}

@@ -50,10 +50,10 @@ std::vector<std::string> ProgramSources(const std::string& projectFolder) {
 
 } // namespace
 
-void Build(const std::string& projectFolder, const std::string& outputFolder) {
+void Build(const std::string& projectFolder, const std::string& outputFolder, const std::string& cacheFolder) {
 	const FolderLock lock(outputFolder);
 	const std::string source = projectFolder + "/content";
-	Stamps stamps(outputFolder, ProgramSources(projectFolder));
+	Stamps stamps(outputFolder, cacheFolder, ProgramSources(projectFolder));
 	std::string faults;
 	const auto step = [&faults](const std::function<void()>& work) {
 		try {

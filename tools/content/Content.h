@@ -15,6 +15,6 @@ namespace Content {
 //
 // Only what changed is built again. Several builds may run at once: one works, the others wait for it. Throws with a
 // message that names every fault, one a line; what is in order is built all the same.
-void Build(const std::string& projectFolder, const std::string& outputFolder);
+void Build(const std::string& projectFolder, const std::string& outputFolder, const std::string& cacheFolder = {});
 
 } // namespace Content

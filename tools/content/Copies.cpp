@@ -6,7 +6,7 @@
 #include <pugixml.hpp>
 
 #include "Stamps.h"
-#include "base/Json.h"
+#include "base/json/Json.h"
 
 namespace Content {
 

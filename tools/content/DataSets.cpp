@@ -4,7 +4,7 @@
 
 #include "Stamps.h"
 #include "Texts.h"
-#include "base/Json.h"
+#include "base/json/Json.h"
 #include "data/DataSet.h"
 #include "data/Rules.h"
 

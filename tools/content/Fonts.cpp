@@ -6,7 +6,7 @@
 
 #include "Stamps.h"
 #include "base/Exception.h"
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 namespace Content {
 

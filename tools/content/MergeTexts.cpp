@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 namespace Content {
 

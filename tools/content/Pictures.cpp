@@ -112,7 +112,7 @@ struct Species {
 };
 
 // Reads each species once, when the first atlas needs it.
-class SpeciesShelf {
+class SpeciesCache {
 public:
 	const Species& Get(const std::string& source) {
 		const std::scoped_lock lock(lock_);
@@ -171,7 +171,7 @@ std::vector<std::string> BuildPictures(const std::string& sourceFolder, Stamps& 
 		add(name, {plan.sources.begin(), plan.sources.end()},
 			[&name, &plan](const std::string& path) { BuildAtlas(name, plan.files, path); });
 	}
-	SpeciesShelf shelf;
+	SpeciesCache shelf;
 	for (std::size_t i = 0; i < species.size(); ++i) {
 		const std::string& first = species[i];
 		add(CritterFolder + "/" + Stem(first), {first},

@@ -1,6 +1,9 @@
 #include "Stamps.h"
 
+#include <unistd.h>
+
 #include <algorithm>
+#include <chrono>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -29,10 +32,24 @@ std::uint64_t Mix(std::uint64_t sum, std::string_view bytes) {
 	return Mix(Mix(sum, rest), bytes.size());
 }
 
+// Hard links cost neither time nor room, and are safe since built files are replaced and never written in place.
+bool LinkOrCopy(const std::filesystem::path& from, const std::filesystem::path& to) {
+	if (!std::filesystem::exists(from)) return false;
+	std::error_code error;
+	std::filesystem::create_directories(to.parent_path(), error);
+	const std::string fresh = to.string() + ".new" + std::to_string(getpid());
+	std::filesystem::create_hard_link(from, fresh, error);
+	if (error) std::filesystem::copy_file(from, fresh, error);
+	if (!error) std::filesystem::rename(fresh, to, error);
+	const bool isDone = !error;
+	std::filesystem::remove(fresh, error); // renaming leaves it when both names are one file already
+	return isDone;
+}
+
 } // namespace
 
-Stamps::Stamps(std::string outputFolder, const std::vector<std::string>& programSources)
-	: folder_(std::move(outputFolder)) {
+Stamps::Stamps(std::string outputFolder, std::string cacheFolder, const std::vector<std::string>& programSources)
+	: folder_(std::move(outputFolder)), cache_(std::move(cacheFolder)) {
 	std::filesystem::create_directories(folder_);
 	program_ = Sum(programSources);
 	std::ifstream file(folder_ + "/stamps");
@@ -70,14 +87,33 @@ bool Stamps::Has(const std::string& fileName) const {
 bool Stamps::IsCurrent(const std::string& output, std::uint64_t sum) const {
 	const std::scoped_lock lock(lock_);
 	const auto found = stamps_.find(output);
-	if (found == stamps_.end()) return false;
-	found->second.isAskedFor = true;
-	return found->second.sum == sum && std::filesystem::exists(folder_ + "/" + output);
+	if (found != stamps_.end()) {
+		found->second.isAskedFor = true;
+		if (found->second.sum == sum && std::filesystem::exists(folder_ + "/" + output)) return true;
+	}
+	if (cache_.empty() || !LinkOrCopy(CachePath(output, sum), folder_ + "/" + output)) return false;
+	stamps_[output] = {sum, true};
+	return true;
+}
+
+std::string Stamps::CachePath(const std::string& output, std::uint64_t sum) const {
+	return cache_ + "/" + std::to_string(Mix(sum, std::string_view(output)));
+}
+
+// Removes what is a month old and linked into no checkout.
+void Stamps::PruneCache() const {
+	const auto limit = std::filesystem::file_time_type::clock::now() - std::chrono::days(30);
+	std::error_code error;
+	for (const auto& entry : std::filesystem::directory_iterator(cache_, error)) {
+		if (entry.hard_link_count(error) == 1 && entry.last_write_time(error) < limit)
+			std::filesystem::remove(entry.path(), error);
+	}
 }
 
 void Stamps::Set(const std::string& output, std::uint64_t sum) {
 	const std::scoped_lock lock(lock_);
 	stamps_[output] = {sum, true};
+	if (sum != 0 && !cache_.empty()) LinkOrCopy(folder_ + "/" + output, CachePath(output, sum));
 }
 
 void Stamps::Write(const std::string& output, const std::string& content, std::uint64_t sum) {
@@ -94,6 +130,7 @@ void Stamps::Finish(bool isComplete) {
 			text << stamp.sum << ' ' << output << '\n';
 	}
 	WriteFile(folder_ + "/stamps", text.str());
+	if (!cache_.empty()) PruneCache();
 }
 
 std::string ReadFile(const std::string& path) {

@@ -12,7 +12,8 @@ namespace Content {
 // sources, and those of this program, are the same as when it was written. May be used by several threads.
 class Stamps {
 public:
-	Stamps(std::string outputFolder, const std::vector<std::string>& programSources);
+	// Files are also kept in the cache folder, by their sum, where other checkouts find them. Empty: no cache.
+	Stamps(std::string outputFolder, std::string cacheFolder, const std::vector<std::string>& programSources);
 
 	// A number that changes whenever one of the sources does.
 	std::uint64_t Sum(const std::vector<std::string>& sources, const std::string& further = {}) const;
@@ -34,6 +35,8 @@ public:
 
 private:
 	std::uint64_t SumOf(const std::string& source) const;
+	std::string CachePath(const std::string& output, std::uint64_t sum) const;
+	void PruneCache() const;
 
 	struct Stamp {
 		std::uint64_t sum = 0;
@@ -41,6 +44,7 @@ private:
 	};
 
 	std::string folder_;
+	std::string cache_;
 	std::uint64_t program_ = 0;
 	mutable std::mutex lock_;
 	mutable std::map<std::string, Stamp> stamps_;

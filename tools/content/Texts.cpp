@@ -8,7 +8,7 @@
 
 #include "MergeTexts.h"
 #include "Stamps.h"
-#include "base/Json.h"
+#include "base/json/Json.h"
 
 namespace Content {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <utility>
 
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 #include "data/Formulas.h"
 #include "data/Values.h"
 

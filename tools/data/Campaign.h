@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Json.h"
+#include "base/json/Json.h"
 #include "data/Table.h"
 
 // Where the player goes and who waits there.

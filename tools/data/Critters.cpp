@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "base/Exception.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 #include "data/Values.h"
 
 namespace Data {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Json.h"
+#include "base/json/Json.h"
 #include "data/Table.h"
 
 namespace Data {

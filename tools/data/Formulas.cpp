@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/Numbers.h"
+#include "base/text/Numbers.h"
 
 namespace Data {
 

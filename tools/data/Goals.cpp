@@ -4,7 +4,7 @@
 #include <map>
 #include <utility>
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "data/Formulas.h"
 #include "data/Values.h"
 

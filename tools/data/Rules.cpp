@@ -3,7 +3,7 @@
 #include <array>
 #include <utility>
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "data/Formulas.h"
 #include "data/Values.h"
 

@@ -9,8 +9,8 @@
 #include <utility>
 
 #include "base/Exception.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 
 namespace Data {
 

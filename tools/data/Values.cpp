@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 
 namespace Data {
 

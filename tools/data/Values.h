@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "base/Json.h"
+#include "base/json/Json.h"
 #include "data/Table.h"
 
 // How cells become members of records.

@@ -1,10 +1,10 @@
 #include "preview/Figures.h"
 
 #include "base/Exception.h"
-#include "engine/Templates.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Figure.h"
 #include "engine/picture/Image.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 
@@ -30,7 +30,7 @@ void ShowPose(const Sprite& sprite, const std::string& clip, double share, int n
 
 	Object& title = Object::Make("Title", &figure);
 	title.Add<Rectangle>().SetSize({Cell, 50});
-	title.place().SetPosition({0, -50});
+	title.transform().SetPosition({0, -50});
 	auto& label = title.Add<Label>();
 	label.SetSize(26);
 	label.SetText(clip + " " + std::to_string(static_cast<int>(share * 100)) + "%");

@@ -1,11 +1,11 @@
 #include "preview/Kinds.h"
 
 #include "base/Exception.h"
-#include "base/Json.h"
-#include "engine/Templates.h"
+#include "base/json/Json.h"
 #include "engine/motion/Figure.h"
 #include "engine/picture/Image.h"
 #include "engine/picture/SceneryStrip.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "preview/Figures.h"
@@ -44,8 +44,8 @@ void ShowScenery(const std::string& land, Object&) {
 		{"octopus", {1.5f, 0, 9.9f}}};
 	for (const auto& each : fighters) {
 		Object& object = fighter->InstantiateAt(each.place);
-		object.place().SetAngles({30, 0, 0});
-		object.place().SetScale({each.place.x > 0 ? -0.92f : 0.92f, 0.92f, 1});
+		object.transform().SetAngles({30, 0, 0});
+		object.transform().SetScale({each.place.x > 0 ? -0.92f : 0.92f, 0.92f, 1});
 		object.FindInChildren<Figure>()->SetSprite(Sprite::Find(each.critter));
 	}
 }

@@ -1,7 +1,7 @@
 #include "engine/App.h"
-#include "engine/Object.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Canvas.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/CustomEventSystem.h"
 #include "engine/ui/Rectangle.h"
 #include "game/app/GameComponents.h"
@@ -23,8 +23,8 @@ int ShowUsage() {
 
 void Show(const Kind& kind, const std::string& name) {
 	Object& camera = Object::Make("Camera");
-	camera.place().SetPosition({0, 7.2f, -5});
-	camera.place().SetAngles({30, 0, 0});
+	camera.transform().SetPosition({0, 7.2f, -5});
+	camera.transform().SetAngles({30, 0, 0});
 	camera.Add<Camera>();
 	Object& canvas = Object::Make("Interface");
 	canvas.Add<Canvas>();

@@ -13,7 +13,7 @@ using TextOf = std::function<std::string(const std::string& key)>; // an empty t
 // One sound, or the intro and the loop of a piece, which are made together.
 struct Sound {
 	std::vector<std::string> names;
-	std::string text;							 // what is spoken: part of what the sound is made from
+	std::string text;        // what is spoken: part of what the sound is made from
 	std::function<std::vector<SoundClip>()> make; // in the order of the names; on any thread
 };
 

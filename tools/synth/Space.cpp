@@ -20,8 +20,8 @@ struct DelayLine {
 };
 
 // One of the room's four ways to the wall and back, duller each time.
-struct Wall {
-	Wall(double seconds, double roomSeconds)
+struct CombFilter {
+	CombFilter(double seconds, double roomSeconds)
 		: delay(static_cast<std::size_t>(Rate * seconds)),
 		  keep(std::pow(10., -3. * static_cast<double>(delay.samples.size()) / Rate / roomSeconds)) {}
 
@@ -44,10 +44,10 @@ void AddSpace(Stereo& sound, const std::vector<double>& echoBus, const std::vect
 	DelayLine echoLeft(settings.echoDelay);
 	DelayLine echoRight(settings.echoDelay);
 	double dark = 0;
-	Wall a(.0297, settings.roomSeconds);
-	Wall b(.0371, settings.roomSeconds);
-	Wall c(.0411, settings.roomSeconds);
-	Wall d(.0437, settings.roomSeconds);
+	CombFilter a(.0297, settings.roomSeconds);
+	CombFilter b(.0371, settings.roomSeconds);
+	CombFilter c(.0411, settings.roomSeconds);
+	CombFilter d(.0437, settings.roomSeconds);
 	const double soft = 1 - std::exp(-2 * std::numbers::pi * settings.roomBrightness / Rate);
 
 	for (int rounds = settings.loop ? 2 : 1; rounds > 0; --rounds) {

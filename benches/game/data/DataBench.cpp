@@ -1,6 +1,6 @@
-#include "base/Record.h"
-#include "engine/Assets.h"
-#include "game/data/RemoteConfig.h"
+#include "base/records/Record.h"
+#include "engine/assets/Assets.h"
+#include "game/config/RemoteConfig.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,5 @@
 #include "base/Guid.h"
-#include "engine/Folders.h"
+#include "engine/device/Folders.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/LocalSaveHandler.h"

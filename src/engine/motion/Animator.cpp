@@ -1,10 +1,10 @@
 #include "engine/motion/Animator.h"
 
 #include "engine/Log.h"
-#include "engine/Object.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/Operations.h"
 #include "engine/picture/Group.h"
+#include "engine/scene/Object.h"
 
 #include <algorithm>
 
@@ -25,9 +25,9 @@ void Combine(float& pose, KeyedValue value, float keyed) {
 }
 
 void SetPlace(Object& object, KeyedValue value, float keyed) {
-	Place& place = object.place();
-	Vector3 position = place.position();
-	Vector3 scale = place.scale();
+	Transform& transform = object.transform();
+	Vector3 position = transform.position();
+	Vector3 scale = transform.scale();
 	switch (value) {
 	case KeyedValue::X: position.x = keyed; break;
 	case KeyedValue::Y: position.y = keyed; break;
@@ -37,14 +37,14 @@ void SetPlace(Object& object, KeyedValue value, float keyed) {
 	case KeyedValue::Scale: scale = {keyed, keyed, keyed}; break;
 	default: break;
 	}
-	place.SetPosition(position);
-	place.SetScale(scale);
+	transform.SetPosition(position);
+	transform.SetScale(scale);
 }
 
 void SetAngle(Object& object, KeyedValue value, float keyed) {
-	Vector3 angles = object.place().angles();
+	Vector3 angles = object.transform().angles();
 	(value == KeyedValue::AngleX ? angles.x : value == KeyedValue::AngleY ? angles.y : angles.z) = keyed;
-	object.place().SetAngles(angles);
+	object.transform().SetAngles(angles);
 }
 
 void SetAlpha(const Object& object, float alpha) {

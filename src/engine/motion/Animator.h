@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Component.h"
 #include "engine/motion/ClipBook.h"
 #include "engine/motion/Moving.h"
+#include "engine/scene/Component.h"
 
 class Figure;
 

@@ -1,9 +1,9 @@
 #include "engine/motion/ClipBook.h"
 
 #include "base/Exception.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
-#include "engine/Assets.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
+#include "engine/assets/Assets.h"
 #include "engine/motion/Figure.h"
 
 #include <algorithm>
@@ -148,8 +148,8 @@ std::string WriteBook(const void*) { return {}; }
 
 } // namespace
 
-constinit const Shape ShapeOf<std::shared_ptr<const ClipBook>>::shape = CustomShape<std::shared_ptr<const ClipBook>>(
-	&ReadBook, &WriteBook, "the address of clips");
+constinit const TypeDescriptor DescriptorOf<std::shared_ptr<const ClipBook>>::descriptor =
+	CustomDescriptor<std::shared_ptr<const ClipBook>>(&ReadBook, &WriteBook, "the address of clips");
 
 std::shared_ptr<const ClipBook> ClipBook::Get(const std::string& address) {
 	static std::unordered_map<std::string, std::weak_ptr<const ClipBook>> known;

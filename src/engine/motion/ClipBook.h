@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Shape.h"
+#include "base/records/TypeDescriptor.h"
 #include "engine/motion/Clip.h"
 
 #include <memory>
@@ -47,6 +47,6 @@ public:
 
 // In templates, an animator names its clips by their address.
 template<>
-struct ShapeOf<std::shared_ptr<const ClipBook>> {
-	static const Shape shape;
+struct DescriptorOf<std::shared_ptr<const ClipBook>> {
+	static const TypeDescriptor descriptor;
 };

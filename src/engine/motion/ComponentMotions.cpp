@@ -3,8 +3,8 @@
 #include "engine/picture/Group.h"
 #include "engine/picture/Image.h"
 #include "engine/sound/SoundSource.h"
-#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/SizeHint.h"
 #include "engine/ui/Slider.h"
 
 namespace {
@@ -68,6 +68,6 @@ Tween PivotTo(Rectangle& rectangle, Vector2 pivot, double seconds) {
 	return Change(rectangle, &Rectangle::pivot, &Rectangle::SetPivot, pivot, seconds);
 }
 
-Tween MinimumTo(LayoutElement& element, Vector2 minimum, double seconds) {
-	return Change(element, &LayoutElement::minimum, &LayoutElement::SetMinimum, minimum, seconds);
+Tween MinimumTo(SizeHint& element, Vector2 minimum, double seconds) {
+	return Change(element, &SizeHint::minimum, &SizeHint::SetMinimum, minimum, seconds);
 }

@@ -5,7 +5,7 @@
 class Graphic;
 class Group;
 class Image;
-class LayoutElement;
+class SizeHint;
 class Rectangle;
 class Slider;
 class SoundSource;
@@ -26,4 +26,4 @@ Tween MoveAnchoredTo(Rectangle& rectangle, Axis axis, float position, double sec
 Tween SizeTo(Rectangle& rectangle, Vector2 size, double seconds);
 Tween PivotTo(Rectangle& rectangle, Vector2 pivot, double seconds);
 // The room that it needs at least in a layout group.
-Tween MinimumTo(LayoutElement& element, Vector2 minimum, double seconds);
+Tween MinimumTo(SizeHint& element, Vector2 minimum, double seconds);

@@ -1,8 +1,8 @@
 #include "engine/motion/Curve.h"
 
-#include "base/Format.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Members.h"
-#include "engine/Color.h"
+#include "base/records/Members.h"
+#include "engine/math/Color.h"
 
 #include <cmath>
 #include <initializer_list>

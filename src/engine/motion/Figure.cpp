@@ -1,10 +1,10 @@
 #include "engine/motion/Figure.h"
 
-#include "base/Random.h"
-#include "engine/Object.h"
+#include "base/random/Random.h"
 #include "engine/Time.h"
-#include "engine/picture/AtlasShelf.h"
+#include "engine/picture/AtlasCache.h"
 #include "engine/picture/Painter.h"
+#include "engine/scene/Object.h"
 
 #include <algorithm>
 #include <numbers>
@@ -24,8 +24,8 @@ constexpr double BlinkLength = 0.12;
 // How high a figure has to jump for its shadow to vanish.
 constexpr float ShadowReach = 160;
 
-Sheet Stretched(const Sheet& sheet, Vector2 place, float width, float height) {
-	return sheet.Inner(place, {width, 0}, {0, height});
+ProjectedPlane Stretched(const ProjectedPlane& plane, Vector2 place, float width, float height) {
+	return plane.Inner(place, {width, 0}, {0, height});
 }
 
 } // namespace
@@ -41,7 +41,7 @@ float* Figure::Departure::Find(KeyedValue value) {
 	}
 }
 
-Sheet Figure::Departure::Applied(const Sheet& sheet, Vector2 joint) const {
+ProjectedPlane Figure::Departure::Applied(const ProjectedPlane& plane, Vector2 joint) const {
 	Vector2 right{scaleX, 0};
 	Vector2 up{0, scaleY};
 	if (angle != 0) {
@@ -50,7 +50,7 @@ Sheet Figure::Departure::Applied(const Sheet& sheet, Vector2 joint) const {
 		right = ahead * scaleX;
 		up = Vector2{-ahead.y, ahead.x} * scaleY;
 	}
-	return sheet.Inner(joint + Vector2{x, y} - right * joint.x - up * joint.y, right, up);
+	return plane.Inner(joint + Vector2{x, y} - right * joint.x - up * joint.y, right, up);
 }
 
 void Figure::List(Members& m) {
@@ -78,8 +78,8 @@ void Figure::TakeParts() {
 	if (!sprite_) return;
 	const Vector2 pivot = sprite_.pivot() * Vector2{sprite_.width(), sprite_.height()};
 	canvas = {-pivot.x, -pivot.y, sprite_.width(), sprite_.height()};
-	const AtlasShelf::Atlas* atlas = nullptr;
-	const AtlasFigure* figure = AtlasShelf::FindFigure(sprite_.address(), atlas);
+	const AtlasCache::Atlas* atlas = nullptr;
+	const AtlasFigure* figure = AtlasCache::FindFigure(sprite_.address(), atlas);
 	if (!figure) {
 		parts.push_back({.name = {}, .sprite = sprite_, .joint = {}, .pose = {}});
 		return;
@@ -87,7 +87,7 @@ void Figure::TakeParts() {
 	const auto place = [&](float x, float y) { return Vector2{canvas.left + x, canvas.top() - y}; };
 	for (const AtlasPart& part : figure->parts) {
 		parts.push_back({.name = part.name,
-			.sprite = Sprite(AtlasShelf::SpriteAt(*atlas, part.sprite)),
+			.sprite = Sprite(AtlasCache::SpriteAt(*atlas, part.sprite)),
 			.joint = place(part.jointX, part.jointY),
 			.isEyes = part.name == "eyes",
 			.pose = {}});
@@ -117,12 +117,12 @@ float* Figure::Keyed(std::string_view part, KeyedValue value) {
 	}
 }
 
-Sheet Figure::OwnSheet(const Painter& painter) const {
-	const Sheet sheet = painter.SheetOf(object().place());
-	if (!object().place().rectangle()) return sheet;
-	const Area room = area();
+ProjectedPlane Figure::OwnPlane(const Painter& painter) const {
+	const ProjectedPlane plane = painter.PlaneOf(object().transform());
+	if (!object().transform().rectangle()) return plane;
+	const Rect room = area();
 	const float scale = std::min(room.width / canvas.width, room.height / canvas.height);
-	return Stretched(sheet, room.middle() - canvas.middle() * scale, scale, scale);
+	return Stretched(plane, room.middle() - canvas.middle() * scale, scale, scale);
 }
 
 Eyes Figure::PresentEyes() const {
@@ -137,36 +137,36 @@ Eyes Figure::PresentEyes() const {
 
 void Figure::Draw(Painter& painter) {
 	if (parts.empty()) return;
-	const Sheet sheet = OwnSheet(painter);
+	const ProjectedPlane plane = OwnPlane(painter);
 	if (shadow) {
 		const float size = std::clamp(1 - pose.y / ShadowReach, 0.0f, 1.0f);
-		painter.DrawSprite(Stretched(sheet, {pose.x, 0}, size * pose.scaleX, size), shadow,
+		painter.DrawSprite(Stretched(plane, {pose.x, 0}, size * pose.scaleX, size), shadow,
 			Color::White.WithAlpha(tint_.alpha * poseAlpha));
 	}
-	const Sheet whole = pose.Applied(sheet, {});
+	const ProjectedPlane whole = pose.Applied(plane, {});
 	if (rim > 0) DrawRim(painter, whole);
 	const auto flatness = look_ == Look::Greyscale ? 0 : std::clamp(flash, 0.0f, 1.0f) * 255;
 	DrawParts(painter, whole, tint_, PaintKind::Of(look_), static_cast<std::uint8_t>(flatness));
 }
 
 // The silhouette behind itself, moved to all sides.
-void Figure::DrawRim(Painter& painter, const Sheet& sheet) {
+void Figure::DrawRim(Painter& painter, const ProjectedPlane& plane) {
 	constexpr int sides = 8;
 	for (int side = 0; side < sides; ++side) {
 		const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / sides;
 		const Vector2 place = Vector2{std::cos(turn), std::sin(turn)} * rim;
-		DrawParts(painter, Stretched(sheet, place, 1, 1), rimTint, PaintKind::Flat, 0);
+		DrawParts(painter, Stretched(plane, place, 1, 1), rimTint, PaintKind::Flat, 0);
 	}
 }
 
 void Figure::DrawParts(
-	Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness) {
-	Sheet before = sheet;
+	Painter& painter, const ProjectedPlane& plane, const Color& tint, std::uint8_t kind, std::uint8_t flatness) {
+	ProjectedPlane before = plane;
 	Color color = tint;
 	for (const Part& part : parts) {
 		if (part.isEyes && kind == PaintKind::Flat) continue;
 		if (!part.isEyes) {
-			before = part.pose.Applied(sheet, part.joint);
+			before = part.pose.Applied(plane, part.joint);
 			color.alpha = tint.alpha * PartAlpha(part);
 		}
 		const auto face = part.isEyes ? static_cast<std::size_t>(PresentEyes()) : 0;
@@ -187,14 +187,14 @@ float Figure::PartAlpha(const Part& part) const {
 }
 
 // A picture at each eye, the farther one mirrored.
-void Figure::DrawEyes(Painter& painter, const Sheet& head, const Sprite& sprite, float height, const Color& tint,
-	std::uint8_t kind, std::uint8_t flatness) const {
+void Figure::DrawEyes(Painter& painter, const ProjectedPlane& head, const Sprite& sprite, float height,
+	const Color& tint, std::uint8_t kind, std::uint8_t flatness) const {
 	float side = 1;
 	for (const Eye& eye : eyes) {
 		const float size = eye.radius / DrawnRadius;
-		const Sheet sheet = Stretched(head, eye.place + Vector2{0, eye.radius * height}, size * side, size);
-		const Area area{-sprite.width() / 2, -sprite.height() / 2, sprite.width(), sprite.height()};
-		painter.DrawSprite(sheet, sprite, area, tint, kind, flatness);
+		const ProjectedPlane plane = Stretched(head, eye.place + Vector2{0, eye.radius * height}, size * side, size);
+		const Rect area{-sprite.width() / 2, -sprite.height() / 2, sprite.width(), sprite.height()};
+		painter.DrawSprite(plane, sprite, area, tint, kind, flatness);
 		side = -side;
 	}
 }

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Clip.h"
 #include "engine/picture/Graphic.h"
-#include "engine/picture/Sheet.h"
+#include "engine/picture/ProjectedPlane.h"
 #include "engine/picture/Sprite.h"
 
 // How the eyes of a figure are drawn: as in its picture, or by the pictures in `faces`.
@@ -43,7 +43,7 @@ private:
 		float scaleY = 1;
 
 		float* Find(KeyedValue value);
-		Sheet Applied(const Sheet& sheet, Vector2 joint) const;
+		ProjectedPlane Applied(const ProjectedPlane& plane, Vector2 joint) const;
 	};
 	struct Part {
 		std::string name;
@@ -58,12 +58,13 @@ private:
 	};
 
 	void TakeParts();
-	Sheet OwnSheet(const Painter& painter) const;
-	void DrawParts(Painter& painter, const Sheet& sheet, const Color& tint, std::uint8_t kind, std::uint8_t flatness);
-	void DrawEyes(Painter& painter, const Sheet& head, const Sprite& sprite, float height, const Color& tint,
+	ProjectedPlane OwnPlane(const Painter& painter) const;
+	void DrawParts(
+		Painter& painter, const ProjectedPlane& plane, const Color& tint, std::uint8_t kind, std::uint8_t flatness);
+	void DrawEyes(Painter& painter, const ProjectedPlane& head, const Sprite& sprite, float height, const Color& tint,
 		std::uint8_t kind, std::uint8_t flatness) const;
 	float PartAlpha(const Part& part) const;
-	void DrawRim(Painter& painter, const Sheet& sheet);
+	void DrawRim(Painter& painter, const ProjectedPlane& plane);
 	Eyes PresentEyes() const;
 
 	Sprite sprite_;
@@ -74,7 +75,7 @@ private:
 	bool blinks = true;
 	bool frowns_ = false;
 
-	Area canvas; // around the pivot
+	Rect canvas; // around the pivot
 	std::vector<Part> parts;
 	std::vector<Eye> eyes;
 	unsigned version_ = 0;

@@ -1,9 +1,9 @@
 #include "engine/motion/MotionComponents.h"
 
-#include "engine/ComponentTypes.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/ParticleSystem.h"
+#include "engine/scene/ComponentTypes.h"
 
 void RegisterMotionComponents() {
 	ComponentTypes::Add<Animator>("Animator");

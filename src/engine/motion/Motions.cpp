@@ -1,7 +1,7 @@
 #include "engine/motion/Motions.h"
 
-#include "base/Numbers.h"
-#include "base/Random.h"
+#include "base/random/Random.h"
+#include "base/text/Numbers.h"
 
 #include <algorithm>
 #include <numbers>
@@ -10,18 +10,18 @@ namespace {
 
 Vector3 Read(Object& object, Property property) {
 	switch (property) {
-	case Property::Position: return object.place().position();
-	case Property::Scale: return object.place().scale();
-	case Property::Angles: return object.place().angles();
+	case Property::Position: return object.transform().position();
+	case Property::Scale: return object.transform().scale();
+	case Property::Angles: return object.transform().angles();
 	}
 	return {};
 }
 
 void Write(Object& object, Property property, const Vector3& value) {
 	switch (property) {
-	case Property::Position: return object.place().SetPosition(value);
-	case Property::Scale: return object.place().SetScale(value);
-	case Property::Angles: return object.place().SetAngles(value);
+	case Property::Position: return object.transform().SetPosition(value);
+	case Property::Scale: return object.transform().SetScale(value);
+	case Property::Angles: return object.transform().SetAngles(value);
 	}
 }
 
@@ -32,12 +32,12 @@ public:
 	TurnMotion(Object& object, const Vector3& angles, Turn turn) : object(object), end(angles), turn(turn) {}
 
 	void Begin() override {
-		start = object.place().angles();
-		from = object.place().rotation();
+		start = object.transform().angles();
+		from = object.transform().rotation();
 	}
 	void Apply(double share) override {
-		if (turn == Turn::Full) return object.place().SetAngles(MixValues(start, end, share));
-		object.place().SetRotation(Mix(from, Quaternion::FromAngles(end), static_cast<float>(share)));
+		if (turn == Turn::Full) return object.transform().SetAngles(LerpValues(start, end, share));
+		object.transform().SetRotation(Lerp(from, Quaternion::FromAngles(end), static_cast<float>(share)));
 	}
 
 private:
@@ -53,7 +53,7 @@ public:
 	PathMotion(Object& object, std::vector<Vector3> points) : object(object), points(std::move(points)) {}
 
 	void Begin() override {
-		points.insert(points.begin(), object.place().worldPosition());
+		points.insert(points.begin(), object.transform().worldPosition());
 		constexpr int samplesPerSegment = 10;
 		samples.push_back({points.front(), 0});
 		for (std::size_t segment = 0; segment + 1 < points.size(); ++segment) {
@@ -68,11 +68,12 @@ public:
 		const float way = samples.back().way * static_cast<float>(share);
 		auto next = std::lower_bound(
 			samples.begin(), samples.end(), way, [](const Sample& s, float at) { return s.way < at; });
-		if (next == samples.begin()) return object.place().SetWorldPosition(samples.front().point);
-		if (next == samples.end()) return object.place().SetWorldPosition(samples.back().point);
+		if (next == samples.begin()) return object.transform().SetWorldPosition(samples.front().point);
+		if (next == samples.end()) return object.transform().SetWorldPosition(samples.back().point);
 		const Sample& from = *(next - 1);
 		const float step = next->way - from.way;
-		object.place().SetWorldPosition(step > 0 ? Mix(from.point, next->point, (way - from.way) / step) : next->point);
+		object.transform().SetWorldPosition(
+			step > 0 ? Lerp(from.point, next->point, (way - from.way) / step) : next->point);
 	}
 
 private:
@@ -151,77 +152,77 @@ private:
 	Vector3 Offset(double share) const override {
 		const double at = share * static_cast<double>(offsets.size() - 1);
 		const auto i = std::min(static_cast<std::size_t>(at), offsets.size() - 2);
-		return Mix(offsets[i], offsets[i + 1], static_cast<float>(at - static_cast<double>(i)));
+		return Lerp(offsets[i], offsets[i + 1], static_cast<float>(at - static_cast<double>(i)));
 	}
 
 	std::vector<Vector3> offsets;  // begins and ends with none
 };
 
-using Setter = void (Place::*)(const Vector3&);
+using Setter = void (Transform::*)(const Vector3&);
 
 template<class Got>
-Tween OfPlace(Object& object, Got (Place::*get)() const, Setter set, const Vector3& end, double seconds) {
-	Place& place = object.place();
+Tween OfPlace(Object& object, Got (Transform::*get)() const, Setter set, const Vector3& end, double seconds) {
+	Transform& transform = object.transform();
 	return TweenValue<Vector3>(
-		&object, [&place, get]() -> Vector3 { return (place.*get)(); },
-		[&place, set](const Vector3& value) { (place.*set)(value); }, end, seconds);
+		&object, [&transform, get]() -> Vector3 { return (transform.*get)(); },
+		[&transform, set](const Vector3& value) { (transform.*set)(value); }, end, seconds);
 }
 
 // The other axes stay free for others to move.
 template<class Got>
-Tween OfPlace(Object& object, Axis axis, Got (Place::*get)() const, Setter set, float end, double seconds) {
-	Place& place = object.place();
-	const auto read = [&place, get, axis] {
-		Vector3 present = (place.*get)();
+Tween OfPlace(Object& object, Axis axis, Got (Transform::*get)() const, Setter set, float end, double seconds) {
+	Transform& transform = object.transform();
+	const auto read = [&transform, get, axis] {
+		Vector3 present = (transform.*get)();
 		return Along(present, axis);
 	};
-	const auto write = [&place, get, set, axis](float value) {
-		Vector3 present = (place.*get)();
+	const auto write = [&transform, get, set, axis](float value) {
+		Vector3 present = (transform.*get)();
 		Along(present, axis) = value;
-		(place.*set)(present);
+		(transform.*set)(present);
 	};
 	return TweenValue<float>(&object, read, write, end, seconds);
 }
 
 }  // namespace
 
-double MixValues(double from, double to, double share) { return from + (to - from) * share; }
+double LerpValues(double from, double to, double share) { return from + (to - from) * share; }
 
-float MixValues(float from, float to, double share) { return static_cast<float>(from + (to - from) * share); }
+float LerpValues(float from, float to, double share) { return static_cast<float>(from + (to - from) * share); }
 
-std::int64_t MixValues(std::int64_t from, std::int64_t to, double share) {
+std::int64_t LerpValues(std::int64_t from, std::int64_t to, double share) {
 	return from + CutToWhole<std::int64_t>((static_cast<double>(to) - static_cast<double>(from)) * share);
 }
 
-Vector2 MixValues(Vector2 from, Vector2 to, double share) { return from + (to - from) * static_cast<float>(share); }
+Vector2 LerpValues(Vector2 from, Vector2 to, double share) { return from + (to - from) * static_cast<float>(share); }
 
-Vector3 MixValues(const Vector3& from, const Vector3& to, double share) {
+Vector3 LerpValues(const Vector3& from, const Vector3& to, double share) {
 	return from + (to - from) * static_cast<float>(share);
 }
 
-Color MixValues(const Color& from, const Color& to, double share) {
-	return {MixValues(from.red, to.red, share), MixValues(from.green, to.green, share),
-		MixValues(from.blue, to.blue, share), MixValues(from.alpha, to.alpha, share)};
+Color LerpValues(const Color& from, const Color& to, double share) {
+	return {LerpValues(from.red, to.red, share), LerpValues(from.green, to.green, share),
+		LerpValues(from.blue, to.blue, share), LerpValues(from.alpha, to.alpha, share)};
 }
 
 Tween MoveTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace(object, &Place::position, &Place::SetPosition, position, seconds);
+	return OfPlace(object, &Transform::position, &Transform::SetPosition, position, seconds);
 }
 
 Tween MoveTo(Object& object, Axis axis, float position, double seconds) {
-	return OfPlace(object, axis, &Place::position, &Place::SetPosition, position, seconds);
+	return OfPlace(object, axis, &Transform::position, &Transform::SetPosition, position, seconds);
 }
 
 Tween MoveWorldTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace(object, &Place::worldPosition, &Place::SetWorldPosition, position, seconds);
+	return OfPlace(object, &Transform::worldPosition, &Transform::SetWorldPosition, position, seconds);
 }
 
 Tween MoveWorldTo(Object& object, Axis axis, float position, double seconds) {
-	return OfPlace(object, axis, &Place::worldPosition, &Place::SetWorldPosition, position, seconds);
+	return OfPlace(object, axis, &Transform::worldPosition, &Transform::SetWorldPosition, position, seconds);
 }
 
 Tween ScaleTo(Object& object, const Vector3& scale, double seconds) {
-	return OfPlace(object, &Place::scale, &Place::SetScale, scale, seconds);
+	return OfPlace(object, &Transform::scale, &Transform::SetScale, scale, seconds);
 }
 
 Tween ScaleTo(Object& object, float scale, double seconds) {

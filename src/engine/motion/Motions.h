@@ -1,17 +1,17 @@
 #pragma once
 
-#include "engine/Object.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Object.h"
 
 // What moves in the game. Each function starts a tween of one property of an object. For what components show and play
 // (colours, sizes, volumes) see ComponentMotions.h; TweenValue moves everything else.
 
-double MixValues(double from, double to, double share);
-std::int64_t MixValues(std::int64_t from, std::int64_t to, double share);
-float MixValues(float from, float to, double share);
-Vector2 MixValues(Vector2 from, Vector2 to, double share);
-Vector3 MixValues(const Vector3& from, const Vector3& to, double share);
-Color MixValues(const Color& from, const Color& to, double share);
+double LerpValues(double from, double to, double share);
+std::int64_t LerpValues(std::int64_t from, std::int64_t to, double share);
+float LerpValues(float from, float to, double share);
+Vector2 LerpValues(Vector2 from, Vector2 to, double share);
+Vector3 LerpValues(const Vector3& from, const Vector3& to, double share);
+Color LerpValues(const Color& from, const Color& to, double share);
 
 template<class T>
 class ValueMotion : public Motion {
@@ -20,7 +20,7 @@ public:
 		: get(std::move(get)), set(std::move(set)), end(std::move(end)) {}
 	void Begin() override { start = get(); }
 	// The last step sets exactly the end value.
-	void Apply(double share) override { set(share == 1 ? end : MixValues(start, end, share)); }
+	void Apply(double share) override { set(share == 1 ? end : LerpValues(start, end, share)); }
 
 private:
 	std::function<T()> get;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Ref.h"
+#include "engine/scene/Ref.h"
 
 // What the frame's motion phase moves on besides tweens: clips and particles. A component joins when it becomes active
 // and leaves when it ceases to be.

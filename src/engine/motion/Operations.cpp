@@ -1,6 +1,6 @@
 #include "engine/motion/Operations.h"
 
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 
 bool Operations::Call(const Object& object, std::string_view name, std::int32_t number) {
 	for (const auto& component : object.components()) {

@@ -1,9 +1,9 @@
 #include "engine/motion/ParticleSystem.h"
 
-#include "base/Random.h"
-#include "engine/Object.h"
+#include "base/random/Random.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/Painter.h"
+#include "engine/scene/Object.h"
 
 #include <algorithm>
 #include <numbers>
@@ -70,7 +70,7 @@ void ParticleSystem::PlayOwn() {
 	if (!playing) time = -delay;
 	playing = true;
 	owed = 0;
-	lastPlace = object().place().worldPosition();
+	lastPlace = object().transform().worldPosition();
 }
 
 void ParticleSystem::Stop(bool clears) {
@@ -105,7 +105,7 @@ void ParticleSystem::Move(float passed) {
 		particle.age += passed;
 		if (particle.age >= particle.life) continue;
 		particle.speed = (particle.speed + pull * passed) * kept;
-		particle.place += particle.speed * passed;
+		particle.transform += particle.speed * passed;
 		particle.angle += particle.spin * passed;
 		particles[living++] = particle;
 	}
@@ -114,14 +114,14 @@ void ParticleSystem::Move(float passed) {
 
 // Particles are kept as the object sees them. When it moves on, they move back.
 void ParticleSystem::FollowWorld() {
-	const Place& place = object().place();
-	const Vector3 way = place.worldPosition() - lastPlace;
-	lastPlace = place.worldPosition();
-	Frame3 inverse;
-	if (way == Vector3() || particles.empty() || !place.world().Invert(inverse)) return;
+	const Transform& transform = object().transform();
+	const Vector3 way = transform.worldPosition() - lastPlace;
+	lastPlace = transform.worldPosition();
+	Affine3 inverse;
+	if (way == Vector3() || particles.empty() || !transform.world().Invert(inverse)) return;
 	const float units = Canvas::Holds(object()) ? 1 : Painter::PictureUnitsPerWorldUnit;
 	const Vector2 back = inverse.Direction(way).flat() * -units;
-	for (Particle& particle : particles) particle.place += back;
+	for (Particle& particle : particles) particle.transform += back;
 }
 
 void ParticleSystem::EmitFor(double passed) {
@@ -155,16 +155,17 @@ int ParticleSystem::BurstsBetween(double from, double to) const {
 }
 
 ParticleSystem::Particle ParticleSystem::Born(Vector2 share) const {
-	Vector2 place;
+	Vector2 transform;
 	if (source == ParticleSource::Box) {
-		place = {Between({-1, 1}), Between({-1, 1})};
+		transform = {Between({-1, 1}), Between({-1, 1})};
 	} else if (source != ParticleSource::Point) {
-		place = Direction(Between(share) * 360) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
+		transform = Direction(Between(share) * 360) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
 	}
-	place = place * sourceSize;
-	const Vector2 ahead = outwards ? Vector3(place).direction().flat() : Direction(Between(PartOf(direction, share)));
+	transform = transform * sourceSize;
+	const Vector2 ahead = outwards ? Vector3(transform).direction().flat()
+								   : Direction(Between(PartOf(direction, share)));
 	const auto sprite = sprites.size() < 2 ? 0 : Chance().Range(0, static_cast<std::int32_t>(sprites.size()));
-	return {.place = place + sourcePlace,
+	return {.transform = transform + sourcePlace,
 		.speed = ahead * Between(speed),
 		.age = 0,
 		.life = Between(life),
@@ -177,7 +178,7 @@ ParticleSystem::Particle ParticleSystem::Born(Vector2 share) const {
 
 void ParticleSystem::Draw(Painter& painter) {
 	if (particles.empty() || sprites.empty()) return;
-	const Sheet sheet = painter.FacingSheetOf(object().place());
+	const ProjectedPlane plane = painter.FacingPlaneOf(object().transform());
 	for (const Particle& particle : particles) {
 		const float share = particle.age / particle.life;
 		float grown = particle.size;
@@ -185,13 +186,13 @@ void ParticleSystem::Draw(Painter& painter) {
 		float turn = particle.angle + angleOverLife.At(share);
 		if (pointsAhead) turn += std::atan2(particle.speed.y, particle.speed.x) / Radians;
 		const Vector2 ahead = Direction(turn) * grown;
-		const Vector2 place = particle.place + Vector2{sidewaysOverLife.At(share), liftOverLife.At(share)};
+		const Vector2 transform = particle.transform + Vector2{sidewaysOverLife.At(share), liftOverLife.At(share)};
 		Color color = particle.tint;
 		if (tintOverLife.isSet()) {
 			const Color over = tintOverLife.At(share);
 			color = {color.red * over.red, color.green * over.green, color.blue * over.blue, color.alpha * over.alpha};
 		}
 		const Sprite& sprite = sprites[std::min<std::size_t>(particle.sprite, sprites.size() - 1)];
-		painter.DrawSprite(sheet.Inner(place, ahead * stretch, {-ahead.y, ahead.x}), sprite, color, look);
+		painter.DrawSprite(plane.Inner(transform, ahead * stretch, {-ahead.y, ahead.x}), sprite, color, look);
 	}
 }

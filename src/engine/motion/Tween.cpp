@@ -1,9 +1,9 @@
 #include "engine/motion/Tween.h"
 
 #include "base/Exception.h"
-#include "engine/Completion.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/tasks/Completion.h"
 
 #include <algorithm>
 #include <limits>
@@ -274,13 +274,13 @@ Tween::Tween(Ref<Entity> target, std::unique_ptr<Motion> motion, double seconds)
 	Enter(node);
 }
 
-Tween& Tween::SetEase(Easing easing, double overshoot) {
+Tween& Tween::SetEasing(Easing easing, double overshoot) {
 	node->easing = easing;
 	node->overshoot = overshoot;
 	return *this;
 }
 
-Tween& Tween::SetEase(const Curve& curve) {
+Tween& Tween::SetEasing(const Curve& curve) {
 	node->curve = curve;
 	return *this;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Ref.h"
-#include "engine/Task.h"
 #include "engine/motion/Easing.h"
+#include "engine/scene/Ref.h"
+#include "engine/tasks/Task.h"
 
 class TweenNode;
 
@@ -19,7 +19,7 @@ public:
 // on while their object is inactive; two tweens of one property both run, and the younger one writes last. A tween
 // whose target is destroyed ends silently.
 //
-//     ScaleTo(card, 1, 0.3).SetEase(Easing::OutBack).SetDelay(0.1).WhenCompleted([] { ... });
+//     ScaleTo(card, 1, 0.3).SetEasing(Easing::OutBack).SetDelay(0.1).WhenCompleted([] { ... });
 //
 // Settings count until the tween begins, the time scale at any time.
 class Tween {
@@ -28,8 +28,8 @@ public:
 	// The target is the component or object whose value moves; an empty one never goes.
 	Tween(Ref<Entity> target, std::unique_ptr<Motion> motion, double seconds);
 
-	Tween& SetEase(Easing easing, double overshoot = 1.70158);
-	Tween& SetEase(const Curve& curve);
+	Tween& SetEasing(Easing easing, double overshoot = 1.70158);
+	Tween& SetEasing(const Curve& curve);
 	Tween& SetDelay(double seconds);
 	// -1 is endless. To and fro: every second round runs backwards.
 	Tween& SetLoops(int count, bool toAndFro = false);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/Service.h"
+#include "base/events/BindableEvent.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <string>
 #include <vector>
@@ -26,7 +26,7 @@ struct AnalyticsIdentity {
 };
 
 // Stores analytics events and uploads them when it sees fit. It measures how long each session lasts.
-class IAnalyticsSender : public Service<IAnalyticsSender> {
+class IAnalyticsSender : public ProcessWide<IAnalyticsSender> {
 public:
 	virtual ~IAnalyticsSender() = default;
 	// On a desktop: a file in the device's folder, one line of JSON for each event.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/Json.h"
-#include "base/OrderedMap.h"
-#include "engine/Service.h"
+#include "base/collections/OrderedMap.h"
+#include "base/events/BindableEvent.h"
+#include "base/json/Json.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <functional>
 #include <string>
@@ -23,9 +23,9 @@ struct AttributionLink {
 	OrderedMap<std::string, std::string> parameters;
 };
 
-// Tells which advertisement brought the player here. It keeps properties that go along with every event. Notices come
-// on the main thread.
-class IAttribution : public Service<IAttribution> {
+// Tells which advertisement brought the player here. It keeps properties that go along with every event. AppLifecycle
+// come on the main thread.
+class IAttribution : public ProcessWide<IAttribution> {
 public:
 	virtual ~IAttribution() = default;
 	// On a desktop: MemoryAttribution.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <string>
 #include <string_view>
@@ -13,7 +13,7 @@ struct CrashReport {
 };
 
 // Gathers lines about what happened and sends them with the next crash or report. Any thread may call it.
-class ICrashReporter : public Service<ICrashReporter> {
+class ICrashReporter : public ProcessWide<ICrashReporter> {
 public:
 	virtual ~ICrashReporter() = default;
 	// On a desktop: a log file in the device's folder.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 // The library that talks to the game's own server. The game only sets how much it logs.
-class IGameServerLibrary : public Service<IGameServerLibrary> {
+class IGameServerLibrary : public ProcessWide<IGameServerLibrary> {
 public:
 	virtual ~IGameServerLibrary() = default;
 	// On a desktop it accepts every level.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <functional>
 #include <string>
@@ -17,7 +17,7 @@ struct GamesUser {
 };
 
 // The phone's service for players of games. Each answer comes once, on the main thread at an update point.
-class IGamesService : public Service<IGamesService> {
+class IGamesService : public ProcessWide<IGamesService> {
 public:
 	virtual ~IGamesService() = default;
 	// On a desktop: DesktopGamesService, to which nobody is signed in.

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <cstdint>
 #include <string>
 
 // Ids of this install and of its predecessors. Texts are empty when there is none.
-class IInstallIdentity : public Service<IInstallIdentity> {
+class IInstallIdentity : public ProcessWide<IInstallIdentity> {
 public:
 	virtual ~IInstallIdentity() = default;
 	// On a desktop: DesktopInstallIdentity, whose answers are settings.

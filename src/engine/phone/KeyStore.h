@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <string>
 
 // Keeps one secret of this device, which protects what the app stores about the player's account.
-class IKeyStore : public Service<IKeyStore> {
+class IKeyStore : public ProcessWide<IKeyStore> {
 public:
 	virtual ~IKeyStore() = default;
 	// On a desktop: a file that only its owner can read.

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/Service.h"
+#include "base/events/BindableEvent.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <string>
 
 // Addresses through which the app was opened from outside.
-class ILinks : public Service<ILinks> {
+class ILinks : public ProcessWide<ILinks> {
 public:
 	virtual ~ILinks() = default;
 	// On a desktop: DesktopLinks, which takes the address from the command line.

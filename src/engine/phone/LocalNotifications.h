@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/DateTime.h"
 #include "base/Enum.h"
-#include "engine/Service.h"
+#include "base/events/BindableEvent.h"
+#include "base/time/DateTime.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <functional>
 #include <optional>
@@ -56,7 +56,7 @@ struct LocalNotification {
 };
 
 // Notifications that the device shows at a later time, whether or not the app still runs.
-class ILocalNotifications : public Service<ILocalNotifications> {
+class ILocalNotifications : public ProcessWide<ILocalNotifications> {
 public:
 	virtual ~ILocalNotifications() = default;
 	// On a desktop: DesktopNotifications.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 // The phone's own runtime, which has to know each thread that calls into it. A desktop has none.
-class INativeRuntime : public Service<INativeRuntime> {
+class INativeRuntime : public ProcessWide<INativeRuntime> {
 public:
 	virtual ~INativeRuntime() = default;
 	static std::shared_ptr<INativeRuntime> MakeDefault() { return std::make_shared<INativeRuntime>(); }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <vector>
 
 // Readings that only the phone's system has: battery temperature, thermal status, counts of memory warnings (low,
 // moderate, critical, in the background) and low-power mode, in this order.
-class IPerformanceMonitor : public Service<IPerformanceMonitor> {
+class IPerformanceMonitor : public ProcessWide<IPerformanceMonitor> {
 public:
 	virtual ~IPerformanceMonitor() = default;
 	// On a desktop it never runs.

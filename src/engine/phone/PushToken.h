@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/Service.h"
+#include "base/events/BindableEvent.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <string>
 
 // The address under which this device receives messages from outside.
-class IPushToken : public Service<IPushToken> {
+class IPushToken : public ProcessWide<IPushToken> {
 public:
 	virtual ~IPushToken() = default;
 	// On a desktop there is none: a refresh brings no notice.

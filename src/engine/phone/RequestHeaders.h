@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <string>
 
 // Gives the phone's own libraries the headers that go with their requests to the platform's services. A desktop has no
 // such libraries.
-class IRequestHeaders : public Service<IRequestHeaders> {
+class IRequestHeaders : public ProcessWide<IRequestHeaders> {
 public:
 	virtual ~IRequestHeaders() = default;
 	static std::shared_ptr<IRequestHeaders> MakeDefault() { return std::make_shared<IRequestHeaders>(); }

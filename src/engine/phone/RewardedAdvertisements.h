@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/Service.h"
+#include "base/events/BindableEvent.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <string>
 #include <vector>
@@ -37,7 +37,7 @@ struct AdvertisementNotice {
 
 // Advertisements that the player watches for a reward, one at a time for each advertising unit. Its notices come on the
 // main thread at an update point, never inside the call that causes them.
-class IRewardedAdvertisements : public Service<IRewardedAdvertisements> {
+class IRewardedAdvertisements : public ProcessWide<IRewardedAdvertisements> {
 public:
 	virtual ~IRewardedAdvertisements() = default;
 	// On a desktop: ScriptedAdvertisements.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <functional>
 #include <string>
@@ -13,7 +13,7 @@ struct SignInAnswer {
 
 // Signing in with the account that the player has on the device. Each answer comes once, on the main thread at an
 // update point.
-class ISignIn : public Service<ISignIn> {
+class ISignIn : public ProcessWide<ISignIn> {
 public:
 	virtual ~ISignIn() = default;
 	// On a desktop it is unavailable, and every sign-in fails.

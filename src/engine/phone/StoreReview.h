@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <functional>
 #include <string>
 
 // Asks the player for a review without leaving the game. Whether a dialogue really shows is up to the store.
-class IStoreReview : public Service<IStoreReview> {
+class IStoreReview : public ProcessWide<IStoreReview> {
 public:
 	virtual ~IStoreReview() = default;
 	// On a desktop both steps answer "Unavailable".

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <cstdint>
 #include <memory>
@@ -23,7 +23,7 @@ public:
 };
 
 // The phone's libraries as a source of measurements. Calls to the observer may come on any thread.
-class ITelemetrySource : public Service<ITelemetrySource> {
+class ITelemetrySource : public ProcessWide<ITelemetrySource> {
 public:
 	virtual ~ITelemetrySource() = default;
 	// On a desktop nothing is measured.

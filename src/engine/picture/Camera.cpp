@@ -1,7 +1,7 @@
 #include "engine/picture/Camera.h"
 
-#include "engine/Object.h"
 #include "engine/picture/Screen.h"
+#include "engine/scene/Object.h"
 
 #include <cmath>
 #include <numbers>
@@ -19,11 +19,11 @@ void Camera::OnCreated() { main = this; }
 
 void Camera::List(Members& m) { m("field", field); }
 
-Vector3 Camera::forward() const { return object().place().worldRotation() * Vector3(0, 0, 1); }
+Vector3 Camera::forward() const { return object().transform().worldRotation() * Vector3(0, 0, 1); }
 
-Frame3 Camera::view() const {
-	const Place& place = object().place();
-	const Quaternion turn = place.worldRotation();
+Affine3 Camera::view() const {
+	const Transform& transform = object().transform();
+	const Quaternion turn = transform.worldRotation();
 	const Vector3 right = turn * Vector3(1, 0, 0);
 	const Vector3 up = turn * Vector3(0, 1, 0);
 	const Vector3 ahead = turn * Vector3(0, 0, 1);
@@ -35,7 +35,7 @@ Frame3 Camera::view() const {
 		return Vector3(middleX * distance + reach * Dot(direction, right),
 			middleY * distance + reach * Dot(direction, up), distance);
 	};
-	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), seen(-place.worldPosition())};
+	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), seen(-transform.worldPosition())};
 }
 
 Vector3 Camera::ToScreen(const Vector3& point) const {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
+#include "engine/scene/Component.h"
 
 // The eye through which the world is seen, at its object's place and looking along its +z. Whatever the window's shape,
 // it shows the same width. While it is switched off the world is not drawn; everything else goes on, and points can
@@ -16,7 +16,7 @@ public:
 	Vector3 ToScreen(const Vector3& point) const;
 	// Takes a point of the world to its place on the screen times its distance, and, as z, the distance itself: how far
 	// it lies away along the forward direction.
-	Frame3 view() const;
+	Affine3 view() const;
 
 	void List(Members& m) override;
 	void OnCreated() override;

@@ -1,8 +1,8 @@
 #include "engine/picture/Canvas.h"
 
-#include "engine/Object.h"
 #include "engine/picture/Painter.h"
 #include "engine/picture/Screen.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
 #include <algorithm>
@@ -27,13 +27,13 @@ void Canvas::OnUpdate() {
 }
 
 void Canvas::CoverScreen() {
-	Rectangle* rectangle = object().place().rectangle();
+	Rectangle* rectangle = object().transform().rectangle();
 	if (!rectangle) rectangle = &object().Add<Rectangle>();
 	coveredHeight = Screen::height();
 	rectangle->SetPivot({0.5f, 0.5f});
 	rectangle->SetAnchors({0.5f, 0.5f});
 	rectangle->SetSize({Screen::width(), coveredHeight});
-	object().place().SetWorldPosition({Screen::width() / 2, coveredHeight / 2});
+	object().transform().SetWorldPosition({Screen::width() / 2, coveredHeight / 2});
 }
 
 void Canvas::Surround(Painter& painter) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
 #include "engine/picture/Visual.h"
 
 // Makes its object and all below part of the interface. An outermost canvas covers the screen; whatever has none above

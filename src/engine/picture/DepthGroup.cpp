@@ -1,12 +1,12 @@
 #include "engine/picture/DepthGroup.h"
 
-#include "engine/Object.h"
 #include "engine/picture/Painter.h"
+#include "engine/scene/Object.h"
 
 void DepthGroup::List(Members& m) { m("nearness", nearness_); }
 
 void DepthGroup::Surround(Painter& painter) {
 	if (painter.state.inInterface || !painter.drawsWorld()) return;
 	painter.state.hasDepth = true;
-	painter.state.depth = painter.DepthOf(object().place()) - nearness_;
+	painter.state.depth = painter.DepthOf(object().transform()) - nearness_;
 }

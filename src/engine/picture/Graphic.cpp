@@ -1,18 +1,18 @@
 #include "engine/picture/Graphic.h"
 
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
 void Graphic::SetTint(const Color& tint) { tint_ = tint; }
 
-Area Graphic::area() const {
-	const Rectangle* rectangle = object().place().rectangle();
-	return rectangle ? rectangle->area() : Area();
+Rect Graphic::area() const {
+	const Rectangle* rectangle = object().transform().rectangle();
+	return rectangle ? rectangle->area() : Rect();
 }
 
 bool Graphic::TakesTouch(Vector2 screenPoint) const {
 	if (!takesTouches_ || !isActive()) return false;
-	const Rectangle* rectangle = object().place().rectangle();
+	const Rectangle* rectangle = object().transform().rectangle();
 	return rectangle && rectangle->ContainsScreenPoint(screenPoint);
 }
 

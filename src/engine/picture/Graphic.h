@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Color.h"
-#include "engine/picture/Area.h"
+#include "engine/math/Color.h"
+#include "engine/math/Rect.h"
 #include "engine/picture/Look.h"
 #include "engine/picture/Visual.h"
 #include "engine/ui/TouchSurface.h"
@@ -27,7 +27,7 @@ public:
 
 protected:
 	// The object's rectangle, around its pivot; empty in the world.
-	Area area() const;
+	Rect area() const;
 
 	Color tint_;
 	Look look_ = Look::Normal;

@@ -1,8 +1,8 @@
 #include "engine/picture/Image.h"
 
-#include "engine/Object.h"
 #include "engine/picture/Painter.h"
 #include "engine/picture/SpriteSource.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
 #include <algorithm>
@@ -10,7 +10,7 @@
 #include <numbers>
 
 void Image::TakeSpriteSize() {
-	Rectangle* rectangle = object().place().rectangle();
+	Rectangle* rectangle = object().transform().rectangle();
 	if (rectangle && sprite_) rectangle->SetSize({sprite_.width(), sprite_.height()});
 }
 
@@ -42,10 +42,10 @@ void Image::List(Members& m) {
 }
 
 // Without a rectangle it is as large as it was drawn.
-Area Image::PictureArea() const {
-	const Rectangle* rectangle = object().place().rectangle();
+Rect Image::PictureArea() const {
+	const Rectangle* rectangle = object().transform().rectangle();
 	if (rectangle) {
-		const Area area = rectangle->area();
+		const Rect area = rectangle->area();
 		if (!keepsProportions_ || !sprite_ || area.width <= 0 || area.height <= 0) return area;
 		const float scale = std::min(area.width / sprite_.width(), area.height / sprite_.height());
 		const Vector2 size = Vector2{sprite_.width(), sprite_.height()} * scale;
@@ -58,32 +58,32 @@ Area Image::PictureArea() const {
 bool Image::TakesTouch(Vector2 screenPoint) const {
 	if (!Graphic::TakesTouch(screenPoint)) return false;
 	Vector2 own;
-	if (!touchesOpaqueOnly_ || !sprite_ || !object().place().rectangle()->FromScreen(screenPoint, own)) return true;
-	const Area area = PictureArea();
+	if (!touchesOpaqueOnly_ || !sprite_ || !object().transform().rectangle()->FromScreen(screenPoint, own)) return true;
+	const Rect area = PictureArea();
 	return sprite_.IsOpaque({(own.x - area.left) / area.width, (own.y - area.bottom) / area.height});
 }
 
 void Image::Draw(Painter& painter) {
-	const Area area = PictureArea();
-	const Sheet sheet = painter.SheetOf(object().place());
+	const Rect area = PictureArea();
+	const ProjectedPlane plane = painter.PlaneOf(object().transform());
 	if (fill_ == Fill::None || fillAmount_ == 1)
-		DrawWhole(painter, sheet, area);
+		DrawWhole(painter, plane, area);
 	else if (fillAmount_ > 0)
-		DrawPart(painter, sheet, area);
-	if (shineLocation_ > 0 && shineLocation_ < 1) DrawShine(painter, sheet, area);
+		DrawPart(painter, plane, area);
+	if (shineLocation_ > 0 && shineLocation_ < 1) DrawShine(painter, plane, area);
 }
 
-void Image::DrawWhole(Painter& painter, const Sheet& sheet, const Area& area) const {
+void Image::DrawWhole(Painter& painter, const ProjectedPlane& plane, const Rect& area) const {
 	if (sprite_)
-		painter.DrawSprite(sheet, sprite_, area, tint_, look_);
+		painter.DrawSprite(plane, sprite_, area, tint_, look_);
 	else if (!sprite_.source())
-		painter.DrawRectangle(sheet, area, tint_, look_);
+		painter.DrawRectangle(plane, area, tint_, look_);
 }
 
-void Image::DrawPart(Painter& painter, const Sheet& sheet, const Area& area) const {
+void Image::DrawPart(Painter& painter, const ProjectedPlane& plane, const Rect& area) const {
 	const auto before = painter.state;
 	if (fill_ == Fill::Horizontal || fill_ == Fill::Vertical) {
-		Area part = area;
+		Rect part = area;
 		if (fill_ == Fill::Horizontal)
 			part.width *= fillAmount_;
 		else
@@ -93,43 +93,43 @@ void Image::DrawPart(Painter& painter, const Sheet& sheet, const Area& area) con
 			part.bottom += area.height - part.height;
 		}
 		// What stretches gets shorter and keeps its round ends; other pictures are cut.
-		if (sprite_ && sprite_.source()->hasBorders()) return DrawWhole(painter, sheet, part);
-		painter.CutTo(sheet, part);
-		DrawWhole(painter, sheet, area);
+		if (sprite_ && sprite_.source()->hasBorders()) return DrawWhole(painter, plane, part);
+		painter.CutTo(plane, part);
+		DrawWhole(painter, plane, area);
 		painter.state = before;
 		return;
 	}
 
 	// Round, about the middle. A mirrored clock runs the other way.
-	const Sheet clock = sheet.Inner(area.middle(), {fill_ == Fill::Clockwise ? 1.0f : -1.0f, 0}, {0, 1});
+	const ProjectedPlane clock = plane.Inner(area.middle(), {fill_ == Fill::Clockwise ? 1.0f : -1.0f, 0}, {0, 1});
 	const float angle = fillAmount_ * 2 * std::numbers::pi_v<float>;
 	const Vector2 hand{std::sin(angle), std::cos(angle)};
 	const Vector2 top{0, 1};
 	const Vector2 middle;
 	painter.Cut(clock, top, middle);
 	if (fillAmount_ <= 0.5f) painter.Cut(clock, middle, hand);
-	DrawWhole(painter, sheet, area);
+	DrawWhole(painter, plane, area);
 	painter.state = before;
 	if (fillAmount_ <= 0.5f) return;
 	painter.Cut(clock, middle, top);
 	painter.Cut(clock, middle, hand);
-	DrawWhole(painter, sheet, area);
+	DrawWhole(painter, plane, area);
 	painter.state = before;
 }
 
 // A slanted band of light that comes from beyond the left edge and leaves beyond the right one.
-void Image::DrawShine(Painter& painter, const Sheet& sheet, const Area& area) const {
+void Image::DrawShine(Painter& painter, const ProjectedPlane& plane, const Rect& area) const {
 	constexpr Color light{1, 1, 1, 0.55f};
 	const float slant = area.height * 0.2f;
 	const float half = std::max(12.0f, area.width * 0.08f);
 	const float reach = half + slant;
 	const float middle = area.left - reach + (area.width + 2 * reach) * shineLocation_;
 	const auto before = painter.state;
-	painter.Cut(sheet, {middle - half + slant, area.top()}, {middle - half - slant, area.bottom});
-	painter.Cut(sheet, {middle + half - slant, area.bottom}, {middle + half + slant, area.top()});
+	painter.Cut(plane, {middle - half + slant, area.top()}, {middle - half - slant, area.bottom});
+	painter.Cut(plane, {middle + half - slant, area.bottom}, {middle + half + slant, area.top()});
 	if (sprite_)
-		painter.DrawSprite(sheet, sprite_, area, light, PaintKind::Flat | PaintKind::Glow);
+		painter.DrawSprite(plane, sprite_, area, light, PaintKind::Flat | PaintKind::Glow);
 	else
-		painter.DrawRectangle(sheet, area, light, Look::Glow);
+		painter.DrawRectangle(plane, area, light, Look::Glow);
 	painter.state = before;
 }

@@ -3,7 +3,7 @@
 #include "engine/picture/Graphic.h"
 #include "engine/picture/Sprite.h"
 
-struct Sheet;
+struct ProjectedPlane;
 
 // How an image shows only a part of itself, as bars and cooldowns do.
 ENUM_OF(std::uint8_t, Fill, None,
@@ -47,10 +47,10 @@ public:
 	void Draw(Painter& painter) override;
 
 private:
-	Area PictureArea() const;
-	void DrawWhole(Painter& painter, const Sheet& sheet, const Area& area) const;
-	void DrawPart(Painter& painter, const Sheet& sheet, const Area& area) const;
-	void DrawShine(Painter& painter, const Sheet& sheet, const Area& area) const;
+	Rect PictureArea() const;
+	void DrawWhole(Painter& painter, const ProjectedPlane& plane, const Rect& area) const;
+	void DrawPart(Painter& painter, const ProjectedPlane& plane, const Rect& area) const;
+	void DrawShine(Painter& painter, const ProjectedPlane& plane, const Rect& area) const;
 
 	Sprite sprite_;
 	Fill fill_ = Fill::None;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "engine/Color.h"
+#include "engine/math/Color.h"
 
 constexpr Color Ink = Color::Of(0x2E2250);
 

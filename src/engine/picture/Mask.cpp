@@ -1,19 +1,19 @@
 #include "engine/picture/Mask.h"
 
-#include "engine/Object.h"
 #include "engine/picture/Painter.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
 bool Mask::Contains(Vector2 screenPoint) const {
-	const Rectangle* rectangle = object().place().rectangle();
+	const Rectangle* rectangle = object().transform().rectangle();
 	return !rectangle || rectangle->ContainsScreenPoint(screenPoint);
 }
 
 void Mask::List(Members& m) { m("showsItself", showsItself_); }
 
 void Mask::Surround(Painter& painter) {
-	const Rectangle* rectangle = object().place().rectangle();
+	const Rectangle* rectangle = object().transform().rectangle();
 	if (!rectangle) return;
-	painter.CutTo(painter.SheetOf(object().place()), rectangle->area());
+	painter.CutTo(painter.PlaneOf(object().transform()), rectangle->area());
 	painter.state.hidesOwn = !showsItself_;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
 #include "engine/picture/Visual.h"
 
 // Cuts everything below its object to the object's rectangle, however both are turned.

@@ -1,7 +1,7 @@
 #include "engine/picture/Painter.h"
 
-#include "engine/Place.h"
 #include "engine/picture/SpriteSource.h"
+#include "engine/scene/Transform.h"
 
 #include <algorithm>
 
@@ -45,7 +45,7 @@ T MixWhole(T from, T to, float share) {
 		static_cast<float>(from) + (static_cast<float>(to) - static_cast<float>(from)) * share + 0.5f);
 }
 
-PaintVertex Mix(const PaintVertex& from, const PaintVertex& to, float share) {
+PaintVertex Lerp(const PaintVertex& from, const PaintVertex& to, float share) {
 	PaintVertex mixed = from;
 	mixed.x += (to.x - from.x) * share;
 	mixed.y += (to.y - from.y) * share;
@@ -73,7 +73,7 @@ std::uint8_t PaintKind::Of(Look look) {
 	return 0;
 }
 
-float Sheet::Scale() const {
+float ProjectedPlane::Scale() const {
 	// Far from the edge of sight, an axis moves a point mostly across the screen.
 	const Vector3 up = y - origin * (y.z / origin.z);
 	return std::hypot(up.x, up.y) / origin.z;
@@ -83,7 +83,7 @@ Painter::Painter() { vertices_.resize(4096); }
 
 Painter::~Painter() = default;
 
-void Painter::Begin(const Frame3* newView) {
+void Painter::Begin(const Affine3* newView) {
 	showsWorld = newView != nullptr;
 	if (newView) view = *newView;
 	const Vector3 ahead(view.x.z, view.y.z, view.z.z);
@@ -124,21 +124,21 @@ void Painter::StandAt(int order, float depth) {
 	stretches.push_back({order, depth, static_cast<std::uint32_t>(count), 0});
 }
 
-bool Painter::StandAt(const Place& place) {
+bool Painter::StandAt(const Transform& transform) {
 	if (state.inInterface) {
 		StandAt(state.order, 0);
 		return true;
 	}
 	if (!showsWorld) return false;
-	const float depth = DepthOf(place);
+	const float depth = DepthOf(transform);
 	StandAt(state.order, state.hasDepth ? state.depth : depth);
 	return depth > NearestDepth;
 }
 
-float Painter::DepthOf(const Place& place) const { return view.Point(place.world().origin).z; }
+float Painter::DepthOf(const Transform& transform) const { return view.Point(transform.world().origin).z; }
 
-Sheet Painter::SheetOf(const Place& place) const {
-	const Frame3& frame = place.world();
+ProjectedPlane Painter::PlaneOf(const Transform& transform) const {
+	const Affine3& frame = transform.world();
 	if (state.inInterface) {
 		return {{frame.x.x, frame.x.y, 0}, {frame.y.x, frame.y.y, 0}, {frame.origin.x, frame.origin.y, 1}};
 	}
@@ -146,9 +146,9 @@ Sheet Painter::SheetOf(const Place& place) const {
 	return {view.Direction(frame.x) * scale, view.Direction(frame.y) * scale, view.Point(frame.origin)};
 }
 
-Sheet Painter::FacingSheetOf(const Place& place) const {
-	if (state.inInterface) return SheetOf(place);
-	const Frame3& frame = place.world();
+ProjectedPlane Painter::FacingPlaneOf(const Transform& transform) const {
+	if (state.inInterface) return PlaneOf(transform);
+	const Affine3& frame = transform.world();
 	const float scale = right.length() / PictureUnitsPerWorldUnit;
 	const float side = Dot(frame.x, right) < 0 ? -scale : scale;
 	return {{side * frame.x.length(), 0, 0}, {0, scale * frame.y.length(), 0}, view.Point(frame.origin)};
@@ -159,41 +159,42 @@ std::uint32_t Painter::Packed(const Color& color) const {
 		ToByte(color.alpha * state.alpha) << 24;
 }
 
-void Painter::DrawRectangle(const Sheet& sheet, const Area& area, const Color& tint, Look look) {
-	const auto kind = static_cast<std::uint8_t>(PaintKind::Letter | (look == Look::Glow ? PaintKind::Glow : 0));
+void Painter::DrawRectangle(const ProjectedPlane& plane, const Rect& area, const Color& tint, Look look) {
+	const auto kind = static_cast<std::uint8_t>(PaintKind::Glyph | (look == Look::Glow ? PaintKind::Glow : 0));
 	const Span u{area.left, area.right(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
 	const Span v{area.bottom, area.top(), FullSpot / StepsPerPixel, FullSpot / StepsPerPixel};
-	Add(sheet, u, v, {.page = PicturePages::LetterLayer, .kind = kind}, Packed(tint));
+	Add(plane, u, v, {.page = TexturePages::LetterLayer, .kind = kind}, Packed(tint));
 }
 
-void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& tint, Look look) {
+void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Color& tint, Look look) {
 	if (!sprite) return;
 	const SpriteSource& source = *sprite.source();
 	const float width = source.width();
 	const float height = source.height();
-	const Area area{-width * source.picture.pivotX, -height * source.picture.pivotY, width, height};
-	DrawSprite(sheet, sprite, area, tint, look);
+	const Rect area{-width * source.picture.pivotX, -height * source.picture.pivotY, width, height};
+	DrawSprite(plane, sprite, area, tint, look);
 }
 
-void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look) {
-	if (look != Look::Inked) return DrawSprite(sheet, sprite, area, tint, PaintKind::Of(look));
+void Painter::DrawSprite(
+	const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint, Look look) {
+	if (look != Look::Inked) return DrawSprite(plane, sprite, area, tint, PaintKind::Of(look));
 	// The whole shape in the darker colour, and then what the tint has more, as far as the picture is light.
 	const Color dark{
 		std::min(tint.red, Ink.red), std::min(tint.green, Ink.green), std::min(tint.blue, Ink.blue), tint.alpha};
 	const Color more{tint.red - dark.red, tint.green - dark.green, tint.blue - dark.blue, tint.alpha};
-	DrawSprite(sheet, sprite, area, dark, PaintKind::Flat);
-	DrawSprite(sheet, sprite, area, more, PaintKind::Glow);
+	DrawSprite(plane, sprite, area, dark, PaintKind::Flat);
+	DrawSprite(plane, sprite, area, more, PaintKind::Glow);
 }
 
-void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint,
+void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint,
 	std::uint8_t kind, std::uint8_t flatness) {
 	if (!sprite) return;
 	const SpriteSource& source = *sprite.source();
-	if (!PicturePages::Use(source.page)) return;
+	if (!TexturePages::Use(source.page)) return;
 	const AtlasSprite& picture = source.picture;
 	const PaintLook look{.page = source.page->layer, .kind = kind, .edge = flatness};
 	const std::uint32_t color = Packed(tint);
-	if (source.hasBorders()) return DrawSliced(sheet, source, area, look, color);
+	if (source.hasBorders()) return DrawSliced(plane, source, area, look, color);
 
 	// Empty edges are not stored.
 	const float stepX = area.width / static_cast<float>(picture.fullWidth);
@@ -204,12 +205,12 @@ void Painter::DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& a
 	const auto pageTop = static_cast<float>(source.page->top + picture.top);
 	const auto width = static_cast<float>(picture.width);
 	const auto height = static_cast<float>(picture.height);
-	Add(sheet, {left, left + stepX * width, pageLeft, pageLeft + width},
+	Add(plane, {left, left + stepX * width, pageLeft, pageLeft + width},
 		{top - stepY * height, top, pageTop + height, pageTop}, look, color);
 }
 
 void Painter::DrawSliced(
-	const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color) {
+	const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color) {
 	const AtlasSprite& picture = source.picture;
 	// Corners keep their size, but lower than it was drawn, the whole picture shrinks and only its width is free.
 	const auto borderWidth = static_cast<float>(picture.borderLeft + picture.borderRight);
@@ -232,18 +233,18 @@ void Painter::DrawSliced(
 		if (ys[row + 1] <= ys[row]) continue;
 		for (int column = 0; column < 3; ++column) {
 			if (xs[column + 1] <= xs[column]) continue;
-			Add(sheet, {xs[column], xs[column + 1], us[column], us[column + 1]},
+			Add(plane, {xs[column], xs[column + 1], us[column], us[column + 1]},
 				{ys[row], ys[row + 1], vs[row], vs[row + 1]}, look, color);
 		}
 	}
 }
 
-void Painter::Add(const Sheet& sheet, Span u, Span v, PaintLook look, std::uint32_t color) {
+void Painter::Add(const ProjectedPlane& plane, Span u, Span v, PaintLook look, std::uint32_t color) {
 	look.left = ToSteps(u.pageFrom);
 	look.right = ToSteps(u.pageTo);
 	look.bottom = ToSteps(v.pageFrom);
 	look.top = ToSteps(v.pageTo);
-	Add(sheet.At(u.from, v.from), sheet.x * (u.to - u.from), sheet.y * (v.to - v.from), look,
+	Add(plane.At(u.from, v.from), plane.x * (u.to - u.from), plane.y * (v.to - v.from), look,
 		{color, color, color, color});
 }
 
@@ -267,21 +268,21 @@ PaintVertex* Painter::Room() {
 	return &vertices_[count - 4];
 }
 
-void Painter::Cut(const Sheet& sheet, Vector2 from, Vector2 to) {
-	const Vector3 start = sheet.At(from);
-	const Vector3 end = sheet.At(to);
+void Painter::Cut(const ProjectedPlane& plane, Vector2 from, Vector2 to) {
+	const Vector3 start = plane.At(from);
+	const Vector3 end = plane.At(to);
 	// Seen in a mirror, left is right; seen from its edge, a sheet shows nothing.
-	const float side = Dot(Cross(sheet.x, sheet.y), sheet.origin);
+	const float side = Dot(Cross(plane.x, plane.y), plane.origin);
 	const Vector3 line = side == 0 ? Vector3(0, 0, -1) : Cross(start, end) * (side > 0 ? 1.0f : -1.0f);
 	cuts.resize(static_cast<std::size_t>(state.firstCut + state.cutCount));
 	cuts.push_back(line);
 	++state.cutCount;
 }
 
-void Painter::CutTo(const Sheet& sheet, const Area& area) {
+void Painter::CutTo(const ProjectedPlane& plane, const Rect& area) {
 	const Vector2 corners[] = {
 		{area.left, area.bottom}, {area.right(), area.bottom}, {area.right(), area.top()}, {area.left, area.top()}};
-	for (int i = 0; i < 4; ++i) Cut(sheet, corners[i], corners[(i + 1) % 4]);
+	for (int i = 0; i < 4; ++i) Cut(plane, corners[i], corners[(i + 1) % 4]);
 }
 
 void Painter::DropCuts() {
@@ -316,7 +317,7 @@ void Painter::CutLast() {
 			const PaintVertex& corner = corners[side][k];
 			if (distances[k] >= 0) corners[1 - side][kept++] = corner;
 			if ((distances[k] >= 0) != (distances[next] >= 0))
-				corners[1 - side][kept++] = Mix(
+				corners[1 - side][kept++] = Lerp(
 					corner, corners[side][next], distances[k] / (distances[k] - distances[next]));
 		}
 		side = 1 - side;

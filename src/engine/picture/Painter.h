@@ -1,14 +1,14 @@
 #pragma once
 
-#include "engine/Color.h"
-#include "engine/picture/Area.h"
+#include "engine/math/Color.h"
+#include "engine/math/Rect.h"
 #include "engine/picture/Look.h"
-#include "engine/picture/Sheet.h"
+#include "engine/picture/ProjectedPlane.h"
 #include "engine/picture/Sprite.h"
 
 #include <vector>
 
-class Place;
+class Transform;
 struct SpriteSource;
 
 // How a quad looks: the part of a page that it shows, 64 steps for each pixel, and how the page is read.
@@ -28,7 +28,7 @@ constexpr std::uint8_t Grey = 4;
 constexpr std::uint8_t Flat = 8;
 constexpr std::uint8_t Glow = 16;
 // A letter's field lies in one of the page's four channels, whose number stands in the lowest bits.
-constexpr std::uint8_t Letter = 32;
+constexpr std::uint8_t Glyph = 32;
 // Only the outline, without what lies inside the letter.
 constexpr std::uint8_t Ring = 64;
 
@@ -69,40 +69,40 @@ public:
 	~Painter();
 
 	// Begins a frame: the world seen through this view of a camera, or no world at all.
-	void Begin(const Frame3* view);
+	void Begin(const Affine3* view);
 	// Sorts what was drawn.
 	void End();
 
 	bool drawsWorld() const { return showsWorld; }
 	// How far from the camera, along its direction, an object stands.
-	float DepthOf(const Place& place) const;
+	float DepthOf(const Transform& transform) const;
 
 	// How the screen sees an object's place. In the world, 256 units of a picture are one of the world.
-	Sheet SheetOf(const Place& place) const;
+	ProjectedPlane PlaneOf(const Transform& transform) const;
 	static constexpr float PictureUnitsPerWorldUnit = 256;
 	// The same, but in the world it is turned towards the camera. What is mirrored stays so.
-	Sheet FacingSheetOf(const Place& place) const;
+	ProjectedPlane FacingPlaneOf(const Transform& transform) const;
 
 	// Says that what follows belongs to this place in the order of drawing. False when it is out of sight: behind the
 	// camera, or in a world that is not drawn. The walk through the tree asks for every object; only who draws things
 	// at several depths has to.
-	bool StandAt(const Place& place);
+	bool StandAt(const Transform& transform);
 
 	// A picture in an area of the sheet. With borders, its corners keep their size.
-	void DrawSprite(
-		const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, Look look = Look::Normal);
+	void DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint,
+		Look look = Look::Normal);
 	// As large as it was drawn, its pivot at the sheet's origin.
-	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Color& tint, Look look = Look::Normal);
+	void DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Color& tint, Look look = Look::Normal);
 	// The same with several looks at once: a sum of PaintKind. The flatness says how far the picture's own colours give
 	// way to the tint, 255 wholly.
-	void DrawSprite(const Sheet& sheet, const Sprite& sprite, const Area& area, const Color& tint, std::uint8_t kind,
-		std::uint8_t flatness = 0);
-	void DrawRectangle(const Sheet& sheet, const Area& area, const Color& tint, Look look = Look::Normal);
+	void DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint,
+		std::uint8_t kind, std::uint8_t flatness = 0);
+	void DrawRectangle(const ProjectedPlane& plane, const Rect& area, const Color& tint, Look look = Look::Normal);
 
 	// Cuts all that follows to one side of a line: what lies left of the way from one point to the other stays. Ends
 	// with the state that it was set in, or when the former state is put back.
-	void Cut(const Sheet& sheet, Vector2 from, Vector2 to);
-	void CutTo(const Sheet& sheet, const Area& area);
+	void Cut(const ProjectedPlane& plane, Vector2 from, Vector2 to);
+	void CutTo(const ProjectedPlane& plane, const Rect& area);
 	// Forgets the cuts made so far, for what is drawn apart.
 	void DropCuts();
 
@@ -134,12 +134,12 @@ private:
 
 	void StandAt(int order, float depth);
 	void DrawSliced(
-		const Sheet& sheet, const SpriteSource& source, const Area& area, PaintLook look, std::uint32_t color);
-	void Add(const Sheet& sheet, Span u, Span v, PaintLook look, std::uint32_t color);
+		const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color);
+	void Add(const ProjectedPlane& plane, Span u, Span v, PaintLook look, std::uint32_t color);
 	void CutLast();
 	PaintVertex* Room();
 
-	Frame3 view;
+	Affine3 view;
 	Vector3 right; // of the camera, as long as a unit at distance 1 is wide on the screen
 	bool showsWorld = false;
 	std::vector<PaintVertex> vertices_; // as large as ever needed

@@ -1,6 +1,5 @@
 #include "engine/picture/PictureComponents.h"
 
-#include "engine/ComponentTypes.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/DepthGroup.h"
@@ -9,6 +8,7 @@
 #include "engine/picture/Mask.h"
 #include "engine/picture/SceneryStrip.h"
 #include "engine/picture/WorldSprite.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/text/Label.h"
 
 void RegisterPictureComponents() {

@@ -1,12 +1,12 @@
 #include "engine/picture/Renderer.h"
 
-#include "engine/Device.h"
 #include "engine/Loop.h"
-#include "engine/Window.h"
+#include "engine/device/Device.h"
+#include "engine/device/Window.h"
 #include "engine/picture/AtlasFile.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/Shader.h"
-#include "engine/text/LetterSheet.h"
+#include "engine/text/GlyphAtlas.h"
 
 #include <GLES3/gl3.h>
 
@@ -67,7 +67,7 @@ void main() {
 	color = mix(texel, vec4(amount), band.zzzw) * tint;
 })";
 
-constexpr int side = PicturePages::LayerSide;
+constexpr int side = TexturePages::LayerSide;
 
 const void* At(std::size_t offset) { return reinterpret_cast<const void*>(offset); }
 
@@ -94,13 +94,13 @@ Renderer::Renderer(Window& window) : window(window) {
 	for (unsigned attribute = 0; attribute < 4; ++attribute) glEnableVertexAttribArray(attribute);
 
 	Screen::Fit(window.width(), window.height());
-	PicturePages::SetDevice(this);
-	LetterSheet::SendAgain();
+	TexturePages::SetDevice(this);
+	GlyphAtlas::SendAgain();
 }
 
 Renderer::~Renderer() {
 	disposables.Dispose();
-	PicturePages::SetDevice(nullptr);
+	TexturePages::SetDevice(nullptr);
 	glDeleteBuffers(1, &vertices);
 	glDeleteBuffers(1, &indices);
 	glDeleteVertexArrays(1, &layout);
@@ -112,7 +112,7 @@ void Renderer::Join(Loop& loop) {
 	disposables.Add(loop.Insert(
 		Phase::TimeUpdate, Placement::First(), "Screen", [this] { Screen::Fit(window.width(), window.height()); }));
 	disposables.Add(
-		loop.Insert(Phase::Update, Placement::After("FinishedLoads"), "Pictures", &PicturePages::BringNext));
+		loop.Insert(Phase::Update, Placement::After("FinishedLoads"), "Pictures", &TexturePages::BringNext));
 }
 
 void Renderer::DrawScenes() {
@@ -125,7 +125,7 @@ void Renderer::Draw(const Painter& painted) {
 	const int height = window.height();
 	Screen::Fit(width, height);
 	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-	LetterSheet::SendNew(*this);
+	GlyphAtlas::SendNew(*this);
 
 	glViewport(0, 0, width, height);
 	glDisable(GL_SCISSOR_TEST);
@@ -199,7 +199,7 @@ void Renderer::MakeRoomFor(int layer) {
 	if (layer < layers) return;
 	const int before = layers;
 	while (layers <= layer) layers *= 2;
-	const unsigned larger = MakeTexture(std::min(layers, PicturePages::LayerCount));
+	const unsigned larger = MakeTexture(std::min(layers, TexturePages::LayerCount));
 	unsigned source = 0;
 	glGenFramebuffers(1, &source);
 	glBindFramebuffer(GL_READ_FRAMEBUFFER, source);

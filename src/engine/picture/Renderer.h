@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Disposables.h"
+#include "base/events/Disposables.h"
 #include "engine/picture/Painter.h"
-#include "engine/picture/PicturePage.h"
 #include "engine/picture/SceneDrawing.h"
+#include "engine/picture/TexturePage.h"
 
 class Loop;
 class Window;

@@ -1,12 +1,12 @@
 #include "engine/picture/SceneDrawing.h"
 
-#include "engine/World.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Visual.h"
+#include "engine/scene/World.h"
 
 void SceneDrawing::Paint(Painter& painter) {
 	const Camera* camera = Camera::Main();
-	Frame3 view;
+	Affine3 view;
 	if (camera) view = camera->view();
 	painter.Begin(camera && camera->isActive() ? &view : nullptr);
 	World& world = World::Current();
@@ -27,7 +27,7 @@ void SceneDrawing::Visit(Painter& painter, const Object& object) {
 	const std::size_t end = visuals.size();
 	for (std::size_t i = first; i < end; ++i) visuals[i]->Surround(painter);
 	if (painter.state.alpha > 0) {
-		if (end > first && !painter.state.hidesOwn && painter.StandAt(object.place())) {
+		if (end > first && !painter.state.hidesOwn && painter.StandAt(object.transform())) {
 			for (std::size_t i = first; i < end; ++i) visuals[i]->Draw(painter);
 		}
 		visuals.resize(first);

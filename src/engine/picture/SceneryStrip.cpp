@@ -32,8 +32,8 @@ void SceneryStrip::Surround(Painter& painter) {
 }
 
 void SceneryStrip::Draw(Painter& painter) {
-	const Sheet screen;
-	const Area visible = Screen::visible();
+	const ProjectedPlane screen;
+	const Rect visible = Screen::visible();
 	const float width = sprite_.width() * scale;
 	const float height = sprite_.height() * scale;
 	const float base = Screen::height() / 2 + bottom;

@@ -12,7 +12,7 @@ struct View {
 	float left = 0;     // the screen's lower left corner, in pixels from that of the window
 	float bottom = 0;
 	int windowHeight = static_cast<int>(Screen::LowestHeight);
-	Area visible{0, 0, Screen::Width, Screen::LowestHeight};
+	Rect visible{0, 0, Screen::Width, Screen::LowestHeight};
 };
 
 View view;
@@ -22,7 +22,7 @@ std::atomic<float> heightForAll = Screen::LowestHeight;
 
 float Screen::height() { return heightForAll; }
 
-Area Screen::visible() { return view.visible; }
+Rect Screen::visible() { return view.visible; }
 
 float Screen::pixelsPerUnit() { return view.scale; }
 

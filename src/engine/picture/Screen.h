@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/picture/Area.h"
+#include "engine/math/Rect.h"
 
 // The game's screen: 1080 units wide whatever the window, 1920 to 2520 high by the window's shape, origin at the bottom
 // left. Still taller windows keep bars above and below; a wider one shows the screen as a column in its middle, and
@@ -16,7 +16,7 @@ public:
 	static float width() { return Width; }
 	static float height();
 	// The part of the window that can be drawn on, in units: it begins left of 0 in a wide window.
-	static Area visible();
+	static Rect visible();
 
 	// Follows the window. Sizes are real pixels.
 	static void Fit(int windowWidth, int windowHeight);

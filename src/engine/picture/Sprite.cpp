@@ -1,10 +1,10 @@
 #include "engine/picture/Sprite.h"
 
 #include "base/Exception.h"
-#include "base/Json.h"
+#include "base/json/Json.h"
 #include "engine/Log.h"
-#include "engine/Png.h"
-#include "engine/picture/AtlasShelf.h"
+#include "engine/picture/AtlasCache.h"
+#include "engine/picture/Png.h"
 #include "engine/picture/SpriteSource.h"
 
 #include <algorithm>
@@ -57,11 +57,11 @@ std::string WriteSprite(const void* value) { return static_cast<const Sprite*>(v
 
 } // namespace
 
-constinit const Shape ShapeOf<Sprite>::shape = CustomShape<Sprite>(
+constinit const TypeDescriptor DescriptorOf<Sprite>::descriptor = CustomDescriptor<Sprite>(
 	&ReadSprite, &WriteSprite, "the address of a picture");
 
 Sprite Sprite::Find(std::string_view address) {
-	auto source = AtlasShelf::FindSprite(address);
+	auto source = AtlasCache::FindSprite(address);
 	if (!source) Log::Warning("There is no picture " + std::string(address));
 	return Sprite(std::move(source));
 }
@@ -69,12 +69,12 @@ Sprite Sprite::Find(std::string_view address) {
 Sprite Sprite::Of(const Picture& picture) {
 	if (picture.width < 1 || picture.height < 1) return {};
 	const int longest = std::max(picture.width, picture.height) + 2 * Margin;
-	if (longest > PicturePages::LayerSide) return Of(Halved(picture));
+	if (longest > TexturePages::LayerSide) return Of(Halved(picture));
 	const int side = std::max<int>(SmallestSide, static_cast<int>(std::bit_ceil(static_cast<unsigned>(longest))));
 
 	auto source = std::make_shared<SpriteSource>();
 	source->isPageOwner = true;
-	source->page = std::make_shared<PicturePage>();
+	source->page = std::make_shared<TexturePage>();
 	source->page->side = side;
 	// The pixels stay in memory: nobody could read them again.
 	source->page->unpack = [pixels = PageOf(picture, side)] { return pixels; };
@@ -89,7 +89,7 @@ Sprite::operator bool() const { return source_ && !source_->released; }
 void Sprite::Release() {
 	if (!source_ || !source_->isPageOwner) return;
 	source_->released = true;
-	PicturePages::Drop(*source_->page);
+	TexturePages::Drop(*source_->page);
 }
 
 const std::string& Sprite::address() const {
@@ -113,8 +113,8 @@ bool Sprite::IsOpaque(Vector2 share) const {
 }
 
 std::shared_ptr<const Sprite> AssetLoader<Sprite>::Load(const std::string& address) {
-	auto source = AtlasShelf::FindSprite(address);
+	auto source = AtlasCache::FindSprite(address);
 	if (!source) throw FileNotFoundException("There is no picture " + address);
-	PicturePages::Prepare(source->page);
+	TexturePages::Prepare(source->page);
 	return std::make_shared<Sprite>(Sprite::Find(address));
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Shape.h"
-#include "engine/Assets.h"
-#include "engine/Geometry.h"
+#include "base/records/TypeDescriptor.h"
+#include "engine/assets/Assets.h"
+#include "engine/math/Geometry.h"
 
 struct Picture;
 struct SpriteSource;
@@ -45,8 +45,8 @@ private:
 };
 
 template<>
-struct ShapeOf<Sprite> {
-	static const Shape shape;
+struct DescriptorOf<Sprite> {
+	static const TypeDescriptor descriptor;
 };
 
 // Loading a sprite brings its pixels too, so that it shows at once.

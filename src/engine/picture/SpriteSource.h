@@ -1,19 +1,19 @@
 #pragma once
 
 #include "engine/picture/AtlasFile.h"
-#include "engine/picture/PicturePage.h"
+#include "engine/picture/TexturePage.h"
 
 // What all copies of a sprite share: the picture's entry in its atlas and the page with its pixels.
 struct SpriteSource {
 	SpriteSource() = default;
 	SpriteSource(const SpriteSource&) = delete;
 	~SpriteSource() {
-		if (isPageOwner) PicturePages::Drop(*page);
+		if (isPageOwner) TexturePages::Drop(*page);
 	}
 
 	std::string address;
 	AtlasSprite picture;
-	std::shared_ptr<PicturePage> page;
+	std::shared_ptr<TexturePage> page;
 	bool isPageOwner = false; // the picture came from elsewhere and has the page for itself
 	bool released = false;
 

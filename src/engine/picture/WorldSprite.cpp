@@ -1,7 +1,7 @@
 #include "engine/picture/WorldSprite.h"
 
-#include "engine/Object.h"
 #include "engine/picture/Painter.h"
+#include "engine/scene/Object.h"
 
 void WorldSprite::List(Members& m) {
 	Graphic::List(m);
@@ -9,5 +9,5 @@ void WorldSprite::List(Members& m) {
 }
 
 void WorldSprite::Draw(Painter& painter) {
-	painter.DrawSprite(painter.SheetOf(object().place()), sprite_, tint_, look_);
+	painter.DrawSprite(painter.PlaneOf(object().transform()), sprite_, tint_, look_);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 #include "engine/sound/SoundVoice.h"
 
 #include <atomic>
@@ -12,7 +12,7 @@ class SoundChannel;
 // Adds up the sounds of all channels for the machine's sound device, which asks for them on a thread of its own.
 // Without a device (none opened, or none there) nothing is heard and playback advances with the frames, so whoever
 // waits for a sound to end waits as long as ever.
-class Mixer : public Service<Mixer> {
+class Mixer : public ProcessWide<Mixer> {
 public:
 	static std::shared_ptr<Mixer> MakeDefault() { return std::make_shared<Mixer>(); }
 

@@ -1,7 +1,7 @@
 #include "engine/sound/SoundClip.h"
 
 #include "base/Exception.h"
-#include "engine/Assets.h"
+#include "engine/assets/Assets.h"
 
 #include <cstring>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "engine/sound/SoundComponents.h"
 
-#include "engine/ComponentTypes.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/sound/SoundSource.h"
 
 void RegisterSoundComponents() { ComponentTypes::Add<SoundSource>("SoundSource"); }

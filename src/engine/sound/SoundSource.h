@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 #include "engine/sound/SoundChannel.h"
 
 // Plays sounds: music, speech, the interface, a battle each have a source, which sets how loud they are. Fields may

@@ -1,11 +1,11 @@
 #include "engine/text/Font.h"
 
-#include "base/Text.h"
-#include "engine/Assets.h"
+#include "base/text/Text.h"
 #include "engine/Log.h"
+#include "engine/assets/Assets.h"
 #include "engine/text/Characters.h"
 #include "engine/text/FontFace.h"
-#include "engine/text/LetterSheet.h"
+#include "engine/text/GlyphAtlas.h"
 
 #include <algorithm>
 #include <charconv>
@@ -84,12 +84,12 @@ const FontFace* Font::Find(char32_t character) {
 }
 
 void Font::Prepare(std::string_view letters) {
-	std::vector<FontFace::Glyph> glyphs;
+	std::vector<FontFace::ShapedGlyph> glyphs;
 	ForEachCharacter(letters, [&](char32_t character) {
 		const FontFace* from = For(character);
 		if (!from) return;
 		glyphs.clear();
 		from->Shape(&character, 1, 0, false, glyphs);
-		for (const auto& glyph : glyphs) LetterSheet::Get(*from, glyph.number);
+		for (const auto& glyph : glyphs) GlyphAtlas::Get(*from, glyph.number);
 	});
 }

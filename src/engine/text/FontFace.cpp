@@ -50,8 +50,8 @@ FontFace::~FontFace() {
 
 bool FontFace::Has(char32_t character) const { return FT_Get_Char_Index(parts->face, character) != 0; }
 
-void FontFace::Shape(
-	const char32_t* text, std::size_t length, std::uint32_t first, bool kerning, std::vector<Glyph>& glyphs) const {
+void FontFace::Shape(const char32_t* text, std::size_t length, std::uint32_t first, bool kerning,
+	std::vector<ShapedGlyph>& glyphs) const {
 	hb_buffer_t* buffer = parts->buffer;
 	hb_buffer_clear_contents(buffer);
 	// Letters are never joined here: texts that need it arrive joined. Every character keeps a glyph of its own, or

@@ -18,7 +18,7 @@ public:
 	bool Has(char32_t character) const;
 	float capitalHeight() const { return capitalHeight_; }
 
-	struct Glyph {
+	struct ShapedGlyph {
 		std::uint32_t number;
 		std::uint32_t character; // its place in the given text
 		float advance;
@@ -26,8 +26,8 @@ public:
 		float y;
 	};
 	// Adds the glyphs of a text, laid from left to right. Their character counts from `first`.
-	void Shape(
-		const char32_t* text, std::size_t length, std::uint32_t first, bool kerning, std::vector<Glyph>& glyphs) const;
+	void Shape(const char32_t* text, std::size_t length, std::uint32_t first, bool kerning,
+		std::vector<ShapedGlyph>& glyphs) const;
 
 	// A glyph drawn so many pixels high, as 8 bits of coverage. Left and top say where the picture begins, from the
 	// origin.

@@ -1,8 +1,8 @@
 #include "engine/text/IconSheet.h"
 
-#include "base/Numbers.h"
-#include "base/Text.h"
-#include "engine/Assets.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
+#include "engine/assets/Assets.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
 #include "engine/text/Label.h"
 
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include "engine/text/TextBlock.h"
 #include "engine/text/TextPainter.h"
 #include "engine/ui/Rectangle.h"
@@ -31,7 +31,7 @@ void Label::OnCreated() { Changed(); }
 
 void Label::Changed() {
 	isRead = false;
-	if (Rectangle* rectangle = object().place().rectangle()) rectangle->WishChanged();
+	if (Rectangle* rectangle = object().transform().rectangle()) rectangle->InvalidateMeasure();
 }
 
 template<class T>
@@ -53,9 +53,9 @@ void Label::SetFont(std::string_view font) {
 	Changed();
 }
 
-void Label::SetIcons(std::string_view sheet) {
-	if (icons_ == sheet) return;
-	icons_ = sheet;
+void Label::SetIcons(std::string_view plane) {
+	if (icons_ == plane) return;
+	icons_ = plane;
 	Changed();
 }
 
@@ -99,7 +99,7 @@ TextBlock& Label::block() {
 
 TextBlock& Label::laidBlock() {
 	TextBlock& block = this->block();
-	const Area room = area();
+	const Rect room = area();
 	if (isLaid && laidIn == room) return block;
 	const float alignment = static_cast<float>(static_cast<int>(placement_) % 3) / 2;
 	const bool isBounded = room.width > 0 && room.height > 0;
@@ -112,9 +112,9 @@ TextBlock& Label::laidBlock() {
 
 int Label::characterCount() { return static_cast<int>(block().text().characters.size()); }
 
-float Label::WishWidth() { return std::ceil(block().fullWidth()); }
+float Label::PreferredWidth() { return std::ceil(block().fullWidth()); }
 
-float Label::WishHeight(float width) {
+float Label::PreferredHeight(float width) {
 	isLaid = false;
 	return block().HeightFor(wraps_ && width > 0 ? width : block().fullWidth());
 }
@@ -124,7 +124,7 @@ int Label::lineCount() { return static_cast<int>(laidBlock().lines().size()); }
 namespace {
 
 // Where a text's upper left corner lies in its room.
-Vector2 CornerOf(const TextBlock& block, const Area& room, TextPlacement placement) {
+Vector2 CornerOf(const TextBlock& block, const Rect& room, TextPlacement placement) {
 	const float share = static_cast<float>(static_cast<int>(placement) / 3) / 2;
 	return {room.left, room.top() - (room.height - block.height()) * share};
 }
@@ -132,7 +132,7 @@ Vector2 CornerOf(const TextBlock& block, const Area& room, TextPlacement placeme
 } // namespace
 
 std::string Label::LinkAt(Vector2 screenPoint) {
-	const Rectangle* rectangle = object().place().rectangle();
+	const Rectangle* rectangle = object().transform().rectangle();
 	Vector2 point;
 	if (!rectangle || !rectangle->FromScreen(screenPoint, point)) return {};
 	TextBlock& block = laidBlock();
@@ -154,7 +154,7 @@ void Label::Draw(Painter& painter) {
 	if (visibleCharacters_ <= 0 || text_.empty()) return;
 	TextBlock& block = laidBlock();
 	const Vector2 corner = CornerOf(block, laidIn, placement_);
-	TextPainter text(painter, painter.SheetOf(object().place()).Inner(corner, {1, 0}, {0, 1}), block);
+	TextPainter text(painter, painter.PlaneOf(object().transform()).Inner(corner, {1, 0}, {0, 1}), block);
 	text.color = tint_;
 	text.gradient = hasGradient_ ? &gradient_ : nullptr;
 	text.icons = icons_;
@@ -163,5 +163,5 @@ void Label::Draw(Painter& painter) {
 	text.DrawMarks();
 	if (shadow_ != Vector2()) text.DrawShadow(outline_, shadow_, shadowColor_);
 	if (outline_ > 0) text.DrawOutline(outline_, outlineColor_);
-	text.DrawLetters();
+	text.DrawGlyphs();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/picture/Graphic.h"
-#include "engine/ui/LayoutWish.h"
+#include "engine/ui/IMeasurable.h"
 
 #include <memory>
 
@@ -22,7 +22,7 @@ struct CornerColors {
 
 // A text, in the interface or in the world. With tags on it understands colours, marks, icons, links, styles, bold,
 // italic and sizes; see TextTags.h. Its colour is the tint. Measuring needs no window.
-class Label : public Graphic, public ILayoutWish {
+class Label : public Graphic, public IMeasurable {
 public:
 	Label();
 	~Label() override;
@@ -47,7 +47,7 @@ public:
 	void SetWraps(bool wraps);
 	// The sheet that the icons of its text come from.
 	const std::string& icons() const { return icons_; }
-	void SetIcons(std::string_view sheet);
+	void SetIcons(std::string_view plane);
 	// A text that does not fit shrinks down to this size. 0: it keeps its size.
 	float smallestSize() const { return smallestSize_; }
 	void SetSmallestSize(float size);
@@ -80,8 +80,8 @@ public:
 	// The id of the link at a place of the screen, or an empty text.
 	std::string LinkAt(Vector2 screenPoint);
 
-	float WishWidth() override;
-	float WishHeight(float width) override;
+	float PreferredWidth() override;
+	float PreferredHeight(float width) override;
 	int lineCount();
 
 	void List(Members& m) override;
@@ -115,7 +115,7 @@ private:
 	bool hasGradient_ = false;
 	bool rightToLeft_ = false;
 	std::unique_ptr<TextBlock> block_;
-	Area laidIn;
+	Rect laidIn;
 	bool isRead = false;
 	bool isLaid = false;
 };

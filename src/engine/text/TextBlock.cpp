@@ -42,7 +42,7 @@ void TextBlock::Read(std::string_view text, const Settings& settings) {
 // Letters of one font are measured together, so that kerning works over changes of colour.
 void TextBlock::Shape(Font* font, const Settings& settings) {
 	static std::vector<char32_t> codes;
-	static std::vector<FontFace::Glyph> shaped;
+	static std::vector<FontFace::ShapedGlyph> shaped;
 	if (const FontFace* own = font->face()) capitalHeight_ = own->capitalHeight();
 	const auto& characters = text_.characters;
 	const auto count = static_cast<std::uint32_t>(characters.size());

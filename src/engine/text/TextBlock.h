@@ -4,12 +4,12 @@
 
 class Font;
 class FontFace;
-struct Letter;
+struct Glyph;
 
 // One letter or icon of a laid text. Places are units from the text's upper left corner, y up.
 struct TextGlyph {
 	const FontFace* face = nullptr; // null for blanks that no font has, and icons
-	const Letter* letter = nullptr; // once it was drawn
+	const Glyph* atlasGlyph = nullptr; // once it was drawn
 	std::uint32_t number = 0;
 	std::uint32_t character = 0;
 	// Shares of the size.

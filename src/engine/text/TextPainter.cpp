@@ -1,9 +1,9 @@
 #include "engine/text/TextPainter.h"
 
 #include "engine/picture/Screen.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/IconSheet.h"
 #include "engine/text/Label.h"
-#include "engine/text/LetterSheet.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,18 +11,18 @@
 namespace {
 
 // How far a field's values reach beyond the edge, as a share of the letters' size.
-constexpr float FieldReach = static_cast<float>(LetterSheet::Reach) / LetterSheet::Size;
+constexpr float FieldReach = static_cast<float>(GlyphAtlas::Reach) / GlyphAtlas::Size;
 
 // What a field's outermost pixels may still hold.
-constexpr float FieldRest = 0.5f / (2 * LetterSheet::Reach);
+constexpr float FieldRest = 0.5f / (2 * GlyphAtlas::Reach);
 
 constexpr float BoldReach = 0.025f;
 constexpr float Slant = 0.2f;
 
-PaintLook Read(const Letter& letter) {
+PaintLook Read(const Glyph& atlasGlyph) {
 	const auto steps = [](int pixel) { return static_cast<std::uint16_t>(std::min(pixel * 64, 65535)); };
-	return {steps(letter.left), steps(letter.top), steps(letter.left + letter.fieldWidth),
-		steps(letter.top + letter.fieldHeight), letter.layer, 0, 0, 0};
+	return {steps(atlasGlyph.left), steps(atlasGlyph.top), steps(atlasGlyph.left + atlasGlyph.fieldWidth),
+		steps(atlasGlyph.top + atlasGlyph.fieldHeight), atlasGlyph.layer, 0, 0, 0};
 }
 
 // A letter's quad reaches beyond the letter, so its colours have to go on there if the letter is to get all of them.
@@ -35,8 +35,8 @@ Color Beyond(const Color& near, const Color& far) {
 
 } // namespace
 
-TextPainter::TextPainter(Painter& painter, const Sheet& sheet, TextBlock& block)
-	: painter(painter), sheet(sheet), block(block), pixelsPerUnit(sheet.Scale() * Screen::pixelsPerUnit()) {}
+TextPainter::TextPainter(Painter& painter, const ProjectedPlane& plane, TextBlock& block)
+	: painter(painter), plane(plane), block(block), pixelsPerUnit(plane.Scale() * Screen::pixelsPerUnit()) {}
 
 void TextPainter::DrawMarks() {
 	if (block.text().styles.size() == 1) return;
@@ -46,7 +46,7 @@ void TextPainter::DrawMarks() {
 			const auto& mark = block.StyleOf(glyph).mark;
 			if (!mark || isHidden(glyph)) continue;
 			const float width = glyph.advance * glyph.size * block.scale();
-			painter.DrawRectangle(sheet, {glyph.left, line.top - line.height, width, line.height},
+			painter.DrawRectangle(plane, {glyph.left, line.top - line.height, width, line.height},
 				mark->WithAlpha(mark->alpha * color.alpha));
 		}
 	}
@@ -57,17 +57,17 @@ void TextPainter::DrawShadow(float reach, Vector2 offset, const Color& shadowCol
 	const float alpha = color.alpha * painter.state.alpha;
 	const std::uint32_t packed = painter.Packed(shadowColor.WithAlpha(shadowColor.alpha * color.alpha * alpha * alpha));
 	for (TextGlyph& glyph : block.glyphs())
-		DrawGlyph(glyph, {offset, reach, PaintKind::Letter}, {packed, packed, packed, packed});
+		DrawGlyph(glyph, {offset, reach, PaintKind::Glyph}, {packed, packed, packed, packed});
 }
 
 void TextPainter::DrawOutline(float reach, const Color& outlineColor) {
 	const bool isSeenThrough = color.alpha * painter.state.alpha < 1;
-	const auto kind = static_cast<std::uint8_t>(PaintKind::Letter | (isSeenThrough ? PaintKind::Ring : 0));
+	const auto kind = static_cast<std::uint8_t>(PaintKind::Glyph | (isSeenThrough ? PaintKind::Ring : 0));
 	const std::uint32_t packed = painter.Packed(outlineColor.WithAlpha(outlineColor.alpha * color.alpha));
 	for (TextGlyph& glyph : block.glyphs()) DrawGlyph(glyph, {{}, reach, kind}, {packed, packed, packed, packed});
 }
 
-void TextPainter::DrawLetters() {
+void TextPainter::DrawGlyphs() {
 	const auto pack = [this](
 						  const Color& wanted) { return painter.Packed(wanted.WithAlpha(wanted.alpha * color.alpha)); };
 	const std::uint32_t own = painter.Packed(color);
@@ -83,9 +83,9 @@ void TextPainter::DrawLetters() {
 			DrawIcon(glyph);
 		} else if (const auto& tagged = block.StyleOf(glyph).color) {
 			const std::uint32_t packed = pack(*tagged);
-			DrawGlyph(glyph, {{}, 0, PaintKind::Letter}, {packed, packed, packed, packed});
+			DrawGlyph(glyph, {{}, 0, PaintKind::Glyph}, {packed, packed, packed, packed});
 		} else {
-			DrawGlyph(glyph, {{}, 0, PaintKind::Letter}, corners);
+			DrawGlyph(glyph, {{}, 0, PaintKind::Glyph}, corners);
 		}
 	}
 }
@@ -97,30 +97,30 @@ void TextPainter::DrawIcon(const TextGlyph& glyph) {
 	const float height = size * TextBlock::IconHeight;
 	const float width = height * icon.width() / icon.height();
 	const float middle = glyph.baseline + size * block.capitalHeight() / 2;
-	painter.DrawSprite(sheet, icon, {glyph.left + glyph.x * size, middle - height / 2, width, height},
+	painter.DrawSprite(plane, icon, {glyph.left + glyph.x * size, middle - height / 2, width, height},
 		Color::White.WithAlpha(color.alpha));
 }
 
 void TextPainter::DrawGlyph(TextGlyph& glyph, const Pass& pass, const std::uint32_t (&colors)[4]) {
 	if (!glyph.face || isHidden(glyph)) return;
-	if (!glyph.letter) glyph.letter = &LetterSheet::Get(*glyph.face, glyph.number);
-	const Letter& letter = *glyph.letter;
-	if (letter.fieldWidth == 0) return;
+	if (!glyph.atlasGlyph) glyph.atlasGlyph = &GlyphAtlas::Get(*glyph.face, glyph.number);
+	const Glyph& atlasGlyph = *glyph.atlasGlyph;
+	if (atlasGlyph.fieldWidth == 0) return;
 	const TextStyle& style = block.StyleOf(glyph);
 	const float size = glyph.size * block.scale();
 
 	const float reach = pass.reach + (isBold || style.bold ? BoldReach : 0);
-	PaintLook look = Read(letter);
-	look.kind = static_cast<std::uint8_t>(pass.kind | letter.channel);
+	PaintLook look = Read(atlasGlyph);
+	look.kind = static_cast<std::uint8_t>(pass.kind | atlasGlyph.channel);
 	look.edge = EdgeFor(size, reach);
 	look.sharpness = sharpness;
 
-	const float left = glyph.left + (glyph.x + letter.x + pass.offset.x) * size;
-	const float bottom = glyph.baseline + (glyph.y + letter.y + pass.offset.y) * size;
+	const float left = glyph.left + (glyph.x + atlasGlyph.x + pass.offset.x) * size;
+	const float bottom = glyph.baseline + (glyph.y + atlasGlyph.y + pass.offset.y) * size;
 	const float lean = style.italic ? Slant : 0;
-	const Vector3 corner = sheet.At(left + lean * letter.y * size, bottom);
-	const Vector3 right = sheet.x * (letter.width * size);
-	const Vector3 up = (sheet.y + sheet.x * lean) * (letter.height * size);
+	const Vector3 corner = plane.At(left + lean * atlasGlyph.y * size, bottom);
+	const Vector3 right = plane.x * (atlasGlyph.width * size);
+	const Vector3 up = (plane.y + plane.x * lean) * (atlasGlyph.height * size);
 	painter.Add(corner, right, up, look, colors);
 }
 

@@ -8,7 +8,7 @@ struct CornerColors;
 // Draws a laid text in passes over the whole of it, so that no letter's outline covers its neighbour.
 class TextPainter {
 public:
-	TextPainter(Painter& painter, const Sheet& sheet, TextBlock& block);
+	TextPainter(Painter& painter, const ProjectedPlane& plane, TextBlock& block);
 
 	Color color;
 	const CornerColors* gradient = nullptr;
@@ -20,7 +20,7 @@ public:
 	void DrawMarks();
 	void DrawShadow(float reach, Vector2 offset, const Color& shadowColor);
 	void DrawOutline(float reach, const Color& outlineColor);
-	void DrawLetters();
+	void DrawGlyphs();
 
 private:
 	struct Pass {
@@ -35,7 +35,7 @@ private:
 	std::uint8_t EdgeFor(float size, float reach);
 
 	Painter& painter;
-	const Sheet sheet;
+	const ProjectedPlane plane;
 	TextBlock& block;
 	float pixelsPerUnit;
 

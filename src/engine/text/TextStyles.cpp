@@ -1,7 +1,7 @@
 #include "engine/text/TextStyles.h"
 
-#include "base/Text.h"
-#include "engine/Assets.h"
+#include "base/text/Text.h"
+#include "engine/assets/Assets.h"
 
 #include <unordered_map>
 

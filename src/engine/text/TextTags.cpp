@@ -1,7 +1,7 @@
 #include "engine/text/TextTags.h"
 
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 #include "engine/text/Characters.h"
 #include "engine/text/TextStyles.h"
 

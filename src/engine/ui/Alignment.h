@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
 
 // Where something stands in the room that it has.
 ENUM(Alignment, TopLeft, Top, TopRight, Left, Middle, Right, BottomLeft, Bottom, BottomRight);

@@ -1,7 +1,7 @@
 #include "engine/ui/Anchors.h"
 
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 
 std::string Anchors::ToText() const { return min.ToText() + " " + max.ToText(); }
 

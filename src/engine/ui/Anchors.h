@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
 
 // The part of the parent's rectangle that an object holds on to, as fractions from its lower left corner.
 struct Anchors {

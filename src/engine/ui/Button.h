@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/ReferenceShape.h"
+#include "base/events/BindableEvent.h"
+#include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Control.h"
 
 class Button;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-float Column::WishWidth() { return padding.breadth() + Broadest(&Rectangle::WishWidth); }
+float Column::PreferredWidth() { return padding.breadth() + Broadest(&Rectangle::PreferredWidth); }
 
-float Column::NeededWidth() { return padding.breadth() + Broadest(&Rectangle::NeededWidth); }
+float Column::MinWidth() { return padding.breadth() + Broadest(&Rectangle::MinWidth); }
 
 float Column::Broadest(float (Rectangle::*width)()) const {
 	float broadest = 0;
@@ -13,38 +13,38 @@ float Column::Broadest(float (Rectangle::*width)()) const {
 }
 
 float Column::WidthOf(Rectangle& child, float room) const {
-	return Breadth(child.NeededWidth(), child.WishWidth(), room);
+	return Breadth(child.MinWidth(), child.PreferredWidth(), room);
 }
 
-LineLayout::Wishes Column::Heights(float room) const {
-	Wishes wishes;
+LineLayout::Measurements Column::Heights(float room) const {
+	Measurements measurements;
 	ForEachChild([&](Rectangle& child) {
 		const float width = WidthOf(child, room);
-		wishes.Add(child.NeededHeight(width), child.WishHeight(width), ScaleOf(child).y);
+		measurements.Add(child.MinHeight(width), child.PreferredHeight(width), ScaleOf(child).y);
 	});
-	return wishes;
+	return measurements;
 }
 
-float Column::WishHeight(float width) {
-	const Wishes wishes = Heights(width - padding.breadth());
-	return padding.height() + wishes.wished + Gaps(wishes.count);
+float Column::PreferredHeight(float width) {
+	const Measurements measurements = Heights(width - padding.breadth());
+	return padding.height() + measurements.wished + Gaps(measurements.count);
 }
 
-float Column::NeededHeight(float width) {
-	const Wishes wishes = Heights(width - padding.breadth());
-	return padding.height() + wishes.needed + Gaps(wishes.count);
+float Column::MinHeight(float width) {
+	const Measurements measurements = Heights(width - padding.breadth());
+	return padding.height() + measurements.needed + Gaps(measurements.count);
 }
 
 void Column::Arrange(Vector2 size) {
 	const Vector2 room = size - Vector2{padding.breadth(), padding.height()};
 	const Vector2 before = ShareBefore(alignment);
-	const Wishes wishes = Heights(room.x);
-	const Division division = Divide(wishes, room.y);
-	float top = static_cast<float>(padding.top) + (room.y - Used(wishes, division)) * before.y;
+	const Measurements measurements = Heights(room.x);
+	const Division division = Divide(measurements, room.y);
+	float top = static_cast<float>(padding.top) + (room.y - Used(measurements, division)) * before.y;
 	ForEachChild([&](Rectangle& child) {
 		const Vector2 scale = ScaleOf(child);
 		const float width = WidthOf(child, room.x);
-		const float height = division.Length(child.NeededHeight(width), child.WishHeight(width), scale.y);
+		const float height = division.Length(child.MinHeight(width), child.PreferredHeight(width), scale.y);
 		Put(child, {static_cast<float>(padding.left) + (room.x - width * scale.x) * before.x, top}, {width, height});
 		top += height * scale.y + spacing;
 	});

@@ -5,14 +5,14 @@
 // Places children below each other, from the top.
 class Column : public LineLayout {
 public:
-	float WishWidth() override;
-	float WishHeight(float width) override;
-	float NeededWidth() override;
-	float NeededHeight(float width) override;
+	float PreferredWidth() override;
+	float PreferredHeight(float width) override;
+	float MinWidth() override;
+	float MinHeight(float width) override;
 	void Arrange(Vector2 size) override;
 
 private:
 	float Broadest(float (Rectangle::*width)()) const;
 	float WidthOf(Rectangle& child, float room) const;
-	Wishes Heights(float room) const;
+	Measurements Heights(float room) const;
 };

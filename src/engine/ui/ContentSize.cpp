@@ -4,4 +4,4 @@
 
 void ContentSize::List(Members& m) { m("width", width)("height", height); }
 
-void ContentSize::OnEnabled() { Layout::WishChanged(*this); }
+void ContentSize::OnEnabled() { Layout::InvalidateMeasure(*this); }

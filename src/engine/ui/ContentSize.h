@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 // Gives its object the width or height, or both, that its content wishes: a text, or the children of a layout group.
 // Inside another layout group that one decides.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/PointerHandler.h"
 
 // What a player can press or choose. It looks the same in every state: colours and motion belong to the game.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/OrderedSet.h"
+#include "base/collections/OrderedSet.h"
 #include "engine/ui/EventSystem.h"
 
 #include <string>

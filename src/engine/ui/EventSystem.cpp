@@ -111,7 +111,7 @@ bool EventSystem::isOn(const Ref<Object>& element) const {
 }
 
 void EventSystem::Submit() {
-	const auto* rectangle = chosen ? chosen->place().rectangle() : nullptr;
+	const auto* rectangle = chosen ? chosen->transform().rectangle() : nullptr;
 	auto* button = chosen ? chosen->Find<Button>() : nullptr;
 	if (!rectangle || !button || !button->isActive()) return;
 	// By now something else may lie over it.

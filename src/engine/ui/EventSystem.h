@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/PointerHandler.h"
 

@@ -17,12 +17,12 @@ int Grid::childCount() const {
 	return count;
 }
 
-float Grid::WishHeight(float) { return RoomFor(rowCount(), padding.height(), cell.y, spacing.y); }
+float Grid::PreferredHeight(float) { return RoomFor(rowCount(), padding.height(), cell.y, spacing.y); }
 
 void Grid::Arrange(Vector2 size) {
 	const int used = std::min(columnCount(), childCount());
 	const Vector2 before = ShareBefore(alignment);
-	const Vector2 spare = size - Vector2{RoomFor(used, padding.breadth(), cell.x, spacing.x), WishHeight(size.x)};
+	const Vector2 spare = size - Vector2{RoomFor(used, padding.breadth(), cell.x, spacing.x), PreferredHeight(size.x)};
 	const Vector2 start = Vector2{static_cast<float>(padding.left), static_cast<float>(padding.top)} + spare * before;
 	int index = 0;
 	ForEachChild([&](Rectangle& child) {

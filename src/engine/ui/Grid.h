@@ -9,10 +9,10 @@ public:
 	Vector2 spacing;
 	int columns = 1;
 
-	float WishWidth() override { return RoomFor(columnCount(), padding.breadth(), cell.x, spacing.x); }
-	float WishHeight(float width) override;
-	float NeededWidth() override { return WishWidth(); }
-	float NeededHeight(float width) override { return WishHeight(width); }
+	float PreferredWidth() override { return RoomFor(columnCount(), padding.breadth(), cell.x, spacing.x); }
+	float PreferredHeight(float width) override;
+	float MinWidth() override { return PreferredWidth(); }
+	float MinHeight(float width) override { return PreferredHeight(width); }
 	void Arrange(Vector2 size) override;
 	void List(Members& m) override;
 

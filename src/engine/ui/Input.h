@@ -2,8 +2,8 @@
 
 #include "base/Enum.h"
 #include "base/Owned.h"
-#include "engine/Geometry.h"
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
+#include "engine/math/Geometry.h"
 
 #include <optional>
 #include <string>
@@ -23,7 +23,7 @@ struct Touch {
 // test calls the same operations itself; both count until the end of the next frame. The pointer is the left mouse
 // button or the first finger. Whoever wants touches on the interface listens to its events instead; this can be polled
 // at any time, also while the interface is closed.
-class Input : public Owned, public Service<Input> {
+class Input : public Owned, public ProcessWide<Input> {
 public:
 	static std::shared_ptr<Input> MakeDefault();
 

@@ -1,17 +1,17 @@
 #include "engine/ui/InterfaceComponents.h"
 
-#include "engine/ComponentTypes.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Column.h"
 #include "engine/ui/ContentSize.h"
 #include "engine/ui/CustomEventSystem.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Grid.h"
-#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Ratio.h"
 #include "engine/ui/RecyclingGrid.h"
 #include "engine/ui/Row.h"
 #include "engine/ui/ScreenKeyboard.h"
+#include "engine/ui/SizeHint.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Touchable.h"
 
@@ -21,7 +21,7 @@ void RegisterInterfaceComponents() {
 	ComponentTypes::Add<Column>("Column");
 	ComponentTypes::Add<Grid>("Grid");
 	ComponentTypes::Add<ContentSize>("ContentSize");
-	ComponentTypes::Add<LayoutElement>("LayoutElement");
+	ComponentTypes::Add<SizeHint>("SizeHint");
 	ComponentTypes::Add<Ratio>("Ratio");
 	ComponentTypes::Add<Touchable>("Touchable");
 	ComponentTypes::Add<EventSystem>("EventSystem");

@@ -34,8 +34,8 @@ void Layout::Add(Rectangle& rectangle) {
 	waiting.push_back({&rectangle, 0});
 }
 
-void Layout::WishChanged(const Component& component) {
-	if (Rectangle* rectangle = component.object().place().rectangle()) rectangle->WishChanged();
+void Layout::InvalidateMeasure(const Component& component) {
+	if (Rectangle* rectangle = component.object().transform().rectangle()) rectangle->InvalidateMeasure();
 }
 
 void Layout::Settle() { SettleWaiting(nullptr); }
@@ -51,10 +51,10 @@ void Layout::SettleNow(Rectangle& rectangle) {
 
 void Layout::AddSleeping(Rectangle& rectangle) {
 	rectangle.stale = true;
-	rectangle.ForgetWishes();
+	rectangle.ClearMeasurements();
 	if (!rectangle.groupAbove()) Add(rectangle);
 	for (Object* child : rectangle.object().children()) {
-		if (child->activeSelf() && child->place().rectangle()) AddSleeping(*child->place().rectangle());
+		if (child->isActiveLocally() && child->transform().rectangle()) AddSleeping(*child->transform().rectangle());
 	}
 }
 

@@ -13,7 +13,7 @@ public:
 
 	static void Add(Rectangle& rectangle);
 	// For components that have a say in the layout of their object.
-	static void WishChanged(const Component& component);
+	static void InvalidateMeasure(const Component& component);
 
 private:
 	static void SettleWaiting(const Rectangle* around);

@@ -4,8 +4,8 @@
 
 void LayoutGroup::List(Members& m) { m("padding", padding)("alignment", alignment)("scaleCounts", scaleCounts); }
 
-void LayoutGroup::WishChanged() { Layout::WishChanged(*this); }
+void LayoutGroup::InvalidateMeasure() { Layout::InvalidateMeasure(*this); }
 
-void LayoutGroup::OnEnabled() { WishChanged(); }
+void LayoutGroup::OnEnabled() { InvalidateMeasure(); }
 
-void LayoutGroup::OnDisabled() { WishChanged(); }
+void LayoutGroup::OnDisabled() { InvalidateMeasure(); }

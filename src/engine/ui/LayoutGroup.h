@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/ui/Alignment.h"
-#include "engine/ui/LayoutWish.h"
+#include "engine/ui/IMeasurable.h"
 #include "engine/ui/Padding.h"
 #include "engine/ui/Rectangle.h"
 
 // Places the children of its object. Every active child with a rectangle counts. Code that changes a field calls
-// WishChanged afterwards.
-class LayoutGroup : public Component, public ILayoutWish {
+// InvalidateMeasure afterwards.
+class LayoutGroup : public Component, public IMeasurable {
 public:
 	Padding padding;
 	Alignment alignment = Alignment::TopLeft;
@@ -15,11 +15,11 @@ public:
 	// others.
 	bool scaleCounts = false;
 
-	void WishChanged();
+	void InvalidateMeasure();
 
 	// What the children need at least.
-	virtual float NeededWidth() = 0;
-	virtual float NeededHeight(float width) = 0;
+	virtual float MinWidth() = 0;
+	virtual float MinHeight(float width) = 0;
 	// Places the children within this size.
 	virtual void Arrange(Vector2 size) = 0;
 
@@ -31,13 +31,13 @@ protected:
 	template<class Visit>
 	void ForEachChild(const Visit& visit) const {
 		for (Object* child : object().children()) {
-			Rectangle* rectangle = child->activeSelf() ? child->place().rectangle() : nullptr;
+			Rectangle* rectangle = child->isActiveLocally() ? child->transform().rectangle() : nullptr;
 			if (rectangle) visit(*rectangle);
 		}
 	}
 	Vector2 ScaleOf(const Rectangle& child) const {
 		if (!scaleCounts) return {1, 1};
-		const Vector3& scale = child.object().place().scale();
+		const Vector3& scale = child.object().transform().scale();
 		return {std::abs(scale.x), std::abs(scale.y)};
 	}
 	// From the upper left corner of this group. The room is the size times the child's scale.

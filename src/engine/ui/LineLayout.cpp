@@ -7,30 +7,32 @@ void LineLayout::List(Members& m) {
 	m("spacing", spacing)("fillBreadth", fillBreadth)("shareRoom", shareRoom);
 }
 
-void LineLayout::Wishes::Add(float need, float wish, float scale) {
+void LineLayout::Measurements::Add(float need, float preferred, float scale) {
 	++count;
 	needed += need * scale;
-	wished += wish * scale;
+	wished += preferred * scale;
 }
 
-float LineLayout::Division::Length(float need, float wish, float scale) const {
-	return need + (wish - need) * share + (scale > 0 ? extra / scale : 0);
+float LineLayout::Division::Length(float need, float preferred, float scale) const {
+	return need + (preferred - need) * share + (scale > 0 ? extra / scale : 0);
 }
 
-LineLayout::Division LineLayout::Divide(const Wishes& wishes, float room) const {
-	room -= Gaps(wishes.count);
-	if (wishes.wished <= room) {
-		return {1, shareRoom && wishes.count > 0 ? (room - wishes.wished) / static_cast<float>(wishes.count) : 0};
+LineLayout::Division LineLayout::Divide(const Measurements& measurements, float room) const {
+	room -= Gaps(measurements.count);
+	if (measurements.wished <= room) {
+		return {1,
+			shareRoom && measurements.count > 0 ? (room - measurements.wished) / static_cast<float>(measurements.count)
+												: 0};
 	}
-	if (wishes.needed >= room) return {0, 0};
-	return {(room - wishes.needed) / (wishes.wished - wishes.needed), 0};
+	if (measurements.needed >= room) return {0, 0};
+	return {(room - measurements.needed) / (measurements.wished - measurements.needed), 0};
 }
 
-float LineLayout::Used(const Wishes& wishes, const Division& division) const {
-	return wishes.needed + (wishes.wished - wishes.needed) * division.share +
-		division.extra * static_cast<float>(wishes.count) + Gaps(wishes.count);
+float LineLayout::Used(const Measurements& measurements, const Division& division) const {
+	return measurements.needed + (measurements.wished - measurements.needed) * division.share +
+		division.extra * static_cast<float>(measurements.count) + Gaps(measurements.count);
 }
 
-float LineLayout::Breadth(float need, float wish, float room) const {
-	return std::max(need, fillBreadth ? room : std::min(wish, room));
+float LineLayout::Breadth(float need, float preferred, float room) const {
+	return std::max(need, fillBreadth ? room : std::min(preferred, room));
 }

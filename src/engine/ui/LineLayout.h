@@ -15,23 +15,23 @@ public:
 	void List(Members& m) override;
 
 protected:
-	struct Wishes {
+	struct Measurements {
 		int count = 0;
 		float needed = 0;
 		float wished = 0;
 
-		void Add(float need, float wish, float scale);
+		void Add(float need, float preferred, float scale);
 	};
 	struct Division {
 		float share = 1; // from needed to wished
 		float extra = 0;
 
-		float Length(float need, float wish, float scale) const;
+		float Length(float need, float preferred, float scale) const;
 	};
 
 	float Gaps(int count) const { return count > 1 ? spacing * static_cast<float>(count - 1) : 0; }
-	Division Divide(const Wishes& wishes, float room) const;
+	Division Divide(const Measurements& measurements, float room) const;
 	// What the children take of the line, gaps included.
-	float Used(const Wishes& wishes, const Division& division) const;
-	float Breadth(float need, float wish, float room) const;
+	float Used(const Measurements& measurements, const Division& division) const;
+	float Breadth(float need, float preferred, float room) const;
 };

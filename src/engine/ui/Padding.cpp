@@ -1,7 +1,7 @@
 #include "engine/ui/Padding.h"
 
-#include "base/Numbers.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 
 std::string Padding::ToText() const {
 	return std::to_string(left) + " " + std::to_string(right) + " " + std::to_string(top) + " " +

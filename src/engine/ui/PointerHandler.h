@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
 
 // The pointer as an element of the interface sees it.
 struct Pointer {

@@ -7,7 +7,7 @@ void Ratio::List(Members& m) { m("ratio", ratio_)("widthFollows", widthFollows);
 void Ratio::SetRatio(float ratio) {
 	if (ratio_ == ratio) return;
 	ratio_ = ratio;
-	if (Rectangle* rectangle = object().place().rectangle()) rectangle->RatioChanged();
+	if (Rectangle* rectangle = object().transform().rectangle()) rectangle->RatioChanged();
 }
 
 Vector2 Ratio::Keep(Vector2 size) const {
@@ -16,5 +16,5 @@ Vector2 Ratio::Keep(Vector2 size) const {
 }
 
 void Ratio::OnEnabled() {
-	if (Rectangle* rectangle = object().place().rectangle()) rectangle->RatioChanged();
+	if (Rectangle* rectangle = object().transform().rectangle()) rectangle->RatioChanged();
 }

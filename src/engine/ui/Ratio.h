@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
+#include "engine/scene/Component.h"
 
 // Keeps the ratio of an object's width to its height: the height follows the width, or the other way round.
 class Ratio : public Component {

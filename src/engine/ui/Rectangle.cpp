@@ -2,15 +2,15 @@
 
 #include "engine/ui/ContentSize.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Ratio.h"
+#include "engine/ui/SizeHint.h"
 
 #include <algorithm>
 
 namespace {
 
-Vector2 Mix(Vector2 from, Vector2 to, Vector2 share) { return from + (to - from) * share; }
+Vector2 Lerp(Vector2 from, Vector2 to, Vector2 share) { return from + (to - from) * share; }
 
 template<class T>
 T* Enabled(T* component) {
@@ -29,25 +29,25 @@ const Rectangle::Parts& Rectangle::parts() const {
 	parts_ = {};
 	parts_.components = owner.components().size();
 	parts_.group = owner.Find<LayoutGroup>();
-	parts_.element = owner.Find<LayoutElement>();
+	parts_.element = owner.Find<SizeHint>();
 	parts_.content = owner.Find<ContentSize>();
 	parts_.ratio = owner.Find<Ratio>();
 	for (const auto& component : owner.components()) {
-		auto* wish = static_cast<ILayoutWish*>(component->type().As(*component, CastTo<ILayoutWish>()));
+		auto* wish = static_cast<IMeasurable*>(component->type().As(*component, CastTo<IMeasurable>()));
 		if (!wish || parts_.wish) continue;
 		parts_.wish = wish;
-		parts_.wisher = component.get();
+		parts_.measurable = component.get();
 	}
 	return parts_;
 }
 
 LayoutGroup* Rectangle::group() const { return Enabled(parts().group); }
 
-ILayoutWish* Rectangle::wish() const { return Enabled(parts().wisher) ? parts_.wish : nullptr; }
+IMeasurable* Rectangle::wish() const { return Enabled(parts().measurable) ? parts_.wish : nullptr; }
 
 Rectangle* Rectangle::above() const {
 	const Object* parent = object().parent();
-	return parent ? parent->place().rectangle() : nullptr;
+	return parent ? parent->transform().rectangle() : nullptr;
 }
 
 Rectangle* Rectangle::groupAbove() const {
@@ -65,27 +65,27 @@ Vector2 Rectangle::anchorArea() const {
 void Rectangle::SetAnchors(Vector2 min, Vector2 max) {
 	if (anchors == Anchors{min, max}) return;
 	anchors = {min, max};
-	object().place().CastOff();
+	object().transform().InvalidatePosition();
 }
 
 void Rectangle::SetPivot(Vector2 pivot) {
 	if (pivot_ == pivot) return;
 	pivot_ = pivot;
-	object().place().CastOff();
+	object().transform().InvalidatePosition();
 }
 
 void Rectangle::SetAnchoredPosition(Vector2 position) {
-	Place& place = object().place();
+	Transform& transform = object().transform();
 	if (anchoredPosition_ == position) return;
 	anchoredPosition_ = position;
-	if (place.adrift) return;
-	place.position_ = {anchorPoint.x + position.x, anchorPoint.y + position.y, place.position_.z};
-	place.Changed();
+	if (transform.positionDirty) return;
+	transform.position_ = {anchorPoint.x + position.x, anchorPoint.y + position.y, transform.position_.z};
+	transform.Changed();
 }
 
 Vector2 Rectangle::size() const {
-	const Place& place = object().place();
-	if (place.adrift) place.Moor();
+	const Transform& transform = object().transform();
+	if (transform.positionDirty) transform.ResolvePosition();
 	return size_;
 }
 
@@ -100,11 +100,11 @@ void Rectangle::SetSizeBeyondAnchors(Vector2 size) { SetOwnSize(size); }
 void Rectangle::SetOwnSize(Vector2 beyondAnchors) {
 	if (sizeBeyondAnchors_ == beyondAnchors && ownSize() == beyondAnchors) return;
 	sizeBeyondAnchors_ = sizeBeforeGroup = beyondAnchors;
-	object().place().CastOff();
+	object().transform().InvalidatePosition();
 	if (groupAbove())
-		WishChanged();
+		InvalidateMeasure();
 	else
-		ForgetWishes();
+		ClearMeasurements();
 }
 
 Vector2 Rectangle::ownSize() const { return grouped ? sizeBeforeGroup : sizeBeyondAnchors_; }
@@ -119,14 +119,14 @@ void Rectangle::Stretch() {
 	SetInsets({0, 0}, {0, 0});
 }
 
-Area Rectangle::area() const {
+Rect Rectangle::area() const {
 	const Vector2 all = size();
 	return {-all.x * pivot_.x, -all.y * pivot_.y, all.x, all.y};
 }
 
-Area Rectangle::screenArea() const {
-	const Area own = area();
-	const Frame3& world = object().place().world();
+Rect Rectangle::screenArea() const {
+	const Rect own = area();
+	const Affine3& world = object().transform().world();
 	const Vector2 corner = world.Point({own.left, own.bottom}).flat();
 	const Vector2 right = world.x.flat() * own.width;
 	const Vector2 up = world.y.flat() * own.height;
@@ -136,7 +136,7 @@ Area Rectangle::screenArea() const {
 }
 
 bool Rectangle::FromScreen(Vector2 screenPoint, Vector2& own) const {
-	const Frame3& world = object().place().world();
+	const Affine3& world = object().transform().world();
 	const Vector2 way = screenPoint - world.origin.flat();
 	const float room = world.x.x * world.y.y - world.x.y * world.y.x;
 	if (room == 0 || !std::isfinite(1 / room)) return false;
@@ -156,18 +156,18 @@ Vector3 Rectangle::Follow(const Vector3& before) const {
 	const Vector2 room = parent ? parent->size() : Vector2();
 	size_ = room * (anchors.max - anchors.min) + sizeBeyondAnchors_;
 	if (const Ratio* ratio = grouped ? nullptr : Enabled(parts().ratio)) size_ = ratio->Keep(size_);
-	anchorPoint = parent ? room * (Mix(anchors.min, anchors.max, pivot_) - parent->pivot_) : Vector2();
+	anchorPoint = parent ? room * (Lerp(anchors.min, anchors.max, pivot_) - parent->pivot_) : Vector2();
 	return {anchorPoint.x + anchoredPosition_.x, anchorPoint.y + anchoredPosition_.y, before.z};
 }
 
 void Rectangle::ParentChanged() {
-	ForgetWishes();
+	ClearMeasurements();
 	if (!groupAbove()) grouped = false;
 }
 
 void Rectangle::Scaled() {
 	Rectangle* parent = groupAbove();
-	if (parent && parent->group()->scaleCounts) parent->WishChanged();
+	if (parent && parent->group()->scaleCounts) parent->InvalidateMeasure();
 }
 
 void Rectangle::Resized() {
@@ -176,21 +176,21 @@ void Rectangle::Resized() {
 	if ((own.group || own.content) && !groupAbove()) Layout::Add(*this);
 }
 
-void Rectangle::OnEnabled() { WishChanged(); }
+void Rectangle::OnEnabled() { InvalidateMeasure(); }
 
 void Rectangle::OnDisabled() {
-	if (Rectangle* parent = groupAbove()) parent->WishChanged();
+	if (Rectangle* parent = groupAbove()) parent->InvalidateMeasure();
 }
 
 // Layout.
 
-void Rectangle::ForgetWishes() { wishWidth = neededWidth = wishHeight = neededHeight = -1; }
+void Rectangle::ClearMeasurements() { preferredWidth = minWidth = preferredHeight = minHeight = -1; }
 
-void Rectangle::WishChanged() {
+void Rectangle::InvalidateMeasure() {
 	Rectangle* top = this;
 	while (true) {
 		top->stale = true;
-		top->ForgetWishes();
+		top->ClearMeasurements();
 		Rectangle* parent = top->groupAbove();
 		if (!parent) break;
 		top = parent;
@@ -199,43 +199,43 @@ void Rectangle::WishChanged() {
 }
 
 void Rectangle::RatioChanged() {
-	object().place().CastOff();
-	WishChanged();
+	object().transform().InvalidatePosition();
+	InvalidateMeasure();
 }
 
 void Rectangle::SettleNow() { Layout::SettleNow(*this); }
 
 float Rectangle::LikedWidth() {
-	const LayoutElement* element = Enabled(parts().element);
+	const SizeHint* element = Enabled(parts().element);
 	if (element && element->preferred().x >= 0) return element->preferred().x;
 	const Ratio* ratio = Enabled(parts().ratio);
 	if (ratio && ratio->widthFollows) return ratio->Keep(ownSize()).x;
-	ILayoutWish* content = wish();
-	return content ? content->WishWidth() : ownSize().x;
+	IMeasurable* content = wish();
+	return content ? content->PreferredWidth() : ownSize().x;
 }
 
 float Rectangle::LikedHeight(float width) {
-	const LayoutElement* element = Enabled(parts().element);
+	const SizeHint* element = Enabled(parts().element);
 	if (element && element->preferred().y >= 0) return element->preferred().y;
 	const Ratio* ratio = Enabled(parts().ratio);
 	if (ratio && !ratio->widthFollows) return ratio->Keep({width, 0}).y;
-	ILayoutWish* content = wish();
-	return content ? content->WishHeight(width) : ownSize().y;
+	IMeasurable* content = wish();
+	return content ? content->PreferredHeight(width) : ownSize().y;
 }
 
 // A text can give way, a picture cannot.
 float Rectangle::LeastWidth() {
-	const LayoutElement* element = Enabled(parts().element);
+	const SizeHint* element = Enabled(parts().element);
 	if (element && element->minimum().x >= 0) return element->minimum().x;
-	if (LayoutGroup* own = group()) return own->NeededWidth();
+	if (LayoutGroup* own = group()) return own->MinWidth();
 	if (wish() || (element && element->preferred().x >= 0)) return 0;
 	return LikedWidth();
 }
 
 float Rectangle::LeastHeight(float width) {
-	const LayoutElement* element = Enabled(parts().element);
+	const SizeHint* element = Enabled(parts().element);
 	if (element && element->minimum().y >= 0) return element->minimum().y;
-	if (LayoutGroup* own = group()) return own->NeededHeight(width);
+	if (LayoutGroup* own = group()) return own->MinHeight(width);
 	if (wish() || (element && element->preferred().y >= 0)) return 0;
 	return LikedHeight(width);
 }
@@ -248,7 +248,7 @@ void Rectangle::TakeRoom(Vector2 corner, Vector2 size, Vector2 scale) {
 		grouped = true;
 		anchors = upperLeft;
 		sizeBeyondAnchors_ = size;
-		object().place().CastOff();
+		object().transform().InvalidatePosition();
 	}
 	SetAnchoredPosition(position);
 	Settle();
@@ -257,8 +257,8 @@ void Rectangle::TakeRoom(Vector2 corner, Vector2 size, Vector2 scale) {
 void Rectangle::FitContent() {
 	const ContentSize* content = Enabled(parts().content);
 	if (!content || !wish() || groupAbove()) return;
-	if (content->width) SetWidth(WishWidth());
-	if (content->height) SetHeight(WishHeight(width()));
+	if (content->width) SetWidth(PreferredWidth());
+	if (content->height) SetHeight(PreferredHeight(width()));
 }
 
 void Rectangle::Settle() {

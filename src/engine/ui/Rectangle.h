@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Object.h"
-#include "engine/picture/Area.h"
+#include "engine/math/Rect.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Anchors.h"
 
 #include <algorithm>
 
 class ContentSize;
-class ILayoutWish;
-class LayoutElement;
+class IMeasurable;
+class SizeHint;
 class LayoutGroup;
 class Ratio;
 
@@ -54,15 +54,15 @@ public:
 	void Stretch();
 
 	// The rectangle as its own object sees it: the pivot is the origin.
-	Area area() const;
+	Rect area() const;
 	// The upright area around its corners on the screen.
-	Area screenArea() const;
+	Rect screenArea() const;
 	// A point of the screen as the object sees it; false when the rectangle is seen from its edge or has scale 0.
 	bool FromScreen(Vector2 screenPoint, Vector2& own) const;
 	bool ContainsScreenPoint(Vector2 screenPoint) const;
 
 	// Says that the room which this object's content wishes may have changed.
-	void WishChanged();
+	void InvalidateMeasure();
 	// For the ratio that the size follows.
 	void RatioChanged();
 	// Lays out everything below this, and whatever above decides about its size, at once.
@@ -70,24 +70,24 @@ public:
 
 	// The room that it wishes in a layout group: the most of what its layout element prefers and needs, its content's
 	// wish, or its own size.
-	float WishWidth() {
-		if (wishWidth < 0) wishWidth = std::max(LikedWidth(), NeededWidth());
-		return wishWidth;
+	float PreferredWidth() {
+		if (preferredWidth < 0) preferredWidth = std::max(LikedWidth(), MinWidth());
+		return preferredWidth;
 	}
-	float WishHeight(float width) {
+	float PreferredHeight(float width) {
 		RememberFor(width);
-		if (wishHeight < 0) wishHeight = std::max(LikedHeight(width), NeededHeight(width));
-		return wishHeight;
+		if (preferredHeight < 0) preferredHeight = std::max(LikedHeight(width), MinHeight(width));
+		return preferredHeight;
 	}
 	// What it needs at least when room is short.
-	float NeededWidth() {
-		if (neededWidth < 0) neededWidth = std::max(LeastWidth(), 0.0f);
-		return neededWidth;
+	float MinWidth() {
+		if (minWidth < 0) minWidth = std::max(LeastWidth(), 0.0f);
+		return minWidth;
 	}
-	float NeededHeight(float width) {
+	float MinHeight(float width) {
 		RememberFor(width);
-		if (neededHeight < 0) neededHeight = std::max(LeastHeight(width), 0.0f);
-		return neededHeight;
+		if (minHeight < 0) minHeight = std::max(LeastHeight(width), 0.0f);
+		return minHeight;
 	}
 
 	void List(Members& m) override;
@@ -97,22 +97,22 @@ public:
 private:
 	friend class Layout;
 	friend class LayoutGroup;
-	friend class Place;
+	friend class Transform;
 
 	// The components of the object that have a say in layout.
 	struct Parts {
 		std::size_t components = 0;  // how many the object had when they were looked up
 		LayoutGroup* group = nullptr;
-		LayoutElement* element = nullptr;
+		SizeHint* element = nullptr;
 		ContentSize* content = nullptr;
 		Ratio* ratio = nullptr;
-		ILayoutWish* wish = nullptr;
-		Component* wisher = nullptr;
+		IMeasurable* wish = nullptr;
+		Component* measurable = nullptr;
 	};
 
 	const Parts& parts() const;
 	LayoutGroup* group() const;
-	ILayoutWish* wish() const;
+	IMeasurable* wish() const;
 	Rectangle* above() const;
 	// The rectangle above, if it has a layout group.
 	Rectangle* groupAbove() const;
@@ -132,11 +132,11 @@ private:
 	void TakeRoom(Vector2 corner, Vector2 size, Vector2 scale);
 	void FitContent();
 	void Settle();
-	void ForgetWishes();
+	void ClearMeasurements();
 	void RememberFor(float width) {
 		if (heightsFor == width) return;
 		heightsFor = width;
-		wishHeight = neededHeight = -1;
+		preferredHeight = minHeight = -1;
 	}
 	// What the answers above are made of.
 	float LikedWidth();
@@ -150,7 +150,7 @@ private:
 	Vector2 anchoredPosition_;
 
 	mutable Parts parts_;
-	// What follows from the above and the parent; good unless the place is adrift.
+	// What follows from the above and the parent; good unless the place is positionDirty.
 	mutable Vector2 size_;
 	mutable Vector2 anchorPoint;
 
@@ -159,10 +159,10 @@ private:
 	bool grouped = false;
 
 	// Answers given since something changed, or -1; heights are good for one width.
-	float wishWidth = -1;
-	float neededWidth = -1;
-	float wishHeight = -1;
-	float neededHeight = -1;
+	float preferredWidth = -1;
+	float minWidth = -1;
+	float preferredHeight = -1;
+	float minHeight = -1;
 	float heightsFor = -1;
 	Vector2 settledSize;
 	bool stale = true;

@@ -33,7 +33,7 @@ void RecyclingGrid::MakeRow() {
 	for (int i = 0; i < columns; ++i) {
 		Object& copy = cell->Copy(&made);
 		copy.SetActive(true);
-		auto* rectangle = copy.place().rectangle();
+		auto* rectangle = copy.transform().rectangle();
 		rectangle->SetAnchors({0.5f, 0.5f});
 		rectangle->SetSize(cellSize);
 		rectangle->SetPivot({0.5f, 0.5f});

@@ -5,14 +5,14 @@
 // Places children side by side, from the left.
 class Row : public LineLayout {
 public:
-	float WishWidth() override;
-	float WishHeight(float width) override;
-	float NeededWidth() override;
-	float NeededHeight(float width) override;
+	float PreferredWidth() override;
+	float PreferredHeight(float width) override;
+	float MinWidth() override;
+	float MinHeight(float width) override;
 	void Arrange(Vector2 size) override;
 
 private:
-	Wishes Widths() const;
+	Measurements Widths() const;
 	// Of the highest child, once they have shared this width. The question is what each one wishes or needs.
 	float Highest(float width, float (Rectangle::*height)(float)) const;
 };

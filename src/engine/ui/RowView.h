@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 
 // Base of the views that a Scroller shows as rows.
 class RowView : public Component {

@@ -1,7 +1,7 @@
 #include "engine/ui/ScreenKeyboard.h"
 
 #include "engine/Log.h"
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 
 std::shared_ptr<ScreenKeyboard> ScreenKeyboard::Open(std::string_view placeholder, std::string text) {
 	auto keyboard = Make<ScreenKeyboard>();

@@ -1,8 +1,8 @@
 #include "engine/ui/ScrollView.h"
 
 #include "engine/Log.h"
-#include "engine/ReferenceShape.h"
 #include "engine/Time.h"
+#include "engine/scene/ReferenceDescriptor.h"
 
 #include <algorithm>
 
@@ -34,16 +34,16 @@ void ScrollView::OnDisabled() {
 
 Rectangle* ScrollView::viewport() const {
 	const Object* parent = content ? content->object().parent() : nullptr;
-	return parent ? parent->place().rectangle() : nullptr;
+	return parent ? parent->transform().rectangle() : nullptr;
 }
 
 ScrollView::Hidden ScrollView::hidden() const {
 	const Rectangle* view = viewport();
 	if (!view) return {};
-	const Area seen = view->area();
-	const Area all = content->area();
-	const Vector3& position = content->object().place().position();
-	const Vector3& scale = content->object().place().scale();
+	const Rect seen = view->area();
+	const Rect all = content->area();
+	const Vector3& position = content->object().transform().position();
+	const Vector3& scale = content->object().transform().scale();
 	return {{all.width * scale.x - seen.width, all.height * scale.y - seen.height},
 		{seen.left - position.x - all.left * scale.x, seen.bottom - position.y - all.bottom * scale.y}};
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/BindableEvent.h"
+#include "base/events/BindableEvent.h"
 #include "engine/ui/PointerHandler.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TouchSurface.h"

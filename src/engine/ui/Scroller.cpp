@@ -41,7 +41,7 @@ RowView* Scroller::ViewAt(int index) const {
 float Scroller::scrollPosition() const {
 	const Rectangle* view = viewport();
 	if (!view) return 0;
-	return content->object().place().position().y + content->area().top() - view->area().top();
+	return content->object().transform().position().y + content->area().top() - view->area().top();
 }
 
 void Scroller::SetScrollPosition(float position) {
@@ -93,7 +93,7 @@ void Scroller::Present(int index) {
 	RowView& row = source->ViewOf(*this, index);
 	row.dataIndex_ = index;
 	shown[index - firstShown] = &row;
-	Rectangle* rectangle = row.object().place().rectangle();
+	Rectangle* rectangle = row.object().transform().rectangle();
 	if (!rectangle) return;
 	rectangle->SetAnchors({0, 1}, {1, 1});
 	rectangle->SetPivot({0.5f, 1});

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ReferenceShape.h"
 #include "engine/picture/Image.h"
+#include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Rectangle.h"
 
 // Shows a value by how far an image is filled.

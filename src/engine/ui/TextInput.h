@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/Object.h"
+#include "base/events/BindableEvent.h"
+#include "engine/scene/Object.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Input.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/Object.h"
+#include "base/events/BindableEvent.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Control.h"
 
 // A switch that a click turns. One object is shown while it is on, another one while it is off.

@@ -1,9 +1,9 @@
 #include "engine/ui/TopmostTouch.h"
 
-#include "engine/World.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/Group.h"
 #include "engine/picture/Mask.h"
+#include "engine/scene/World.h"
 #include "engine/ui/TouchSurface.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
 
 // Something that catches touches: a picture, a text, an invisible area. Groups, masks and the order of drawing are
 // looked at by whoever searches for the topmost one.

@@ -3,6 +3,6 @@
 #include "engine/ui/Rectangle.h"
 
 bool Touchable::TakesTouch(Vector2 screenPoint) const {
-	const Rectangle* rectangle = object().place().rectangle();
+	const Rectangle* rectangle = object().transform().rectangle();
 	return rectangle && rectangle->ContainsScreenPoint(screenPoint);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/TouchSurface.h"
 
 // Takes touches on its object's rectangle without drawing anything.

@@ -1,8 +1,8 @@
 #include "game/account/AccountRecoveryManager.h"
 
-#include "base/Format.h"
-#include "engine/Completion.h"
-#include "engine/TaskGroups.h"
+#include "base/text/Format.h"
+#include "engine/tasks/Completion.h"
+#include "engine/tasks/TaskGroups.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/logging/AppLogger.h"
 #include "platform/account/IPlatformAccountManager.h"

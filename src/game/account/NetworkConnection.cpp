@@ -1,9 +1,9 @@
 #include "game/account/NetworkConnection.h"
 
-#include "engine/Device.h"
-#include "engine/Http.h"
-#include "engine/ShippedData.h"
-#include "engine/Waits.h"
+#include "engine/assets/ShippedData.h"
+#include "engine/device/Device.h"
+#include "engine/net/Http.h"
+#include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
 
 #include <optional>
@@ -35,7 +35,7 @@ Connection& Current() {
 bool IsReachable() { return Device::Current().reachability() != Reachability::NotReachable; }
 
 Task<bool> Probe(std::string serverUrl, CancellationToken token) {
-	const HttpAnswer answer = co_await GetHttp(std::move(serverUrl), token);
+	const HttpResponse answer = co_await GetHttp(std::move(serverUrl), token);
 	if (answer.outcome == HttpOutcome::Success) co_return true;
 	AppLogger::Warn("Exception when trying to request server url: " + answer.error, Caller);
 	co_return false;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 
 ENUM(NetworkState, Undefined, Disconnected, Connecting, Connected);
 

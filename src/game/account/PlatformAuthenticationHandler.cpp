@@ -1,6 +1,6 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "engine/phone/CrashReporter.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "platform/account/IPlatformAccountManager.h"

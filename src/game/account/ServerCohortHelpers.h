@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/DateTime.h"
+#include "base/time/DateTime.h"
 #include "game/campaign/AreaIndex.h"
 
 // Groups players for the weekly leaderboards by how far they have come. A player keeps the group chosen first.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/BindableEvent.h"
 #include "base/Enum.h"
-#include "engine/Task.h"
+#include "base/events/BindableEvent.h"
+#include "engine/tasks/Task.h"
 
 #include <string>
 

@@ -1,12 +1,12 @@
 #include "game/ads/MediationAdsWrapper.h"
 
-#include "base/Format.h"
-#include "engine/Preferences.h"
-#include "engine/Waits.h"
+#include "base/text/Format.h"
+#include "engine/device/Preferences.h"
 #include "engine/phone/RewardedAdvertisements.h"
+#include "engine/tasks/Waits.h"
 #include "game/account/NetworkConnection.h"
-#include "game/app/TimeLimit.h"
 #include "game/logging/AppLogger.h"
+#include "game/rules/TimeLimit.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlayerConsent.h"
 

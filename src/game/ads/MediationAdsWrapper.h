@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Disposables.h"
-#include "engine/Completion.h"
+#include "base/events/Disposables.h"
+#include "engine/tasks/Completion.h"
 #include "game/ads/IAdsWrapper.h"
 
 struct AdvertisementNotice;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/analytics/IVariationAnalytics.h"
-#include "game/critters/Rarity.h"
+#include "game/rules/Rarity.h"
 #include "game/save/ISaveAnalytics.h"
 
 class CharacterRepository;

@@ -1,6 +1,6 @@
 #include "game/analytics/AnalyticsHelper.h"
 
-#include "base/Lists.h"
+#include "base/collections/Lists.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"

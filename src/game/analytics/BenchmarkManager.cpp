@@ -1,6 +1,6 @@
 #include "game/analytics/BenchmarkManager.h"
 
-#include "base/SystemClock.h"
+#include "base/time/SystemClock.h"
 #include "engine/Loop.h"
 #include "game/analytics/Analytics.h"
 #include "game/data/IRemoteConfig.h"

@@ -1,8 +1,8 @@
 #include "game/analytics/CritterAnalytics.h"
 
-#include "base/Format.h"
-#include "base/Json.h"
-#include "base/Numbers.h"
+#include "base/json/Json.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"

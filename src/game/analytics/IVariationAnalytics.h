@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedMap.h"
-#include "game/rewards/RewardSource.h"
+#include "base/collections/OrderedMap.h"
+#include "game/rules/RewardSource.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"
 

@@ -1,7 +1,7 @@
 #include "game/analytics/SimpleCharacter.h"
 
-#include "base/Members.h"
-#include "base/Numbers.h"
+#include "base/records/Members.h"
+#include "base/text/Numbers.h"
 #include "game/critters/ICharacterInstance.h"
 
 SimpleCharacter::SimpleCharacter(const ICharacterInstance& character, Rarity rarity, bool isNew, float powerScore)

@@ -1,10 +1,10 @@
 #include "game/app/AppDependencies.h"
 
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/account/IAccountRecovery.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/ads/IAdsWrapper.h"
-#include "game/data/GameData.h"
+#include "game/config/GameData.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/cloudsave/IPlatformCloudSave.h"
 #include "platform/core/IVelmoraPlatform.h"

@@ -1,11 +1,11 @@
 #include "game/app/AppScope.h"
 
-#include "engine/World.h"
+#include "engine/scene/World.h"
 #include "game/app/AppDependencies.h"
 #include "game/app/GameServices.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/EventChannels.h"
-#include "game/preloader/PreloaderView.h"
+#include "game/shell/PreloaderView.h"
 #include "platform/analytics/IAnalytics.h"
 
 void AppScope::List(Members& m) { m("preloaderView", preloaderView); }

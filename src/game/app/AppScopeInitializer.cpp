@@ -1,12 +1,12 @@
 #include "game/app/AppScopeInitializer.h"
 
-#include "engine/Scenes.h"
-#include "game/app/Defines.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/SceneNames.h"
 #include "game/preferences/LocalPersistenceDevice.h"
-#include "game/preloader/PreloaderViewController.h"
+#include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
+#include "game/shell/PreloaderViewController.h"
 #include "platform/device/IPlatformIdentification.h"
 
 Task<> AppScopeInitializer::StartAsync(CancellationToken cancellation) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Container.h"
-#include "engine/Task.h"
+#include "engine/injection/Container.h"
+#include "engine/tasks/Task.h"
 
 class DataPersistenceService;
 class PreloaderViewController;
@@ -11,7 +11,7 @@ class IPlatformIdentification;
 }
 
 // Loads the save, then the scene in which the game is played.
-class AppScopeInitializer : public Owned, public IAsyncStartable {
+class AppScopeInitializer : public Owned, public IAsyncStartHook {
 public:
 	AppScopeInitializer(const Velmora::IPlatformIdentification& platformId, PreloaderViewController& preloader,
 		DataPersistenceService& dataPersistenceService)

@@ -1,6 +1,6 @@
 #include "game/app/Bootstrapper.h"
 
-#include "engine/Scenes.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/SceneNames.h"
 
 void Bootstrapper::OnCreated() { Scenes::Load(SceneNames::AppDelegate); }

@@ -1,13 +1,13 @@
 #include "game/app/CacheInitializationService.h"
 
 #include "base/Exception.h"
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/app/IInitializationClient.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheWriter.h"
-#include "game/preloader/PreloaderViewController.h"
 #include "game/roster/IRosterWriter.h"
+#include "game/shell/PreloaderViewController.h"
 #include "game/wallet/IWalletWriter.h"
 #include "platform/localization/Localization.h"
 

@@ -1,6 +1,6 @@
 #include "game/app/FeaturesInitializationService.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/analytics/Analytics.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/InstallInfo.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/app/IInitializableFeature.h"
 #include "game/requests/BaseService.h"
+#include "game/rules/IInitializableFeature.h"
 
 #include <vector>
 

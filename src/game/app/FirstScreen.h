@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/ReferenceShape.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/ReferenceDescriptor.h"
 #include "engine/text/Label.h"
 
 class DataPersistenceService;

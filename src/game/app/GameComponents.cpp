@@ -1,20 +1,18 @@
 #include "game/app/GameComponents.h"
 
-#include "engine/ComponentTypes.h"
+#include "engine/scene/ComponentTypes.h"
 #include "game/app/AppDelegate.h"
 #include "game/app/AppScope.h"
 #include "game/app/Bootstrapper.h"
 #include "game/app/FirstScreen.h"
 #include "game/app/GameScope.h"
 #include "game/app/ProdPlatInitializer.h"
-#include "game/app/UIParent.h"
-#include "game/debug/DebugPanel.h"
-#include "game/debug/DebugRow.h"
-#include "game/dialogue/TypeWriterEffect.h"
-#include "game/gameserver/CoreMainView.h"
-#include "game/preloader/PreloaderView.h"
-#include "game/screens/AspectRatioHelper.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
+
+// Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
+void RegisterDebugComponents();
+void RegisterShellComponents();
+void RegisterUiComponents();
 
 namespace {
 
@@ -23,20 +21,16 @@ void RegisterAppComponents() {
 	ComponentTypes::Add<AppDelegate>("AppDelegate");
 	ComponentTypes::Add<AppScope>("AppScope");
 	ComponentTypes::Add<GameScope>("GameScope");
-	ComponentTypes::Add<UIParent>("UIParent");
 	ComponentTypes::Add<FirstScreen>("FirstScreen");
 	ComponentTypes::Add<ProdPlatInitializer>("ProdPlatInitializer");
-	ComponentTypes::Add<PreloaderView>("PreloaderView");
-	ComponentTypes::Add<TypeWriterEffect>("TypeWriterEffect");
-	ComponentTypes::Add<AspectRatioHelper>("AspectRatioHelper");
-	ComponentTypes::Add<CoreMainView>("CoreMainView");
-	ComponentTypes::Add<DebugPanel>("DebugPanel");
-	ComponentTypes::Add<DebugRow>("DebugRow");
 }
 
 } // namespace
 
 void RegisterGameComponents() {
 	RegisterAppComponents();
+	RegisterDebugComponents();
+	RegisterShellComponents();
+	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
 }

@@ -11,13 +11,13 @@
 #include "game/newgame/RegisterNewGame.h"
 #include "game/notifications/RegisterNotifications.h"
 #include "game/player/RegisterPlayer.h"
-#include "game/preloader/PreloaderViewController.h"
 #include "game/requests/BackendBroker.h"
 #include "game/requests/ClientBroker.h"
 #include "game/rewards/RegisterRewards.h"
 #include "game/roster/RegisterRoster.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/settings/RegisterSettings.h"
+#include "game/shell/PreloaderViewController.h"
 #include "game/wallet/RegisterWallet.h"
 
 namespace {
@@ -27,13 +27,13 @@ void RegisterStart(Scope& scope) {
 	scope.Singleton<PreloaderViewController>();
 	scope.Singleton<DataPersistenceService>();
 	scope.Singleton<ServiceContext>();
-	scope.Singleton<BackendBroker>().AlsoAs<IAsyncStartable>();
-	scope.Singleton<ClientBroker>().As<IBrokerWriter, IBrokerReader, IStartable>();
+	scope.Singleton<BackendBroker>().AlsoAs<IAsyncStartHook>();
+	scope.Singleton<ClientBroker>().As<IBrokerWriter, IBrokerReader, IStartHook>();
 	scope.Singleton<OfflineInitializationClient>().As<IInitializationClient>();
 	scope.Singleton<CacheInitializationService>();
 	scope.Singleton<FeaturesInitializationService>();
-	scope.Singleton<GameRestartHandler>().AlsoAs<IStartable>();
-	scope.Singleton<AppScopeInitializer>().As<IAsyncStartable>();
+	scope.Singleton<GameRestartHandler>().AlsoAs<IStartHook>();
+	scope.Singleton<AppScopeInitializer>().As<IAsyncStartHook>();
 }
 
 } // namespace

@@ -1,8 +1,8 @@
 #include "game/app/OfflineInitializationClient.h"
 
 #include "base/Exception.h"
-#include "base/RandomChoice.h"
-#include "engine/TaskGroups.h"
+#include "base/random/RandomChoice.h"
+#include "engine/tasks/TaskGroups.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/requests/Answer.h"

@@ -1,12 +1,12 @@
 #include "game/app/PlatformManager.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "engine/phone/GameServerLibrary.h"
 #include "game/account/PlatformAuthenticationHandler.h"
-#include "game/app/Defines.h"
 #include "game/logging/AppLogger.h"
+#include "game/rules/Defines.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/core/IVelmoraPlatform.h"
-#include "platform/core/VelmoraPlatformBuilder.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
 using namespace Velmora;

@@ -1,11 +1,11 @@
 #include "game/app/ProdPlatInitializer.h"
 
 #include "engine/phone/GameServerLibrary.h"
-#include "game/app/Defines.h"
-#include "game/data/DataRepositoryAsset.h"
-#include "game/data/RemoteConfigManager.h"
+#include "game/config/DataRepositoryAsset.h"
+#include "game/config/RemoteConfigManager.h"
+#include "game/rules/Defines.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/core/IVelmoraPlatform.h"
-#include "platform/core/VelmoraPlatformBuilder.h"
 
 void ProdPlatInitializer::List(Members& m) { m("dataSource", dataSource); }
 

@@ -1,7 +1,7 @@
 #include "game/badges/BadgeCondition.h"
 
-#include "base/Format.h"
-#include "base/Record.h"
+#include "base/records/Record.h"
+#include "base/text/Format.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/campaign/AreaIndex.h"
-#include "game/critters/CharacterAge.h"
-#include "game/critters/Rarity.h"
+#include "game/rules/CharacterAge.h"
+#include "game/rules/Rarity.h"
 #include "game/wallet/ItemType.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "game/badges/BadgeDexEntry.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 #include "game/badges/BadgeInformation.h"
 
 #include <algorithm>

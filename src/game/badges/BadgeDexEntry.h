@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/DateTime.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
+#include "base/time/DateTime.h"
 
 #include <optional>
 #include <string>

@@ -1,6 +1,6 @@
 #include "game/badges/BadgeInformation.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 #include "game/rewards/RewardPack.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "game/badges/BadgeRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 #include <algorithm>
 #include <tuple>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 #include "game/badges/BadgeInformation.h"
 
 // All badges, and which of them an event counts for.

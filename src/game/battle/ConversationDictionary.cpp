@@ -1,7 +1,7 @@
 #include "game/battle/ConversationDictionary.h"
 
-#include "base/Members.h"
-#include "base/RandomChoice.h"
+#include "base/random/RandomChoice.h"
+#include "base/records/Members.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/AssetKey.h"
+#include "engine/assets/AssetKey.h"
 #include "game/icons/AtlasSprite.h"
-#include "game/rewards/RewardSource.h"
+#include "game/rules/RewardSource.h"
 
 #include <memory>
 #include <optional>

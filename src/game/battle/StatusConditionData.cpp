@@ -1,6 +1,6 @@
 #include "game/battle/StatusConditionData.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void StatusConditionData::List(Members& m) {
 	m("StatusEffect", statusEffect)("statusPrefab", statusPrefab)("statusIconAddress", statusIconAddress);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "engine/AssetKey.h"
+#include "engine/assets/AssetKey.h"
 #include "game/icons/AtlasSprite.h"
 
 class Members;

@@ -1,10 +1,10 @@
 #include "game/campaign/AreaData.h"
 
-#include "base/Members.h"
-#include "base/Numbers.h"
+#include "base/records/Members.h"
+#include "base/text/Numbers.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/DifficultyManager.h"
-#include "game/data/SheetConverters.h"
+#include "game/tables/SheetConverters.h"
 
 #include <algorithm>
 

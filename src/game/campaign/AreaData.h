@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Array.h"
-#include "engine/AssetKey.h"
+#include "base/collections/Array.h"
+#include "engine/assets/AssetKey.h"
 #include "game/rewards/RewardDraftSpecs.h"
 
 class DifficultyManager;

@@ -1,7 +1,7 @@
 #include "game/campaign/AreaIndex.h"
 
-#include "base/Format.h"
-#include "base/Members.h"
+#include "base/records/Members.h"
+#include "base/text/Format.h"
 
 AreaIndex AreaIndex::Next() {
 	bossStage = false;

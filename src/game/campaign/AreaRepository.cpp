@@ -1,7 +1,7 @@
 #include "game/campaign/AreaRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 void AreaRepository::Prepare() { FillLookup(areas, areaList, &AreaData::index); }
 void AreaRepository::BakeData() {

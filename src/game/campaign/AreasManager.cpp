@@ -1,7 +1,7 @@
 #include "game/campaign/AreasManager.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/logging/AppLogger.h"

@@ -1,7 +1,7 @@
 #include "game/campaign/DifficultyData.h"
 
-#include "base/Members.h"
-#include "game/data/SheetConverters.h"
+#include "base/records/Members.h"
+#include "game/tables/SheetConverters.h"
 
 const Array<std::int32_t>& DifficultyData::RankDrop(AreaLevelType type) const {
 	return type == AreaLevelType::Boss  ? runeBossRankDrop

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Array.h"
 #include "base/Enum.h"
+#include "base/collections/Array.h"
 
 class Members;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/campaign/DifficultyData.h"
-#include "game/critters/Rarity.h"
+#include "game/rules/Rarity.h"
 
 #include <memory>
 #include <utility>

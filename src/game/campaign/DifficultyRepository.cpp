@@ -1,7 +1,7 @@
 #include "game/campaign/DifficultyRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 void DifficultyRepository::Prepare() { FillLookup(difficulties, difficultyList, &DifficultyData::id); }
 void DifficultyRepository::BakeData() { BakeLookup(difficultyList, difficulties); }

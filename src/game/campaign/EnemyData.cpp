@@ -1,7 +1,7 @@
 #include "game/campaign/EnemyData.h"
 
-#include "base/Members.h"
-#include "base/Text.h"
+#include "base/records/Members.h"
+#include "base/text/Text.h"
 
 std::vector<std::string> EnemyData::GetPassives() const {
 	return passives.empty() ? std::vector<std::string>() : Split(passives, ",");

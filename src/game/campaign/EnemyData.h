@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/AssetKey.h"
+#include "engine/assets/AssetKey.h"
 #include "game/critters/Traits.h"
 
 // One kind of enemy.

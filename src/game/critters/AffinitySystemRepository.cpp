@@ -1,7 +1,7 @@
 #include "game/critters/AffinitySystemRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 void AffinitySystemData::List(Members& m) {
 	m("Trait", trait).StringFlags()("StrongAgainst", strongAgainst).StringFlags();

@@ -1,7 +1,7 @@
 #include "game/critters/CharacterBattleStats.h"
 
-#include "base/Random.h"
-#include "base/RandomChoice.h"
+#include "base/random/Random.h"
+#include "base/random/RandomChoice.h"
 #include "game/skills/SkillStatManager.h"
 
 #include <algorithm>

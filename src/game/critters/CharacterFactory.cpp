@@ -1,12 +1,12 @@
 #include "game/critters/CharacterFactory.h"
 
-#include "game/app/Defines.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/critters/CritterServices.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/logging/AppLogger.h"
 #include "game/roster/IRosterReader.h"
+#include "game/rules/Defines.h"
 #include "game/skills/CritterSkillSlotSystemRepository.h"
 
 #include <array>

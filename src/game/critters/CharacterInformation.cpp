@@ -1,7 +1,7 @@
 #include "game/critters/CharacterInformation.h"
 
-#include "base/Members.h"
-#include "base/Text.h"
+#include "base/records/Members.h"
+#include "base/text/Text.h"
 
 void CharacterInformation::BakeAncestorsIds() { ancestorsIds = Split(id, "_"); }
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/AssetKey.h"
+#include "engine/assets/AssetKey.h"
 #include "game/critters/CharacterRange.h"
 #include "game/critters/CharacterRole.h"
-#include "game/critters/Rarity.h"
 #include "game/critters/Traits.h"
+#include "game/rules/Rarity.h"
 #include "game/skills/LocalizedSkillString.h"
 
 #include <string>

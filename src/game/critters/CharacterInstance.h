@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Array.h"
+#include "base/collections/Array.h"
 #include "game/critters/ICharacterInstance.h"
 
 class Economy;

@@ -1,8 +1,8 @@
 #include "game/critters/CharacterRepository.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 #include "game/critters/CharacterInformation.h"
-#include "game/data/Lookup.h"
+#include "game/tables/Lookup.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 
 // Every quantity that a critter has or suffers in battle. The numbers stand in saves and data; going through all stats
 // means by ascending number.

@@ -1,9 +1,9 @@
 #include "game/critters/CharacterUpgradeHints.h"
 
-#include "game/app/Defines.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/roster/IRosterReader.h"
+#include "game/rules/Defines.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/wallet/IWalletReader.h"
 

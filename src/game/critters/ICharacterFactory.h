@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/critters/Gender.h"
-#include "game/rewards/RewardSource.h"
+#include "game/rules/RewardSource.h"
 
 #include <memory>
 #include <string>

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 #include "game/critters/Gender.h"
-#include "game/critters/Rarity.h"
 #include "game/equipment/CharacterItemEffect.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/equipment/EquipmentType.h"
-#include "game/rewards/RewardSource.h"
-#include "game/skills/SkillPool.h"
+#include "game/rules/Rarity.h"
+#include "game/rules/RewardSource.h"
+#include "game/rules/SkillPool.h"
 
 #include <memory>
 #include <string>

@@ -1,9 +1,7 @@
 #include "game/critters/NewCharacterHandler.h"
 
-#include "base/DateTime.h"
-#include "engine/TaskGroups.h"
-#include "game/app/AppDateTime.h"
-#include "game/critters/CharacterAge.h"
+#include "base/time/DateTime.h"
+#include "engine/tasks/TaskGroups.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
@@ -13,6 +11,8 @@
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/logging/AppLogger.h"
+#include "game/rules/AppDateTime.h"
+#include "game/rules/CharacterAge.h"
 #include "game/skills/CritterSkillSlotSystemRepository.h"
 #include "game/skills/NewSkillHandler.h"
 

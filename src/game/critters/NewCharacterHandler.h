@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/TimeSpan.h"
+#include "base/time/TimeSpan.h"
 #include "game/critters/CharacterBattleStats.h"
 #include "game/critters/CharacterRole.h"
 #include "game/critters/CharacterUpgradeHints.h"

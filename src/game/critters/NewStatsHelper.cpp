@@ -1,15 +1,15 @@
 #include "game/critters/NewStatsHelper.h"
 
 #include "base/Exception.h"
-#include "base/PooledCollections.h"
+#include "base/collections/PooledCollections.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/StatsMultiplierHandler.h"
-#include "game/data/SafeValue.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/NewSkillHandler.h"
+#include "game/tables/SafeValue.h"
 
 namespace {
 

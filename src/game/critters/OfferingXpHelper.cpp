@@ -1,6 +1,6 @@
 #include "game/critters/OfferingXpHelper.h"
 
-#include "base/Numbers.h"
+#include "base/text/Numbers.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/UpgradeOffering.h"
 #include "game/data/Economy.h"

@@ -1,6 +1,6 @@
 #include "game/critters/RegisterCritters.h"
 
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CritterServices.h"
 #include "game/critters/NewStatsHelper.h"

@@ -1,6 +1,6 @@
 #include "game/critters/StatsMultiplierDictionary.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void StatsMultiplierData::List(Members& m) { m("rank", rank)("coefA", coefA)("coefB", coefB)("coefC", coefC); }
 void StatsMultiplierDictionary::List(Members& m) { m("statsMultiplierData", statsMultiplierData); }

@@ -1,8 +1,8 @@
 #include "game/critters/StatsMultiplierHandler.h"
 
-#include "base/Format.h"
-#include "base/Numbers.h"
-#include "engine/ShippedData.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "engine/assets/ShippedData.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/logging/AppLogger.h"
 

@@ -1,6 +1,6 @@
 #include "game/critters/Traits.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "platform/localization/Localization.h"
 
 #include <algorithm>

@@ -1,14 +1,14 @@
 #include "game/data/Economy.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/Numbers.h"
-#include "base/Random.h"
+#include "base/random/Random.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/data/EconomyRepository.h"
-#include "game/data/PercentTable.h"
-#include "game/data/SafeValue.h"
 #include "game/logging/AppLogger.h"
+#include "game/tables/PercentTable.h"
+#include "game/tables/SafeValue.h"
 
 #include <algorithm>
 

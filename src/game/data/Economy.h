@@ -1,10 +1,10 @@
 #pragma once
 
-#include "base/Array.h"
-#include "base/OrderedMap.h"
+#include "base/collections/Array.h"
+#include "base/collections/OrderedMap.h"
 #include "game/campaign/AreaIndex.h"
-#include "game/critters/Rarity.h"
 #include "game/equipment/EquipmentType.h"
+#include "game/rules/Rarity.h"
 #include "game/wallet/ItemType.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "game/data/FeatureFlags.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void FeatureFlags::List(Members& m) {
 	m("AnalyticsEnabled", analyticsEnabled)("CloudSaveEnabled", cloudSaveEnabled)("SkipFtueEnabled", skipFtueEnabled);

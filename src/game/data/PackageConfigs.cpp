@@ -1,5 +1,5 @@
 #include "game/data/PackageConfigs.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void PackageConfigs::List(Members& m) { m("NimbelConfig", nimbelConfig); }

@@ -1,13 +1,13 @@
 #include "game/debug/AppCheatsContainer.h"
 
 #include "base/Exception.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "game/analytics/Analytics.h"
 #include "game/app/AppDependenciesInitializer.h"
-#include "game/data/RemoteConfigManager.h"
+#include "game/config/RemoteConfigManager.h"
 #include "game/leaderboards/ILeaderboardClient.h"
-#include "game/popups/IPopupFactory.h"
-#include "game/screens/IViewControllerFactory.h"
+#include "game/ui/controllers/IViewControllerFactory.h"
+#include "game/ui/popups/IPopupFactory.h"
 #include "platform/localization/Localization.h"
 
 AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analytics,

@@ -1,7 +1,7 @@
 #include "game/debug/BadgesCheatsContainer.h"
 
-#include "base/Format.h"
-#include "base/Lists.h"
+#include "base/collections/Lists.h"
+#include "base/text/Format.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/IBadgeService.h"

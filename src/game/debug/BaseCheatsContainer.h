@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Container.h"
-#include "engine/Task.h"
+#include "engine/injection/Container.h"
+#include "engine/tasks/Task.h"
 #include "game/debug/CheatServices.h"
 #include "game/debug/DebugOption.h"
 
@@ -15,7 +15,7 @@ class TutorialStorage;
 
 // Base of the options that change the player's state while the game runs. They write straight into the save and the
 // caches, past all rules, and work once the save is ready. When an action fails, what it did before stays.
-class BaseCheatsContainer : public Owned, public IDebugContainer, public IAsyncStartable {
+class BaseCheatsContainer : public Owned, public IDebugContainer, public IAsyncStartHook {
 public:
 	Task<> StartAsync(CancellationToken cancellation) override;
 

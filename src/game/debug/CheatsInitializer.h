@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/debug/DebugOption.h"
 
 // Opens the debug panel with every container of options that is registered.
-class CheatsInitializer : public Owned, public IStartable, public IDisposable {
+class CheatsInitializer : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit CheatsInitializer(std::vector<std::shared_ptr<IDebugContainer>> containers)
 		: containers(std::move(containers)) {}

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/critters/Rarity.h"
 #include "game/debug/BaseCheatsContainer.h"
+#include "game/rules/Rarity.h"
 
 class CharacterFactory;
 class CharacterInstance;

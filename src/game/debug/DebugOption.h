@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Shape.h"
+#include "base/records/TypeDescriptor.h"
 
 #include <functional>
 
@@ -12,7 +12,7 @@ struct DebugOption {
 	std::function<void()> run = {}; // of an action
 
 	// Of a value.
-	const Shape* shape = nullptr;
+	const TypeDescriptor* descriptor = nullptr;
 	std::function<std::string()> read = {};
 	std::function<bool(std::string_view)> write = {}; // false, and nothing changes, when the text is unfit
 
@@ -28,14 +28,14 @@ struct DebugOption {
 	template<class T>
 	static DebugOption Property(
 		std::string category, std::string name, std::function<T()> get, std::function<void(const T&)> set) {
-		return {std::move(category), std::move(name), {}, &ShapeOf<T>::shape,
+		return {std::move(category), std::move(name), {}, &DescriptorOf<T>::descriptor,
 			[get = std::move(get)] {
 				const T value = get();
-				return WriteText(ShapeOf<T>::shape, &value);
+				return WriteText(DescriptorOf<T>::descriptor, &value);
 			},
 			[set = std::move(set)](std::string_view text) {
 				T value{};
-				if (!ReadText(ShapeOf<T>::shape, &value, text)) return false;
+				if (!ReadText(DescriptorOf<T>::descriptor, &value, text)) return false;
 				set(value);
 				return true;
 			}};

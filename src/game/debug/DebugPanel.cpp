@@ -1,6 +1,6 @@
 #include "game/debug/DebugPanel.h"
 
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugRow.h"
 
@@ -25,7 +25,7 @@ void DebugPanel::OnCreated() {
 }
 
 void DebugPanel::OnButtonClicked(Button&) {
-	if (window->activeSelf()) return Hide();
+	if (window->isActiveLocally()) return Hide();
 	Show();
 }
 
@@ -55,7 +55,7 @@ void DebugPanel::Refresh() {
 		for (const DebugOption& option : container->GetOptions()) {
 			const std::string id = std::string(container->name()) + "/" + option.name;
 			if (pinned.Contains(id)) AddRow(pinnedList, id, option);
-			if (!window->activeSelf()) continue;
+			if (!window->isActiveLocally()) continue;
 			if (option.category != shownCategory) {
 				shownCategory = option.category;
 				Object& heading = title->object().Copy(list.get());

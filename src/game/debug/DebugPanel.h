@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedSet.h"
-#include "engine/Object.h"
+#include "base/collections/OrderedSet.h"
+#include "engine/scene/Object.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 

@@ -1,6 +1,6 @@
 #include "game/debug/DebugRow.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/debug/DebugOption.h"
 
 void DebugRow::List(Members& m) {
@@ -9,19 +9,19 @@ void DebugRow::List(Members& m) {
 }
 
 void DebugRow::Present(const DebugOption& option) {
-	const ShapeKind kind = option.shape ? option.shape->kind : ShapeKind::Custom;
-	const bool isText = option.shape && kind != ShapeKind::Bool && kind != ShapeKind::Enum;
-	action->object().SetActive(!option.shape);
+	const TypeKind kind = option.descriptor ? option.descriptor->kind : TypeKind::Custom;
+	const bool isText = option.descriptor && kind != TypeKind::Bool && kind != TypeKind::Enum;
+	action->object().SetActive(!option.descriptor);
 	text->object().SetActive(isText);
-	onOff->object().SetActive(kind == ShapeKind::Bool);
-	choice->object().SetActive(kind == ShapeKind::Enum);
-	nameLabel->object().SetActive(option.shape);
+	onOff->object().SetActive(kind == TypeKind::Bool);
+	choice->object().SetActive(kind == TypeKind::Enum);
+	nameLabel->object().SetActive(option.descriptor);
 	nameLabel->SetText(option.name);
 	actionLabel->SetText(option.name);
 
-	if (!option.shape) return action->AddListener(option.run);
-	if (kind == ShapeKind::Enum) return PresentChoice(option);
-	if (kind == ShapeKind::Bool) {
+	if (!option.descriptor) return action->AddListener(option.run);
+	if (kind == TypeKind::Enum) return PresentChoice(option);
+	if (kind == TypeKind::Bool) {
 		onOff->SetOnSilently(option.read() == ToText(true));
 		onOff->changed().Bind([write = option.write](bool on) { write(ToText(on)); });
 		return;
@@ -33,7 +33,7 @@ void DebugRow::Present(const DebugOption& option) {
 void DebugRow::PresentChoice(const DebugOption& option) {
 	std::vector<std::string> names;
 	int chosen = 0;
-	for (const EnumInfo::Value& value : option.shape->names().values()) {
+	for (const EnumInfo::Value& value : option.descriptor->names().values()) {
 		if (value.name == option.read()) chosen = static_cast<int>(names.size());
 		names.emplace_back(value.name);
 	}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ReferenceShape.h"
+#include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextInput.h"

@@ -1,6 +1,6 @@
 #include "game/debug/FeaturesCheatsContainer.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/features/IFeaturesUnlockService.h"
 #include "game/logging/AppLogger.h"
 

@@ -1,9 +1,9 @@
 #include "game/debug/GameplayCheatsContainer.h"
 
-#include "base/Numbers.h"
+#include "base/text/Numbers.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "engine/World.h"
+#include "engine/scene/World.h"
 #include "game/battle/ICharacterWalk.h"
 #include "game/battle/IGameStateController.h"
 #include "game/battle/IGameplayService.h"

@@ -1,16 +1,16 @@
 #include "game/debug/InventoryCheatsContainer.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/Random.h"
-#include "engine/Preferences.h"
+#include "base/random/Random.h"
+#include "base/text/Format.h"
+#include "engine/device/Preferences.h"
 #include "game/afk/IAfkService.h"
-#include "game/app/AppDateTime.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsWriter.h"
 #include "game/quests/IDailyQuestsService.h"
 #include "game/requests/BackendBroker.h"
+#include "game/rules/AppDateTime.h"
 #include "game/save/InventoryStorage.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/critters/Rarity.h"
 #include "game/debug/BaseCheatsContainer.h"
 #include "game/equipment/EquipmentSet.h"
+#include "game/rules/Rarity.h"
 #include "game/wallet/ItemType.h"
 
 class EquipmentInfoManager;

@@ -10,11 +10,11 @@
 
 void RegisterDebug(Scope& scope) {
 	scope.Singleton<CheatServices>();
-	scope.Singleton<AppCheatsContainer>().As<IDebugContainer, IAsyncStartable>();
-	scope.Singleton<BadgesCheatsContainer>().As<IDebugContainer, IAsyncStartable>();
-	scope.Singleton<CrittersCheatsContainer>().As<IDebugContainer, IAsyncStartable>();
-	scope.Singleton<FeaturesCheatsContainer>().As<IDebugContainer, IAsyncStartable>();
-	scope.Singleton<GameplayCheatsContainer>().As<IDebugContainer, IAsyncStartable>();
-	scope.Singleton<InventoryCheatsContainer>().As<IDebugContainer, IAsyncStartable>();
-	scope.Singleton<CheatsInitializer>().As<IStartable>();
+	scope.Singleton<AppCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
+	scope.Singleton<BadgesCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
+	scope.Singleton<CrittersCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
+	scope.Singleton<FeaturesCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
+	scope.Singleton<GameplayCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
+	scope.Singleton<InventoryCheatsContainer>().As<IDebugContainer, IAsyncStartHook>();
+	scope.Singleton<CheatsInitializer>().As<IStartHook>();
 }

@@ -1,6 +1,6 @@
 #include "game/dex/CritterDexEntry.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void CritterDexEntry::List(Members& m) {
 	m("CritterId", critterId).OmitEmpty()("Discovered", discovered).OmitDefault();

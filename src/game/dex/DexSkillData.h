@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/skills/SkillPool.h"
+#include "game/rules/SkillPool.h"
 
 #include <memory>
 #include <string>

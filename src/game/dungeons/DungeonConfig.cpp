@@ -1,9 +1,9 @@
 #include "game/dungeons/DungeonConfig.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/Members.h"
-#include "base/Numbers.h"
+#include "base/records/Members.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
 
 #include <algorithm>
 

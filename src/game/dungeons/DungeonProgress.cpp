@@ -1,6 +1,6 @@
 #include "game/dungeons/DungeonProgress.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 std::optional<TimeSpan> DungeonProgress::GetCompletionTime(std::int32_t difficulty, std::int32_t level) const {
 	const std::vector<TimeSpan>* times = completionTimesByDifficulty.Find(difficulty);

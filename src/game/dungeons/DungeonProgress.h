@@ -1,8 +1,9 @@
 #pragma once
 
-#include "base/Array.h"
-#include "base/OrderedMap.h"
-#include "base/TimeSpan.h"
+#include "base/collections/Array.h"
+#include "base/collections/OrderedMap.h"
+#include "base/time/TimeSpan.h"
+#include "game/rules/Defines.h"
 
 #include <optional>
 #include <string>
@@ -12,13 +13,11 @@ class Members;
 
 // How far the player has come in one dungeon; kept in the save.
 struct DungeonProgress {
-	static constexpr std::size_t PartySize = 5;
-
 	bool unlocked = false;
 	std::int32_t currentDifficulty = 0;
 	std::int32_t currentLevel = 0;
 	std::int32_t selectedLevel = 0;
-	Array<std::optional<std::string>> selectedParty{std::vector<std::optional<std::string>>(PartySize)};
+	Array<std::optional<std::string>> selectedParty{std::vector<std::optional<std::string>>(Defines::MaxPartySlots)};
 	OrderedMap<std::int32_t, std::vector<TimeSpan>> completionTimesByDifficulty; // by level
 	OrderedMap<std::int32_t, OrderedMap<std::int32_t, std::int32_t>> levelAttemptsByDifficulty;
 

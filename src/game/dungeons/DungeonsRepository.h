@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 #include "game/dungeons/DungeonConfig.h"
 
 // A critter that is seen walking as a dungeon's boss.

@@ -1,8 +1,8 @@
 #include "game/equipment/CharacterItemBalanceRepository.h"
 
-#include "base/Format.h"
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "base/text/Format.h"
+#include "game/tables/Lookup.h"
 
 std::string CharacterItemBalanceKey::ToText() const { return Format("({0}, {1})", effect, rank); }
 

@@ -1,7 +1,7 @@
 #include "game/equipment/EquipmentBalanceManager.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/equipment/CharacterItemBalanceRepository.h"
 

@@ -1,7 +1,7 @@
 #include "game/equipment/EquipmentFactory.h"
 
 #include "base/Exception.h"
-#include "base/RandomChoice.h"
+#include "base/random/RandomChoice.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedSet.h"
 #include "base/Owned.h"
+#include "base/collections/OrderedSet.h"
 #include "game/critters/CharacterInstance.h"
 
 class AreasManager;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/Disposables.h"
+#include "base/events/BindableEvent.h"
+#include "base/events/Disposables.h"
 #include "game/critters/ICharacterInstance.h"
 
 class IAsyncSpriteProvider;

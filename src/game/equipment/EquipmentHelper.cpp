@@ -1,6 +1,6 @@
 #include "game/equipment/EquipmentHelper.h"
 
-#include "base/RandomChoice.h"
+#include "base/random/RandomChoice.h"
 #include "game/critters/CharacterInstance.h"
 
 namespace {

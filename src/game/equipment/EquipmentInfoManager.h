@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Array.h"
 #include "base/Owned.h"
+#include "base/collections/Array.h"
 #include "game/equipment/EquipmentSet.h"
 
 #include <memory>

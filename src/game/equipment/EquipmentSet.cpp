@@ -1,7 +1,7 @@
 #include "game/equipment/EquipmentSet.h"
 
 #include "base/Exception.h"
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 #include <array>
 

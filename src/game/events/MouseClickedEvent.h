@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Geometry.h"
+#include "engine/math/Geometry.h"
 #include "game/events/EventChannel.h"
 
 // A press began somewhere on the screen. The position is in pixels of the window. Its listeners unbind themselves; the

@@ -1,6 +1,6 @@
 #include "game/events/PopupEvents.h"
 
-#include "game/popups/IPopup.h"
+#include "game/events/IPopup.h"
 
 #include <map>
 

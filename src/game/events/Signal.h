@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/EventBindings.h"
+#include "base/events/EventBindings.h"
 
 // Tells its handlers that something happened. Unlike a bindable event it keeps no value, so nothing that was sent
 // through it lives longer for that.

@@ -1,7 +1,7 @@
 #include "game/features/FeatureUnlockRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 void FeatureUnlockRepository::Prepare() {
 	std::vector<std::shared_ptr<FeatureUnlockInformation>> known;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 #include "game/features/FeatureUnlockInformation.h"
 
 // All features that open on the player's way.

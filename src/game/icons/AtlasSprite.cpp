@@ -1,6 +1,6 @@
 #include "game/icons/AtlasSprite.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void SpriteReference::List(Members& m) {
 	m("Atlas", atlas)("Sprite", sprite)("SpriteAddressIsGuid", spriteAddressIsGuid);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "engine/Cancellation.h"
-#include "engine/Task.h"
+#include "base/events/BindableEvent.h"
 #include "engine/picture/Sprite.h"
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
 
 // A picture that may still be loading. Until it is there, screens show the fallback.
 class IAsyncSpriteProvider {

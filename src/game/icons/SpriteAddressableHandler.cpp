@@ -1,6 +1,6 @@
 #include "game/icons/SpriteAddressableHandler.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 namespace {
 

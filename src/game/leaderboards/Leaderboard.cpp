@@ -1,6 +1,6 @@
 #include "game/leaderboards/Leaderboard.h"
 
-#include "base/OrderedSlots.h"
+#include "base/collections/OrderedSlots.h"
 
 std::uint64_t KeyHash(const LeaderboardId& id) {
 	return std::uint64_t{MixKey(id.globalId)} << 32 | MixKey(id.serverId);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/DateTime.h"
 #include "base/Enum.h"
+#include "base/time/DateTime.h"
 
 #include <memory>
 #include <string>

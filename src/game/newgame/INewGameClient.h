@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 #include "game/newgame/GameIntroResponse.h"
 
 // Begins the save of a new player.

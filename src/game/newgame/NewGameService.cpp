@@ -1,6 +1,5 @@
 #include "game/newgame/NewGameService.h"
 
-#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterInstance.h"
@@ -13,6 +12,7 @@
 #include "game/profiles/IPlayerProfileWriter.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/roster/IRosterWriter.h"
+#include "game/rules/CharacterAge.h"
 
 std::vector<std::shared_ptr<NewCharacterHandler>> NewGameService::CreateStarterCharacters() {
 	std::vector<std::shared_ptr<NewCharacterHandler>> starters;

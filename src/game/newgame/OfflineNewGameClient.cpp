@@ -1,7 +1,7 @@
 #include "game/newgame/OfflineNewGameClient.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"

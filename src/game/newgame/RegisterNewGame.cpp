@@ -1,6 +1,6 @@
 #include "game/newgame/RegisterNewGame.h"
 
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/newgame/NewGameService.h"
 #include "game/newgame/OfflineNewGameClient.h"
 

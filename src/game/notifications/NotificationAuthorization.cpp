@@ -1,6 +1,6 @@
 #include "game/notifications/NotificationAuthorization.h"
 
-#include "game/app/TimeLimit.h"
+#include "game/rules/TimeLimit.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 #include "platform/notifications/INotificationCenter.h"
 
 // Asks the player for the permission to notify, through the system's own dialogue, and waits for the answer. After a

@@ -1,6 +1,6 @@
 #include "game/notifications/NotificationsManager.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/logging/AppLogger.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/DateTime.h"
-#include "base/Disposables.h"
-#include "engine/Container.h"
-#include "engine/Task.h"
+#include "base/events/Disposables.h"
+#include "base/time/DateTime.h"
+#include "engine/injection/Container.h"
+#include "engine/tasks/Task.h"
 #include "game/notifications/INotificationsManager.h"
 
 class IPlayerCacheReader;
@@ -21,7 +21,7 @@ public:
 
 // Calls the player back: four hours after the game was left, and when the next free charm waits. Notifications exist
 // only while the game is not in use; each return cancels them.
-class NotificationsManager : public Owned, public INotificationsManager, public IStartable, public IDisposable {
+class NotificationsManager : public Owned, public INotificationsManager, public IStartHook, public IDisposable {
 public:
 	NotificationsManager(IRemoteConfig& remoteConfig, std::shared_ptr<Velmora::INotificationCenter> notificationCenter,
 		IPlayerCacheReader& playerCache, std::vector<std::shared_ptr<IFreeOffers>> freeOffers,

@@ -3,5 +3,5 @@
 #include "game/notifications/NotificationsManager.h"
 
 void RegisterNotifications(Scope& scope) {
-	scope.Singleton<NotificationsManager>().AlsoAs<INotificationsManager, IStartable>();
+	scope.Singleton<NotificationsManager>().AlsoAs<INotificationsManager, IStartHook>();
 }

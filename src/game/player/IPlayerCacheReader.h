@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/DateTime.h"
+#include "base/events/BindableEvent.h"
+#include "base/time/DateTime.h"
 #include "game/campaign/AreaIndex.h"
 
 // Where the player stands, and its changes.

@@ -1,6 +1,6 @@
 #include "game/player/PlayerCache.h"
 
-#include "game/app/Defines.h"
+#include "game/rules/Defines.h"
 #include "game/save/PlayerStorage.h"
 
 PlayerCache::PlayerCache() {

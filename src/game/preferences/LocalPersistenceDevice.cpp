@@ -1,6 +1,6 @@
 #include "game/preferences/LocalPersistenceDevice.h"
 
-#include "game/app/AppDateTime.h"
+#include "game/rules/AppDateTime.h"
 
 PlayerPrefsWrapper& LocalPersistenceDevice::Raw() {
 	// Holds nothing but the prefix.

@@ -1,7 +1,7 @@
 #include "game/preferences/LocalPersistencePlayer.h"
 
-#include "game/app/AppDateTime.h"
 #include "game/preferences/LocalPersistenceDevice.h"
+#include "game/rules/AppDateTime.h"
 
 PlayerPrefsWrapper& LocalPersistencePlayer::Raw() {
 	static PlayerPrefsWrapper raw(LocalPersistenceDevice::cachedPlayerId());

@@ -1,8 +1,8 @@
 #include "game/preferences/PlayerPrefsWrapper.h"
 
-#include "base/Format.h"
-#include "base/Numbers.h"
-#include "engine/Preferences.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "engine/device/Preferences.h"
 
 std::string PlayerPrefsWrapper::Key(std::string_view key) const { return (prefix_ + "_").append(key); }
 

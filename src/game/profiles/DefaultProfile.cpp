@@ -1,7 +1,7 @@
 #include "game/profiles/DefaultProfile.h"
 
-#include "base/Hash.h"
-#include "base/Text.h"
+#include "base/bytes/Hash.h"
+#include "base/text/Text.h"
 
 #include <bit>
 #include <iterator>

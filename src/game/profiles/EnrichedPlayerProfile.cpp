@@ -1,10 +1,10 @@
 #include "game/profiles/EnrichedPlayerProfile.h"
 
-#include "base/Members.h"
-#include "base/Text.h"
-#include "game/app/AppDateTime.h"
+#include "base/records/Members.h"
+#include "base/text/Text.h"
 #include "game/profiles/DefaultProfile.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
+#include "game/rules/AppDateTime.h"
 
 EnrichedPlayerProfile::EnrichedPlayerProfile(std::string accountId, StarterCritters starterCritters)
 	: lastUpdated_(AppDateTime::UtcNow()), starterCritters(std::move(starterCritters)) {

@@ -1,12 +1,12 @@
 #include "game/profiles/PlayerProfileExtensions.h"
 
-#include "base/Numbers.h"
-#include "game/critters/CharacterAge.h"
+#include "base/text/Numbers.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/icons/IIconsCacheProvider.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
-#include "game/screens/Colors.h"
+#include "game/rules/CharacterAge.h"
+#include "game/rules/Colors.h"
 #include "platform/profiles/IPlayerProfile.h"
 
 #include <optional>

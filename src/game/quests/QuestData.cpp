@@ -1,10 +1,10 @@
 #include "game/quests/QuestData.h"
 
 #include "base/Exception.h"
-#include "base/Members.h"
-#include "base/Text.h"
-#include "game/data/ExactName.h"
+#include "base/records/Members.h"
+#include "base/text/Text.h"
 #include "game/rewards/RewardPack.h"
+#include "game/tables/ExactName.h"
 
 std::string QuestId::ToText() const { return NameOf(questType) + "_" + NameOf(questDifficulty); }
 

@@ -1,8 +1,8 @@
 #include "game/quests/QuestsRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
 #include "game/rewards/RewardPack.h"
+#include "game/tables/Lookup.h"
 
 void QuestsConfig::Prepare() {
 	questsByDifficulty.Clear();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Array.h"
-#include "base/OrderedMap.h"
+#include "base/collections/Array.h"
+#include "base/collections/OrderedMap.h"
 #include "game/quests/QuestData.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Waits.h"
+#include "engine/tasks/Waits.h"
 #include "game/requests/BaseResponse.h"
 
 // The frame of every answer of a backend client.

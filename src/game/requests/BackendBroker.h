@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/Container.h"
-#include "engine/Task.h"
+#include "engine/injection/Container.h"
+#include "engine/tasks/Task.h"
 #include "game/requests/BaseBroker.h"
 
 class DataPersistenceService;
 
 // Changes the save. Backend clients ask for it by its class and use it once the save is ready.
-class BackendBroker : public BaseBroker, public IAsyncStartable {
+class BackendBroker : public BaseBroker, public IAsyncStartHook {
 public:
 	BackendBroker(const Economy& economy, DataPersistenceService& dataService)
 		: BaseBroker("backend", economy, nullptr), dataService(dataService) {}

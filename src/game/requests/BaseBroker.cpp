@@ -1,6 +1,6 @@
 #include "game/requests/BaseBroker.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/logging/AppLogger.h"
 #include "game/roster/IRoster.h"

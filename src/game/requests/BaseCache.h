@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Disposables.h"
+#include "base/events/Disposables.h"
 
 // Base of what the screens show: a copy of part of the save that raises events when it changes. Screens read it through
 // its reader interface, services write it through its writer interface.

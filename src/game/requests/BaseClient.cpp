@@ -1,6 +1,6 @@
 #include "game/requests/BaseClient.h"
 
-#include "engine/Waits.h"
+#include "engine/tasks/Waits.h"
 
 Task<Token> BaseClient::WaitForQueue(CancellationToken cancellation) {
 	const std::uint32_t ticket = GetNextQueueTicket();

@@ -1,6 +1,6 @@
 #include "game/requests/BaseService.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
 #include "game/logging/AppLogger.h"
@@ -13,9 +13,8 @@ void BaseService::Dispose() {
 }
 
 void BaseService::Expect(Task<BaseResponse<>> request, const char* caller, int line) {
-	constexpr auto check = [](std::shared_ptr<BaseService> self, Task<BaseResponse<>> request, Place place) -> Task<> {
-		self->Accept(co_await request, place.caller, place.line);
-	};
+	constexpr auto check = [](std::shared_ptr<BaseService> self, Task<BaseResponse<>> request,
+							   CallSite site) -> Task<> { self->Accept(co_await request, site.caller, site.line); };
 	check(SharedFrom(this), std::move(request), {caller, line}).Forget();
 }
 
@@ -29,13 +28,13 @@ void BaseService::Refuse(std::string_view reason, std::int32_t code, const char*
 	RestartGame(RequestException(code, caller, line));
 }
 
-void BaseService::Compare(std::int64_t expected, std::int64_t actual, const std::string& valueName, Place place) {
+void BaseService::Compare(std::int64_t expected, std::int64_t actual, const std::string& valueName, CallSite site) {
 	if (actual == expected) return;
 	if (!valueName.empty()) {
 		exceptionDataBuffer.Set("expected" + valueName, Format("{0}", expected));
 		exceptionDataBuffer.Set("actual" + valueName, Format("{0}", actual));
 	}
-	RestartGame(RequestException(AnswerCode::Mismatch, place.caller, place.line));
+	RestartGame(RequestException(AnswerCode::Mismatch, site.caller, site.line));
 }
 
 std::int64_t BaseService::HashOf(const RewardPack* pack) { return pack ? pack->GetStableHashCode() : 0; }

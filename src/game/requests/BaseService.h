@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Disposables.h"
-#include "base/OrderedMap.h"
-#include "engine/Task.h"
+#include "base/collections/OrderedMap.h"
+#include "base/events/Disposables.h"
+#include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
 
 #include <exception>
@@ -77,7 +77,7 @@ protected:
 	OrderedMap<std::string, std::string> exceptionDataBuffer;
 
 private:
-	struct Place {
+	struct CallSite {
 		const char* caller;
 		int line;
 	};
@@ -92,11 +92,11 @@ private:
 	static std::int64_t HashOf(const RewardPack* pack);
 
 	template<class T>
-	Task<> Compare(Task<BaseResponse<T>> request, std::int64_t expected, std::string valueName, Place place) {
+	Task<> Compare(Task<BaseResponse<T>> request, std::int64_t expected, std::string valueName, CallSite site) {
 		const BaseResponse<T> answer = co_await request;
-		if (Accept(answer, place.caller, place.line)) Compare(expected, ToNumber(answer.value), valueName, place);
+		if (Accept(answer, site.caller, site.line)) Compare(expected, ToNumber(answer.value), valueName, site);
 	}
-	void Compare(std::int64_t expected, std::int64_t actual, const std::string& valueName, Place place);
+	void Compare(std::int64_t expected, std::int64_t actual, const std::string& valueName, CallSite site);
 	void Restart(const std::exception_ptr& exception, const std::string& reason,
 		const OrderedMap<std::string, std::string>* data);
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/requests/BaseBroker.h"
 
 class IRosterWriter;
 class IWalletWriter;
 
 // Changes what the screens show, and reports it to analytics. Whoever asks for a broker's interface gets this one.
-class ClientBroker : public BaseBroker, public IStartable {
+class ClientBroker : public BaseBroker, public IStartHook {
 public:
 	ClientBroker(const Economy& economy, IVariationAnalytics& analytics, std::shared_ptr<IWalletWriter> walletWriter,
 		std::shared_ptr<IRosterWriter> rosterWriter)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 
 // Where an offline client would wait if its answers were to take as long as a server's. They do not: its requests end
 // inside the caller's call.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/DateTime.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
+#include "base/time/DateTime.h"
 #include "game/wallet/ItemType.h"
 
 // Reads the wallet. Currencies that refill by themselves are brought up to date first.

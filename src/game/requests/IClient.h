@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 
 // The backend's side of a feature: it applies the game's rules to the save, or asks a server. Its operations answer
 // with a BaseResponse and never throw.

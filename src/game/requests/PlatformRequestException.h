@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Exception.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 
 // A failure that the platform has reported.
 class PlatformRequestException : public Exception {

@@ -1,6 +1,6 @@
 #include "game/requests/RequestException.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 
 RequestException::RequestException(std::int32_t statusCode, const char* memberName, std::int32_t line)
 	: Exception(Format("RE[{0}: {1} - {2}]", statusCode, memberName, line)), statusCode_(statusCode) {}

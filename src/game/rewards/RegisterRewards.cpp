@@ -5,5 +5,5 @@
 
 void RegisterRewards(Scope& scope) {
 	scope.Singleton<RewarderService>().As<IRewarderService>();
-	scope.Singleton<RewardApplier>().AlsoAs<IAsyncStartable>();
+	scope.Singleton<RewardApplier>().AlsoAs<IAsyncStartHook>();
 }

@@ -1,20 +1,20 @@
 #include "game/rewards/Reward.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
 #include "base/Guid.h"
-#include "base/Members.h"
-#include "base/Numbers.h"
-#include "base/OrderedSlots.h"
-#include "base/Random.h"
+#include "base/collections/OrderedSlots.h"
+#include "base/random/Random.h"
+#include "base/records/Members.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/ICharacterFactory.h"
 #include "game/data/Economy.h"
-#include "game/data/ExactName.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPackBuilder.h"
+#include "game/tables/ExactName.h"
 
 #include <ranges>
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "game/critters/Rarity.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/icons/AtlasSprite.h"
-#include "game/rewards/RewardSource.h"
+#include "game/rules/Rarity.h"
+#include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
 
 #include <memory>

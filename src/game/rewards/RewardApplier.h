@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Container.h"
-#include "engine/Task.h"
-#include "game/rewards/RewardSource.h"
+#include "engine/injection/Container.h"
+#include "engine/tasks/Task.h"
+#include "game/rules/RewardSource.h"
 
 #include <string>
 #include <vector>
@@ -21,7 +21,7 @@ class RosterStorage;
 
 // Gives rewards to the save. The backend client that grants them calls it before it marks the save as changed. Usable
 // once the save is ready.
-class RewardApplier : public Owned, public IAsyncStartable {
+class RewardApplier : public Owned, public IAsyncStartHook {
 public:
 	RewardApplier(const Economy& economy, CharacterFactory& characterFactory,
 		const CharacterRepository& characterRepository, DataPersistenceService& dataService, BackendBroker& broker)

@@ -1,6 +1,6 @@
 #include "game/rewards/RewardDraftSpecs.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void RankWeight::List(Members& m) { m("Rank", rank)("Weight", weight); }
 void RarityWeight::List(Members& m) { m("Rarity", rarity)("Weight", weight); }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/Array.h"
-#include "game/critters/Rarity.h"
+#include "base/collections/Array.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/rewards/Reward.h"
+#include "game/rules/Rarity.h"
 #include "game/wallet/ItemType.h"
 
 #include <optional>

@@ -1,13 +1,13 @@
 #include "game/rewards/RewardPack.h"
 
 #include "base/Exception.h"
-#include "base/Members.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
-#include "game/app/Defines.h"
+#include "base/records/Members.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/data/Economy.h"
+#include "game/rules/Defines.h"
 
 namespace {
 

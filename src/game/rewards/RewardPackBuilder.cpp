@@ -1,6 +1,6 @@
 #include "game/rewards/RewardPackBuilder.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/critters/ICharacterInstance.h"
 
 #include <utility>

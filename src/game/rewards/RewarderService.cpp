@@ -1,6 +1,6 @@
 #include "game/rewards/RewarderService.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/NewCharacterHandler.h"

@@ -1,9 +1,9 @@
 #include "game/rewards/RewardsFactory.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/Numbers.h"
-#include "base/RandomChoice.h"
+#include "base/random/RandomChoice.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedSet.h"
-#include "base/Random.h"
+#include "base/collections/OrderedSet.h"
+#include "base/random/Random.h"
 #include "game/rewards/RewardDraftSpecs.h"
 #include "game/rewards/RewardPack.h"
 

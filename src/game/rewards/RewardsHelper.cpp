@@ -1,6 +1,6 @@
 #include "game/rewards/RewardsHelper.h"
 
-#include "base/Numbers.h"
+#include "base/text/Numbers.h"
 #include "game/analytics/IVariationAnalytics.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/data/Economy.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/PooledCollections.h"
-#include "game/rewards/RewardSource.h"
+#include "base/collections/PooledCollections.h"
+#include "game/rules/RewardSource.h"
 
 #include <memory>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedMap.h"
-#include "base/OrderedSet.h"
+#include "base/collections/OrderedMap.h"
+#include "base/collections/OrderedSet.h"
 #include "game/roster/IPartyProvider.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/save/IStorage.h"
 #include "game/save/StorageType.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 #include "platform/cloudsave/IPlatformCloudSave.h"
 
 class SaveData;

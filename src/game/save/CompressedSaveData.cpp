@@ -1,8 +1,8 @@
 #include "game/save/CompressedSaveData.h"
 
-#include "base/Compression.h"
-#include "base/Hash.h"
-#include "base/Members.h"
+#include "base/bytes/Compression.h"
+#include "base/bytes/Hash.h"
+#include "base/records/Members.h"
 #include "game/save/SaveData.h"
 
 CompressedSaveData::CompressedSaveData(const SaveData& save, CompressionMethod method)

@@ -1,7 +1,7 @@
 #include "game/save/CritterDexStorage.h"
 
-#include "game/critters/CharacterAge.h"
 #include "game/dex/CritterDexEntry.h"
+#include "game/rules/CharacterAge.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Disposables.h"
-#include "engine/Task.h"
+#include "base/events/Disposables.h"
+#include "engine/tasks/Task.h"
 #include "game/save/SaveData.h"
 
 class CloudSaveHandler;

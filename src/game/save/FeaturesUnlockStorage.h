@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/OrderedSet.h"
+#include "base/collections/OrderedSet.h"
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/save/BaseStorage.h"
 

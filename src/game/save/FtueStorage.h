@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
 
 // The tutorials of a player's first run.

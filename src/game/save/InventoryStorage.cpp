@@ -1,7 +1,7 @@
 #include "game/save/InventoryStorage.h"
 
 #include "base/Exception.h"
-#include "base/Numbers.h"
+#include "base/text/Numbers.h"
 #include "game/critters/CharacterInstance.h"
 
 std::int64_t InventoryStorage::GetCurrencyAmount(ItemType currencyType) const { return items.ValueOr(currencyType, 0); }

@@ -1,9 +1,9 @@
 #include "game/save/LocalSaveHandler.h"
 
-#include "base/Format.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
-#include "engine/WorkerPool.h"
+#include "base/text/Format.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/tasks/WorkerPool.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSnapshot.h"

@@ -1,6 +1,6 @@
 #include "game/save/PlayerStorage.h"
 
-#include "game/app/AppDateTime.h"
+#include "game/rules/AppDateTime.h"
 
 void PlayerStorage::CopyFrom(const PlayerStorage& source) {
 	BaseStorage::CopyFrom(source);

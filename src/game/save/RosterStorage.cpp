@@ -30,9 +30,10 @@ void WriteParty(const void* value, JsonValue& json) {
 } // namespace
 
 template<>
-struct ShapeOf<RosterStorage::Party> {
-	static constexpr Shape shape = [] {
-		Shape party = CustomShape<RosterStorage::Party>(nullptr, nullptr, "the unique ids of the party's critters");
+struct DescriptorOf<RosterStorage::Party> {
+	static constexpr TypeDescriptor descriptor = [] {
+		TypeDescriptor party = CustomDescriptor<RosterStorage::Party>(
+			nullptr, nullptr, "the unique ids of the party's critters");
 		party.readJson = &ReadParty;
 		party.writeJson = &WriteParty;
 		return party;

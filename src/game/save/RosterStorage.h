@@ -1,7 +1,8 @@
 #pragma once
 
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 #include "game/roster/IRoster.h"
+#include "game/rules/Defines.h"
 #include "game/save/BaseStorage.h"
 
 #include <array>
@@ -14,9 +15,8 @@ class CharacterInstance;
 class RosterStorage : public BaseStorage<RosterStorage>, public IRoster {
 public:
 	NAMED(RosterStorage);
-	static constexpr std::size_t PartySize = 5;
 	using Critters = OrderedMap<std::string, std::shared_ptr<CharacterInstance>>; // by unique id
-	using Party = std::array<std::optional<std::string>, PartySize>;
+	using Party = std::array<std::optional<std::string>, Defines::MaxPartySlots>;
 
 	std::uint8_t lockedPartySlots = 2;
 	Critters characters;

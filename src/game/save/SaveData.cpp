@@ -1,6 +1,6 @@
 #include "game/save/SaveData.h"
 
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/ObjectCopyHelper.h"
 #include "game/save/StorageConfig.h"
@@ -20,7 +20,7 @@ struct SaveText : SaveHeader {
 std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string& text) {
 	if (text == "null") return nullptr;
 	std::shared_ptr<IStorage> storage = type.create();
-	ReadJsonText(type.shape, const_cast<void*>(type.record(*storage)), text);
+	ReadJsonText(type.descriptor, const_cast<void*>(type.record(*storage)), text);
 	return storage;
 }
 
@@ -69,7 +69,7 @@ std::string SaveData::ToJson() const {
 	SaveText text{header(), {}};
 	for (const auto& [type, storage] : storages_) {
 		text.storages.Set(
-			type->name, storage ? WriteValue(type->shape, type->record(*storage), JsonStyle::Compact) : "null");
+			type->name, storage ? WriteValue(type->descriptor, type->record(*storage), JsonStyle::Compact) : "null");
 	}
 	return ::ToJson(text);
 }

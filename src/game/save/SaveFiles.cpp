@@ -1,10 +1,10 @@
 #include "game/save/SaveFiles.h"
 
-#include "base/Format.h"
-#include "base/Hash.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
-#include "engine/Files.h"
+#include "base/bytes/Hash.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
+#include "engine/device/Files.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveSettings.h"
@@ -12,7 +12,7 @@
 #include <ranges>
 
 SaveFiles::SaveFiles(std::string folder, const SaveSettings& settings)
-	: folder(std::move(folder)), cipher(settings.key, settings.startVector, CipherPadding::Zeros) {}
+	: folder(std::move(folder)), cipher(settings.key, settings.iv, CipherPadding::Zeros) {}
 
 std::string SaveFiles::GetFilePath(std::string_view fileName) const {
 	return Files::Join(folder, std::string(fileName).append(".json"));

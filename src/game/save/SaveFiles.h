@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Cipher.h"
+#include "base/bytes/Cipher.h"
 
 #include <cstdint>
 #include <map>

@@ -1,7 +1,7 @@
 #include "game/save/SaveIntegrity.h"
 
-#include "base/Hash.h"
-#include "base/Record.h"
+#include "base/bytes/Hash.h"
+#include "base/records/Record.h"
 #include "game/save/SaveData.h"
 #include "game/save/StorageConfig.h"
 
@@ -13,7 +13,7 @@ std::string SaveIntegrity::ComputeHmacBase64(std::string_view typeName, std::str
 
 std::string SaveIntegrity::Sign(SaveData& save, const StorageType& type) const {
 	const std::shared_ptr<IStorage>& storage = save.GetOrCreateStorage(type);
-	return ComputeHmacBase64(type.name, WriteValue(type.shape, type.record(*storage), JsonStyle::Compact));
+	return ComputeHmacBase64(type.name, WriteValue(type.descriptor, type.record(*storage), JsonStyle::Compact));
 }
 
 SaveIntegrity::Signatures SaveIntegrity::GeneratePerStorageSignatures(SaveData& save) const {

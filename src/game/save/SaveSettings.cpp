@@ -1,7 +1,7 @@
 #include "game/save/SaveSettings.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void SaveSettings::List(Members& m) {
-	m("Key", key).Required()("StartVector", startVector).Required()("SigningSecret", signingSecret).Required();
+	m("Key", key).Required()("StartVector", iv).Required()("SigningSecret", signingSecret).Required();
 }

@@ -8,7 +8,7 @@ class Members;
 // with.
 struct SaveSettings {
 	std::string key;         // 32 characters
-	std::string startVector; // 16 characters
+	std::string iv; // 16 characters
 	std::string signingSecret;
 
 	void List(Members& m);

@@ -1,6 +1,6 @@
 #include "game/save/SaveSnapshot.h"
 
-#include "base/RecordPack.h"
+#include "base/records/RecordPack.h"
 #include "game/save/PlayerStorage.h"
 
 SaveSnapshot::SaveSnapshot(const SaveData& save) : header(save.header()) {
@@ -11,7 +11,7 @@ SaveSnapshot::SaveSnapshot(const SaveData& save) : header(save.header()) {
 		// Copies of this one differ. Making them takes the game's clock, which workers must not ask.
 		if (type == &StorageTypeOf<PlayerStorage>) present = present->Clone();
 		types.push_back(type);
-		PackValue(type->shape, type->record(*present), storages);
+		PackValue(type->descriptor, type->record(*present), storages);
 	}
 }
 
@@ -21,7 +21,7 @@ SaveData SaveSnapshot::ToSave() const {
 	std::string_view rest = storages;
 	for (const StorageType* type : types) {
 		const std::shared_ptr<IStorage> storage = type->create();
-		UnpackValue(type->shape, const_cast<void*>(type->record(*storage)), rest);
+		UnpackValue(type->descriptor, const_cast<void*>(type->record(*storage)), rest);
 		save.Set(*type, storage);
 	}
 	return save;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Shape.h"
-#include "base/TypeNames.h"
+#include "base/records/TypeDescriptor.h"
+#include "base/text/TypeNames.h"
 
 #include <memory>
 #include <string_view>
@@ -12,7 +12,7 @@ class IStorage;
 struct StorageType {
 	std::string_view name; // as it stands in saves
 	std::shared_ptr<IStorage> (*create)();
-	const Shape& shape;
+	const TypeDescriptor& descriptor;
 	const void* (*record)(const IStorage& storage); // the storage as its shape sees it
 };
 
@@ -23,6 +23,6 @@ template<class T>
 inline constexpr StorageType StorageTypeOf{
 	.name = NameOfType<T>().shortName,
 	.create = []() -> std::shared_ptr<IStorage> { return std::make_shared<T>(); },
-	.shape = ShapeOf<T>::shape,
+	.descriptor = DescriptorOf<T>::descriptor,
 	.record = [](const IStorage& storage) -> const void* { return static_cast<const T*>(&storage); },
 };

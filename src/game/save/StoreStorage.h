@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Array.h"
-#include "base/OrderedMap.h"
+#include "base/collections/Array.h"
+#include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
 #include "game/store/AdsPlacement.h"
 

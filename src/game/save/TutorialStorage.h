@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
 
 #include <string>

@@ -1,8 +1,8 @@
 #include "game/save/VersionHandler.h"
 
-#include "base/Format.h"
-#include "base/Numbers.h"
-#include "engine/Device.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "engine/device/Device.h"
 #include "game/save/SaveData.h"
 
 #include <algorithm>

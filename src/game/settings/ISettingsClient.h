@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Task.h"
+#include "engine/tasks/Task.h"
 #include "game/save/SettingsStorage.h"
 
 // The player's settings in the save of this device.

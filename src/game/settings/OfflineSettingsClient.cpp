@@ -1,7 +1,7 @@
 #include "game/settings/OfflineSettingsClient.h"
 
-#include "engine/Files.h"
-#include "engine/Preferences.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 #include "game/save/DataPersistenceService.h"
 
 Task<> OfflineSettingsClient::Initialize(CancellationToken cancellation) {

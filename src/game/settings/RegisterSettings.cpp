@@ -1,6 +1,6 @@
 #include "game/settings/RegisterSettings.h"
 
-#include "engine/Container.h"
+#include "engine/injection/Container.h"
 #include "game/settings/OfflineSettingsClient.h"
 #include "game/settings/SettingsService.h"
 

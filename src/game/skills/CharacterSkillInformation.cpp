@@ -1,7 +1,7 @@
 #include "game/skills/CharacterSkillInformation.h"
 
-#include "base/Members.h"
-#include "game/data/SheetConverters.h"
+#include "base/records/Members.h"
+#include "game/tables/SheetConverters.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "base/Array.h"
-#include "engine/AssetKey.h"
-#include "engine/Geometry.h"
+#include "base/collections/Array.h"
+#include "engine/assets/AssetKey.h"
+#include "engine/math/Geometry.h"
 #include "game/critters/CharacterRange.h"
 #include "game/critters/CharacterRole.h"
 #include "game/critters/CharacterStat.h"
-#include "game/critters/Rarity.h"
 #include "game/critters/Traits.h"
+#include "game/rules/Rarity.h"
 #include "game/skills/CharacterConditionToApplyStat.h"
 #include "game/skills/CharacterSkillFlags.h"
 #include "game/skills/LocalizedSkillString.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedMap.h"
-#include "engine/AssetKey.h"
+#include "base/collections/OrderedMap.h"
+#include "engine/assets/AssetKey.h"
 #include "game/skills/CustomSkillPoolsRepository.h"
 
 #include <memory>

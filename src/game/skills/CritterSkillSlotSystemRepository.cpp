@@ -1,7 +1,7 @@
 #include "game/skills/CritterSkillSlotSystemRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 void CritterSkillSlot::List(Members& m) { m("slot", slot)("Type", type)("levelAvailable", levelAvailable); }
 

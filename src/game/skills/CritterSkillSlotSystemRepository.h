@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedMap.h"
-#include "game/skills/SkillPool.h"
+#include "base/collections/OrderedMap.h"
+#include "game/rules/SkillPool.h"
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #include "game/skills/CustomSkillPoolsRepository.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 #include <algorithm>
 

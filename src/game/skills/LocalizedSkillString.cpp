@@ -1,6 +1,6 @@
 #include "game/skills/LocalizedSkillString.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 #include "platform/localization/Localization.h"
 
 const std::string& LocalizedSkillString::ToText() const {

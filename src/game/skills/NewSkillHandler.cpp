@@ -1,9 +1,9 @@
 #include "game/skills/NewSkillHandler.h"
 
-#include "engine/Templates.h"
-#include "game/data/SafeValue.h"
+#include "engine/scene/Templates.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillRepository.h"
+#include "game/tables/SafeValue.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Disposables.h"
+#include "base/events/Disposables.h"
 #include "engine/sound/SoundClip.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/icons/SpriteAddressableHandler.h"

@@ -1,11 +1,11 @@
 #include "game/skills/SkillDescriptionTagReader.h"
 
-#include "base/Numbers.h"
-#include "base/Sentences.h"
-#include "base/Text.h"
+#include "base/text/Numbers.h"
+#include "base/text/Sentences.h"
+#include "base/text/Text.h"
 #include "game/critters/ICharacterStatsProvider.h"
-#include "game/data/SafeValue.h"
 #include "game/skills/NewSkillHandler.h"
+#include "game/tables/SafeValue.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/critters/CharacterStat.h"
 #include "game/skills/SkillAttributes.h"
 

@@ -1,7 +1,7 @@
 #include "game/skills/SkillDraw.h"
 
-#include "base/Format.h"
-#include "base/RandomChoice.h"
+#include "base/random/RandomChoice.h"
+#include "base/text/Format.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/logging/AppLogger.h"
 #include "game/skills/CharacterSkillInformation.h"

@@ -1,8 +1,8 @@
 #include "game/skills/SkillStatRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
-#include "game/data/SheetConverters.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
+#include "game/tables/SheetConverters.h"
 
 void SkillStatData::List(Members& m) {
 	m("Stat", stat)("MinValue", minValue).Through(StringToInt)("MaxValue", maxValue).Through(StringToInt);

@@ -1,7 +1,7 @@
 #include "game/sound/AudioConfig.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 void AudioConfig::Prepare() { FillLookup(musicTracks, musicTrackList, &MusicTrack::trackId); }
 

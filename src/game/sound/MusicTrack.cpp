@@ -1,5 +1,5 @@
 #include "game/sound/MusicTrack.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void MusicTrack::List(Members& m) { m("TrackId", trackId)("TrackIntro", trackIntro)("TrackLoop", trackLoop); }

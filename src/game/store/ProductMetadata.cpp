@@ -1,5 +1,5 @@
 #include "game/store/ProductMetadata.h"
 
-#include "base/OrderedSlots.h"
+#include "base/collections/OrderedSlots.h"
 
 std::uint64_t ProductMetadata::ToHashCode() const { return static_cast<std::uint64_t>(key) << 32 | MixKey(value); }

@@ -1,8 +1,8 @@
 #include "game/store/ProductPriceType.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "game/rewards/RewardSource.h"
+#include "base/text/Format.h"
+#include "game/rules/RewardSource.h"
 #include "game/wallet/ItemType.h"
 
 ItemType ToCurrencyType(ProductPriceType priceType) {

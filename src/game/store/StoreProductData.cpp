@@ -1,7 +1,7 @@
 #include "game/store/StoreProductData.h"
 
-#include "base/Members.h"
-#include "base/Text.h"
+#include "base/records/Members.h"
+#include "base/text/Text.h"
 #include "game/rewards/RewardPack.h"
 
 const std::string& StoreProductData::GetPurchaseId() const { return IsBlank(purchaseId) ? productId : purchaseId; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/rewards/RewardSource.h"
+#include "game/rules/RewardSource.h"
 #include "game/store/StoreProductData.h"
 #include "game/store/StorePurchaseData.h"
 

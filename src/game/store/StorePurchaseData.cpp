@@ -1,6 +1,6 @@
 #include "game/store/StorePurchaseData.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 void StorePurchaseData::List(Members& m) {
 	m("PurchaseCount", purchaseCount)("CreationDate", creationDate);

@@ -1,7 +1,7 @@
 #include "game/store/StoreRepository.h"
 
-#include "base/Members.h"
-#include "game/data/Lookup.h"
+#include "base/records/Members.h"
+#include "game/tables/Lookup.h"
 
 void StoreRepository::Prepare() {
 	FillLookup(productsMap, products, &StoreProductData::productId);

@@ -1,7 +1,7 @@
 #include "game/store/StoreSection.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "game/logging/AppLogger.h"
 #include "game/wallet/ConsumeSource.h"
 #include "game/wallet/ItemType.h"

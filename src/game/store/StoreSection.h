@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "engine/Color.h"
+#include "engine/math/Color.h"
 
 enum class ConsumeSource : std::int32_t;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/DateTime.h"
+#include "base/time/DateTime.h"
 #include "game/wallet/ItemType.h"
 
 // A wallet that a broker writes: the one in the save, or the cache that the screens show.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
+#include "base/events/BindableEvent.h"
 #include "game/wallet/ItemType.h"
 
 #include <memory>

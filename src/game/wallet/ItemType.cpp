@@ -1,9 +1,9 @@
 #include "game/wallet/ItemType.h"
 
 #include "base/Exception.h"
-#include "game/critters/Rarity.h"
-#include "game/screens/Colors.h"
-#include "game/screens/UIButtonIcon.h"
+#include "game/rules/Colors.h"
+#include "game/rules/Rarity.h"
+#include "game/rules/UIButtonIcon.h"
 
 #include <algorithm>
 

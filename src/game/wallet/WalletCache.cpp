@@ -1,8 +1,8 @@
 #include "game/wallet/WalletCache.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/Numbers.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
 #include "game/save/InventoryStorage.h"
 
 namespace {

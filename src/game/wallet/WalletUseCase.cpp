@@ -1,8 +1,8 @@
 #include "game/wallet/WalletUseCase.h"
 
 #include "game/analytics/IVariationAnalytics.h"
-#include "game/app/AppDateTime.h"
 #include "game/data/Economy.h"
+#include "game/rules/AppDateTime.h"
 #include "game/wallet/IWallet.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "platform/account/AccountManagerAnalytics.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlatformIdentification.h"
 

@@ -1,7 +1,7 @@
 #include "platform/account/AccountManagerStorage.h"
 
-#include "base/Text.h"
-#include "engine/Files.h"
+#include "base/text/Text.h"
+#include "engine/device/Files.h"
 #include "platform/core/Result.h"
 #include "platform/core/files/FileSystem.h"
 #include "platform/core/identity/TokenProtection.h"

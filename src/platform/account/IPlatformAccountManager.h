@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/BindableEvent.h"
+#include "base/events/BindableEvent.h"
 #include "platform/account/AccountErrors.h"
 #include "platform/account/Callback.h"
 #include "platform/account/ProviderType.h"

@@ -1,7 +1,7 @@
 #include "platform/account/LoginController.h"
 
-#include "base/Text.h"
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
+#include "base/text/Text.h"
 #include "platform/account/AuthenticationRoutes.h"
 #include "platform/account/ResponseError.h"
 #include "platform/account/providers/DummyProvider.h"
@@ -119,7 +119,7 @@ std::optional<LoginController::Credential> LoginController::CredentialOf(
 void LoginController::GetAccount(ProviderType providerType, Callback<LinkedAccount> success, Failure failure) {
 	const std::optional<Credential> credential = CredentialOf(providerType, failure);
 	if (!credential) return;
-	NameValueCollection query;
+	HttpFields query;
 	for (const auto& [name, value] : *credential) query.Set(name, PercentEncoded(value));
 	networkClient->SendRequest<GetAccountResponse>(HTTPMethod::Get,
 		AuthenticationRoutes::AccountsOf(Find(providerType)->GetProviderName()), {}, {}, query, {},

@@ -1,7 +1,7 @@
 #include "platform/account/PlayerProfile.h"
 
 #include "engine/Log.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "platform/core/identity/PlatformPlayer.h"
 
 namespace Velmora::VQZ {

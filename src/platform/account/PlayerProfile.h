@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/BindableEvent.h"
+#include "base/events/BindableEvent.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 // The account manager's half that has to do with sign-in services: linking their users to the player's account, and
 // bringing an account back through them.
 
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
 #include "platform/account/AccountManagerAnalytics.h"
 #include "platform/account/PlatformAccountManager.h"
 #include "platform/core/logging/IPlatformLogger.h"

@@ -1,6 +1,6 @@
 #include "platform/account/ProviderType.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 namespace Velmora::ProviderTypes {
 

@@ -1,8 +1,8 @@
 #include "platform/account/ResponseError.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "engine/Files.h"
+#include "base/text/Format.h"
+#include "engine/device/Files.h"
 
 namespace Velmora {
 

@@ -3,7 +3,7 @@
 #include "platform/account/AccountManagerAnalytics.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/analytics/IAnalytics.h"
-#include "platform/core/services/PlatformBuild.h"
+#include "platform/builder/PlatformBuild.h"
 #include "platform/device/DeviceInfoAnalytics.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/PlatformApplicationEvents.h"

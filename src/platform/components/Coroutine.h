@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/BindableEvent.h"
 #include "base/Exception.h"
-#include "base/WhileAlive.h"
-#include "engine/TaskGroups.h"
+#include "base/events/BindableEvent.h"
+#include "base/events/WhileAlive.h"
+#include "engine/tasks/TaskGroups.h"
 
 namespace Velmora {
 

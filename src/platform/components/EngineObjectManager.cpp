@@ -9,8 +9,8 @@ std::shared_ptr<IEngineObjectManager> IEngineObjectManager::MakeDefault() {
 Object& DefaultEngineObjectManager::Instantiate(
 	const Object& original, const Vector3& position, const Quaternion& rotation) {
 	Object& copy = original.Copy();
-	copy.place().SetWorldPosition(position);
-	copy.place().SetWorldRotation(rotation);
+	copy.transform().SetWorldPosition(position);
+	copy.transform().SetWorldRotation(rotation);
 	return copy;
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Object.h"
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
+#include "engine/scene/Object.h"
 
 namespace Velmora {
 
 // Makes and destroys objects of the scene, for code that shall not care how.
-class IEngineObjectManager : public Service<IEngineObjectManager> {
+class IEngineObjectManager : public ProcessWide<IEngineObjectManager> {
 public:
 	virtual ~IEngineObjectManager() = default;
 	static std::shared_ptr<IEngineObjectManager> MakeDefault();

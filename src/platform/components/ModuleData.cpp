@@ -1,6 +1,6 @@
 #include "platform/components/ModuleData.h"
 
-#include "engine/Assets.h"
+#include "engine/assets/Assets.h"
 
 namespace Velmora {
 

@@ -2,9 +2,9 @@
 
 #include "base/Exception.h"
 #include "engine/Log.h"
-#include "engine/Notices.h"
-#include "engine/Templates.h"
-#include "engine/World.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
 
 namespace Velmora {
 
@@ -47,7 +47,7 @@ public:
 	}
 	static T* Create() {
 		T* found = Singleton<T, Base>::Instance();
-		if (found || !World::exists() || Notices::Current().isQuitting()) return found;
+		if (found || !World::exists() || AppLifecycle::Current().isQuitting()) return found;
 		T::MakeInstance();
 		return Singleton<T, Base>::Instance();
 	}

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/OrderedMap.h"
-#include "base/Record.h"
-#include "engine/Task.h"
+#include "base/collections/OrderedMap.h"
+#include "base/records/Record.h"
+#include "engine/tasks/Task.h"
 #include "platform/core/Result.h"
 
 #include <optional>

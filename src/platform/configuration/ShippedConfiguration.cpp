@@ -1,7 +1,7 @@
 #include "platform/configuration/ShippedConfiguration.h"
 
 #include "base/Exception.h"
-#include "engine/Assets.h"
+#include "engine/assets/Assets.h"
 
 namespace Velmora {
 

@@ -1,7 +1,7 @@
 #include "platform/connection/MetagameServerError.h"
 
-#include "base/Format.h"
-#include "base/Text.h"
+#include "base/text/Format.h"
+#include "base/text/Text.h"
 #include "platform/core/Result.h"
 
 namespace Velmora {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Exception.h"
-#include "base/Json.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
+#include "base/json/Json.h"
 
 namespace Velmora {
 

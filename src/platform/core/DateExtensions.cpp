@@ -1,6 +1,6 @@
 #include "platform/core/DateExtensions.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 
 namespace Velmora {
 

@@ -1,6 +1,6 @@
 #include "platform/core/Error.h"
 
-#include "base/Hash.h"
+#include "base/bytes/Hash.h"
 #include "platform/core/Result.h"
 
 #include <typeinfo>

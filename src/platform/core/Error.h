@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Json.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
+#include "base/json/Json.h"
 
 #include <string>
 

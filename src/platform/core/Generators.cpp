@@ -1,7 +1,7 @@
 #include "platform/core/Generators.h"
 
 #include "base/Guid.h"
-#include "base/Random.h"
+#include "base/random/Random.h"
 
 namespace Velmora {
 

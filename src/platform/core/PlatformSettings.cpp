@@ -1,7 +1,7 @@
 #include "platform/core/PlatformSettings.h"
 
-#include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/device/Files.h"
 
 namespace Velmora {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/Record.h"
-#include "engine/Service.h"
+#include "base/records/Record.h"
+#include "engine/injection/ProcessWide.h"
 
 #include <optional>
 
@@ -10,7 +10,7 @@ namespace Velmora {
 // What differs from one deployment to another: addresses, passwords and keys of the services. Each service reads its
 // own section into a record of its own. The file "settings/platform.json" ships with the app; what it leaves out is
 // empty, and a service without an address answers at once that it cannot be reached.
-class PlatformSettings : public Service<PlatformSettings> {
+class PlatformSettings : public ProcessWide<PlatformSettings> {
 public:
 	PlatformSettings() = default;
 	explicit PlatformSettings(JsonValue sections) : sections(std::move(sections)) {}

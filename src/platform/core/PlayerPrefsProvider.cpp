@@ -1,6 +1,6 @@
 #include "platform/core/PlayerPrefsProvider.h"
 
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 
 namespace Velmora {
 

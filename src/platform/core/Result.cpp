@@ -1,6 +1,6 @@
 #include "platform/core/Result.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 
 namespace Velmora {
 

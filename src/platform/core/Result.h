@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Record.h"
+#include "base/records/Record.h"
 
 #include <exception>
 #include <string>

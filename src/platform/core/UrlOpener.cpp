@@ -1,6 +1,6 @@
 #include "platform/core/UrlOpener.h"
 
-#include "engine/Device.h"
+#include "engine/device/Device.h"
 
 namespace Velmora {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 
 namespace Velmora {
 
 // What happens when the player leaves the game from within.
-class IAppQuitter : public Service<IAppQuitter> {
+class IAppQuitter : public ProcessWide<IAppQuitter> {
 public:
 	virtual ~IAppQuitter() = default;
 	static std::shared_ptr<IAppQuitter> MakeDefault();

@@ -1,10 +1,10 @@
 #include "platform/device/BuildInfo.h"
 
-#include "base/Format.h"
-#include "base/Numbers.h"
-#include "base/Text.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
+#include "engine/device/Files.h"
+#include "engine/device/Preferences.h"
 
 namespace Velmora {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Device.h"
+#include "engine/device/Device.h"
 
 // What the device is, under the names of the maker's older library.
 namespace Velmora::VQZ::DeviceInfo {

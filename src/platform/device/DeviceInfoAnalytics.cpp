@@ -1,7 +1,7 @@
 #include "platform/device/DeviceInfoAnalytics.h"
 
-#include "base/Format.h"
-#include "engine/Device.h"
+#include "base/text/Format.h"
+#include "engine/device/Device.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Velmora {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/TimeSpan.h"
+#include "base/events/BindableEvent.h"
+#include "base/time/TimeSpan.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/core/options/PlatformEnvironment.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
 #include "base/Enum.h"
+#include "base/events/BindableEvent.h"
 
 #include <string>
 

@@ -1,8 +1,8 @@
 #include "platform/device/IdentificationService.h"
 
 #include "base/Exception.h"
-#include "base/Record.h"
-#include "base/Text.h"
+#include "base/records/Record.h"
+#include "base/text/Text.h"
 #include "engine/Log.h"
 #include "platform/device/IPlatformIdentification.h"
 

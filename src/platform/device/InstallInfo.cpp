@@ -1,7 +1,7 @@
 #include "platform/device/InstallInfo.h"
 
-#include "base/Format.h"
-#include "base/Hash.h"
+#include "base/bytes/Hash.h"
+#include "base/text/Format.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 
 namespace Velmora {

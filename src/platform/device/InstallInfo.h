@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/DateTime.h"
-#include "base/Members.h"
+#include "base/records/Members.h"
+#include "base/time/DateTime.h"
 
 #include <cstdint>
 #include <memory>

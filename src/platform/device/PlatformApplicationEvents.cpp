@@ -1,9 +1,9 @@
 #include "platform/device/PlatformApplicationEvents.h"
 
-#include "base/WhileAlive.h"
-#include "engine/Device.h"
+#include "base/events/WhileAlive.h"
 #include "engine/Loop.h"
-#include "engine/Notices.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/Device.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
@@ -30,7 +30,7 @@ void ApplicationEventsAnalytics::SendLowMemoryAnalyticsEvent(int level) const {
 }
 
 PlatformApplicationEvents::PlatformApplicationEvents() {
-	Notices& notices = Notices::Current();
+	AppLifecycle& notices = AppLifecycle::Current();
 	disposables.Add({notices.lowMemory().Bind(this, &PlatformApplicationEvents::OnLowMemory),
 		notices.foreground().Bind(this, &PlatformApplicationEvents::OnForeground),
 		notices.background().Bind(this, &PlatformApplicationEvents::OnBackground),

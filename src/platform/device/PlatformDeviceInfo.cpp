@@ -1,7 +1,7 @@
 #include "platform/device/PlatformDeviceInfo.h"
 
-#include "base/Format.h"
-#include "engine/Device.h"
+#include "base/text/Format.h"
+#include "engine/device/Device.h"
 #include "platform/device/DeviceInfoAnalytics.h"
 #include "platform/device/IPlatformApplicationEvents.h"
 #include "platform/device/QJXAppsInfo.h"

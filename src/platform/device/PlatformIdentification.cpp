@@ -1,10 +1,10 @@
 #include "platform/device/PlatformIdentification.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/Text.h"
-#include "engine/Device.h"
+#include "base/text/Format.h"
+#include "base/text/Text.h"
 #include "engine/Log.h"
+#include "engine/device/Device.h"
 #include "engine/phone/InstallIdentity.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/account/IPlayerAccount.h"

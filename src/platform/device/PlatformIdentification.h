@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Disposables.h"
+#include "base/events/Disposables.h"
 #include "platform/core/Generators.h"
 #include "platform/core/options/PlatformIdentificationOptions.h"
 #include "platform/device/IPlatformIdentification.h"

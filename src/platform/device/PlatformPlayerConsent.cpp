@@ -2,9 +2,9 @@
 
 #include "engine/phone/InstallIdentity.h"
 #include "platform/analytics/IAnalytics.h"
+#include "platform/builder/PlatformService.h"
 #include "platform/core/PlayerPrefsProvider.h"
 #include "platform/core/logging/IPlatformLogger.h"
-#include "platform/core/services/PlatformService.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "platform/device/SystemInfo.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 
 namespace Velmora {
 

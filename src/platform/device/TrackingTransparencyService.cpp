@@ -1,7 +1,7 @@
 #include "platform/device/TrackingTransparencyService.h"
 
-#include "base/Text.h"
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
+#include "base/text/Text.h"
 #include "engine/Log.h"
 #include "engine/phone/InstallIdentity.h"
 #include "platform/core/threading/IPlatformThreading.h"

@@ -1,8 +1,8 @@
 #include "platform/device/VelmoraApp.h"
 
-#include "base/Format.h"
-#include "base/OrderedSlots.h"
-#include "base/Text.h"
+#include "base/collections/OrderedSlots.h"
+#include "base/text/Format.h"
+#include "base/text/Text.h"
 
 namespace Velmora {
 

@@ -1,10 +1,10 @@
 #include "platform/localization/Localization.h"
 
-#include "base/OrderedMap.h"
-#include "engine/Assets.h"
-#include "engine/Device.h"
-#include "engine/Preferences.h"
-#include "engine/ShippedData.h"
+#include "base/collections/OrderedMap.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ShippedData.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
 
 namespace Velmora {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/DateTime.h"
 #include "base/Enum.h"
-#include "engine/Color.h"
+#include "base/time/DateTime.h"
+#include "engine/math/Color.h"
 
 #include <optional>
 #include <string>

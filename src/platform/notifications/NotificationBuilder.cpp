@@ -1,8 +1,8 @@
 #include "platform/notifications/NotificationBuilder.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/Text.h"
+#include "base/text/Format.h"
+#include "base/text/Text.h"
 
 namespace Velmora {
 

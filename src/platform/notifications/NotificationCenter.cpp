@@ -1,8 +1,8 @@
 #include "platform/notifications/NotificationCenter.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
+#include "base/text/Format.h"
 #include "engine/phone/LocalNotifications.h"
 
 namespace Velmora {

@@ -1,7 +1,7 @@
 #include "platform/persistency/FilePersistency.h"
 
-#include "base/Format.h"
-#include "engine/Files.h"
+#include "base/text/Format.h"
+#include "engine/device/Files.h"
 
 namespace Velmora {
 
@@ -17,12 +17,12 @@ bool FilePersistency::IsValid(std::string_view filepath) { return !filepath.empt
 
 void FilePersistency::Delete() { Files::Delete(filepath); }
 
-void FilePersistency::ReadInto(const Shape& shape, void* object) const {
-	if (Files::Exists(filepath)) serializer->Read(shape, object, Files::ReadAllBytes(filepath));
+void FilePersistency::ReadInto(const TypeDescriptor& descriptor, void* object) const {
+	if (Files::Exists(filepath)) serializer->Read(descriptor, object, Files::ReadAllBytes(filepath));
 }
 
-void FilePersistency::WriteFrom(const Shape& shape, const void* object) {
-	Files::WriteAllBytes(filepath, serializer->Write(shape, object));
+void FilePersistency::WriteFrom(const TypeDescriptor& descriptor, const void* object) {
+	Files::WriteAllBytes(filepath, serializer->Write(descriptor, object));
 }
 
 } // namespace Velmora

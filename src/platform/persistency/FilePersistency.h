@@ -15,18 +15,18 @@ public:
 	template<class T>
 	std::optional<T> Read() const {
 		std::optional<T> object;
-		ReadInto(ShapeOf<std::optional<T>>::shape, &object);
+		ReadInto(DescriptorOf<std::optional<T>>::descriptor, &object);
 		return object;
 	}
 	template<class T>
 	void Write(const T& object) {
-		WriteFrom(ShapeOf<T>::shape, &object);
+		WriteFrom(DescriptorOf<T>::descriptor, &object);
 	}
 	virtual void Delete() = 0;
 
 protected:
-	virtual void ReadInto(const Shape& shape, void* object) const = 0;
-	virtual void WriteFrom(const Shape& shape, const void* object) = 0;
+	virtual void ReadInto(const TypeDescriptor& descriptor, void* object) const = 0;
+	virtual void WriteFrom(const TypeDescriptor& descriptor, const void* object) = 0;
 };
 
 EXCEPTION(InvalidFilePersistencyParametersException, Exception);
@@ -40,8 +40,8 @@ public:
 	void Delete() override;
 
 protected:
-	void ReadInto(const Shape& shape, void* object) const override;
-	void WriteFrom(const Shape& shape, const void* object) override;
+	void ReadInto(const TypeDescriptor& descriptor, void* object) const override;
+	void WriteFrom(const TypeDescriptor& descriptor, const void* object) override;
 
 private:
 	const std::string filepath;

@@ -2,12 +2,12 @@
 
 namespace Velmora {
 
-std::string JsonSerializer::Write(const Shape& shape, const void* object) const {
-	return WriteValue(shape, object, JsonStyle::Compact);
+std::string JsonSerializer::Write(const TypeDescriptor& descriptor, const void* object) const {
+	return WriteValue(descriptor, object, JsonStyle::Compact);
 }
 
-void JsonSerializer::Read(const Shape& shape, void* object, std::string_view bytes) const {
-	ReadJsonText(shape, object, bytes);
+void JsonSerializer::Read(const TypeDescriptor& descriptor, void* object, std::string_view bytes) const {
+	ReadJsonText(descriptor, object, bytes);
 }
 
 } // namespace Velmora

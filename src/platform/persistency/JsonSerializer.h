@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Record.h"
+#include "base/records/Record.h"
 
 #include <optional>
 
@@ -13,26 +13,26 @@ public:
 
 	template<class T>
 	std::string SerializeObject(const T& object) const {
-		return Write(ShapeOf<T>::shape, &object);
+		return Write(DescriptorOf<T>::descriptor, &object);
 	}
 	// Absent when the bytes say so.
 	template<class T>
 	std::optional<T> DeserializeObject(std::string_view bytes) const {
 		std::optional<T> object;
-		Read(ShapeOf<std::optional<T>>::shape, &object, bytes);
+		Read(DescriptorOf<std::optional<T>>::descriptor, &object, bytes);
 		return object;
 	}
 
-	virtual std::string Write(const Shape& shape, const void* object) const = 0;
-	virtual void Read(const Shape& shape, void* object, std::string_view bytes) const = 0;
+	virtual std::string Write(const TypeDescriptor& descriptor, const void* object) const = 0;
+	virtual void Read(const TypeDescriptor& descriptor, void* object, std::string_view bytes) const = 0;
 	virtual std::string ToText() const = 0;
 };
 
 // Compact JSON in UTF-8. Bytes that are none throw a JsonException.
 class JsonSerializer : public ISerializer {
 public:
-	std::string Write(const Shape& shape, const void* object) const override;
-	void Read(const Shape& shape, void* object, std::string_view bytes) const override;
+	std::string Write(const TypeDescriptor& descriptor, const void* object) const override;
+	void Read(const TypeDescriptor& descriptor, void* object, std::string_view bytes) const override;
 	std::string ToText() const override { return "JsonSerializer"; }
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 #include <string>
 

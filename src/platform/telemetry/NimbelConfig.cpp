@@ -1,6 +1,6 @@
 #include "platform/telemetry/NimbelConfig.h"
 
-#include "base/Members.h"
+#include "base/records/Members.h"
 
 namespace Velmora {
 

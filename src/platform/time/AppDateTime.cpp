@@ -1,6 +1,6 @@
 #include "platform/time/AppDateTime.h"
 
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 
 namespace Velmora {
 

@@ -1,6 +1,6 @@
 #include "platform/time/SafeDateTimeClockSyncData.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "platform/core/Result.h"
 
 namespace Velmora {

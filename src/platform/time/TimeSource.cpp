@@ -1,12 +1,12 @@
 #include "platform/time/TimeSource.h"
 
 #include "base/Exception.h"
-#include "base/Numbers.h"
-#include "engine/Device.h"
-#include "engine/Http.h"
+#include "base/text/Numbers.h"
 #include "engine/Log.h"
-#include "engine/Udp.h"
-#include "engine/WorkerPool.h"
+#include "engine/device/Device.h"
+#include "engine/net/Http.h"
+#include "engine/net/Udp.h"
+#include "engine/tasks/WorkerPool.h"
 
 namespace Velmora {
 
@@ -38,7 +38,7 @@ DateTime AskService(const std::string& address, const CancellationToken& token) 
 	HttpRequest request(address);
 	request.SetTimeout(HttpTimeoutInSeconds);
 	request.Send();
-	const HttpAnswer& answer = request.Wait(token);
+	const HttpResponse& answer = request.Wait(token);
 	if (!answer.isSuccess()) throw Exception(answer.error);
 	std::int64_t seconds = 0;
 	if (!TryParse(answer.body, seconds)) throw FormatException("failed to parse text to date " + answer.body);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/DateTime.h"
-#include "engine/Task.h"
+#include "base/events/BindableEvent.h"
+#include "base/time/DateTime.h"
+#include "engine/tasks/Task.h"
 #include "platform/time/SafeDateTimeClockSyncData.h"
 
 #include <functional>

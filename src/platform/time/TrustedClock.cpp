@@ -1,8 +1,8 @@
 #include "platform/time/TrustedClock.h"
 
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "engine/Log.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "platform/time/TimeSettings.h"
 
 namespace Velmora {

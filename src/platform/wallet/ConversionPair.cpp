@@ -1,7 +1,7 @@
 #include "platform/wallet/ConversionPair.h"
 
-#include "base/Format.h"
-#include "base/OrderedSlots.h"
+#include "base/collections/OrderedSlots.h"
+#include "base/text/Format.h"
 
 namespace Velmora {
 

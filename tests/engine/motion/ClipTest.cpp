@@ -46,7 +46,7 @@ protected:
 		</Clips>)",
 			"Test.clips"));
 	}
-	float x() const { return ball.place().position().x; }
+	float x() const { return ball.transform().position().x; }
 
 	Engine engine;
 	Object& object = Object::Make("Fighter");
@@ -75,7 +75,7 @@ TEST_F(ClipTest, AnEventMaySwitchTheAnimatorOffAndItGoesOnFromThere) {
 	engine.Step(30);
 	EXPECT_FLOAT_EQ(x(), 5);
 	EXPECT_TRUE(listener.said.empty());
-	ball.place().SetPosition({42, 0, 0});
+	ball.transform().SetPosition({42, 0, 0});
 	engine.Step(30);
 	EXPECT_EQ(x(), 42);
 
@@ -116,18 +116,18 @@ TEST_F(ClipTest, ParametersSayWhatIsPlayed) {
 	animator.Play("Dead", 1);
 	engine.Step(1);
 	// Once it rests, others may move what it moved.
-	ball.place().SetPosition({8, 0, 0});
+	ball.transform().SetPosition({8, 0, 0});
 	engine.Step(1);
 	EXPECT_EQ(x(), 8);
 }
 
 TEST_F(ClipTest, WritesOnlyWhatItKeysAndLayersPlayTogether) {
-	ball.place().SetPosition({0, 6, 0});
+	ball.transform().SetPosition({0, 6, 0});
 	animator.SetBool("glows", true);
 	engine.Step(0.1);
 	engine.Step(0.2);
-	EXPECT_EQ(ball.place().position(), Vector3(2, 6, 0));
-	EXPECT_EQ(ball.place().scale().x, 2);
+	EXPECT_EQ(ball.transform().position(), Vector3(2, 6, 0));
+	EXPECT_EQ(ball.transform().scale().x, 2);
 }
 
 TEST_F(ClipTest, BeginsAtAnyShareAndKnowsItsClips) {

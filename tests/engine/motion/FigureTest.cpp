@@ -1,10 +1,10 @@
 #include "engine/motion/Figure.h"
-#include "engine/Assets.h"
 #include "engine/Engine.h"
+#include "engine/assets/Assets.h"
 #include "engine/picture/AtlasFile.h"
 #include "engine/picture/Canvas.h"
-#include "engine/picture/PicturePage.h"
 #include "engine/picture/SceneDrawing.h"
+#include "engine/picture/TexturePage.h"
 #include "kit/TestFolder.h"
 
 #include <gtest/gtest.h>
@@ -38,14 +38,14 @@ protected:
 			{figure}, {page});
 		Catalogue::Open({folder.path()});
 		object.SetParent(&canvas);
-		object.place().SetWorldPosition({500, 500, 0});
+		object.transform().SetWorldPosition({500, 500, 0});
 		this->figure.SetSprite(Sprite::Find("snowman"));
 	}
 
 	// The middle of each quad, in the order of drawing.
 	std::vector<Vector2> Draw() {
 		scenes.Paint(painter);
-		PicturePages::BringAll();
+		TexturePages::BringAll();
 		scenes.Paint(painter);
 		std::vector<Vector2> middles;
 		for (std::size_t i = 0; i < painter.quadCount() * 4; i += 4) {

@@ -1,4 +1,4 @@
-#include "base/Random.h"
+#include "base/random/Random.h"
 #include "engine/Engine.h"
 #include "engine/motion/ParticleSystem.h"
 

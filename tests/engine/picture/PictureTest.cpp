@@ -1,6 +1,6 @@
-#include "engine/Assets.h"
 #include "engine/Engine.h"
-#include "engine/Window.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/Window.h"
 #include "engine/picture/AtlasFile.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Canvas.h"
@@ -42,7 +42,7 @@ protected:
 		Object& object = Object::Make("Thing", &parent);
 		auto& rectangle = object.Add<Rectangle>();
 		rectangle.SetSize(size);
-		object.place().SetWorldPosition(at);
+		object.transform().SetWorldPosition(at);
 		auto& graphic = object.Add<T>();
 		graphic.SetTint(tint);
 		return graphic;
@@ -50,15 +50,15 @@ protected:
 	Mask& AddMask(Object& parent, Vector2 at, Vector2 size, float angle) {
 		Object& object = Object::Make("Mask", &parent);
 		object.Add<Rectangle>().SetSize(size);
-		object.place().SetWorldPosition(at);
-		object.place().SetAngles({0, 0, angle});
+		object.transform().SetWorldPosition(at);
+		object.transform().SetAngles({0, 0, angle});
 		return object.Add<Mask>();
 	}
 
 	void Draw() {
 		renderer.DrawScenes();
-		while (PicturePages::isBusy()) {
-			PicturePages::BringAll();
+		while (TexturePages::isBusy()) {
+			TexturePages::BringAll();
 			renderer.DrawScenes();
 		}
 		picture = window.ReadPixels();
@@ -101,8 +101,8 @@ TEST(ScreenTest, FollowsTheWindowsShape) {
 
 TEST_F(PictureTest, TheWorldShowsTheSameWidthInEveryWindow) {
 	Object& eye = Object::Make("Eye");
-	eye.place().SetPosition({0, 7.2f, -5});
-	eye.place().SetAngles({30, 0, 0});
+	eye.transform().SetPosition({0, 7.2f, -5});
+	eye.transform().SetAngles({30, 0, 0});
 	const auto& camera = eye.Add<Camera>();
 	for (const int height : {1920, 2400}) {
 		Screen::Fit(1080, height);
@@ -121,17 +121,17 @@ TEST(WorldPictureTest, WhatStandsOverAFighterDoesSoInEveryWindow) {
 		Renderer renderer(window);
 		Engine engine;
 		Object& eye = Object::Make("Eye");
-		eye.place().SetPosition({0, 7.2f, -5});
-		eye.place().SetAngles({30, 0, 0});
+		eye.transform().SetPosition({0, 7.2f, -5});
+		eye.transform().SetAngles({30, 0, 0});
 		auto& camera = eye.Add<Camera>();
 		Object& fighter = Object::Make("Fighter");
-		fighter.place().SetPosition({-1.9f, 0, 9});
+		fighter.transform().SetPosition({-1.9f, 0, 9});
 		fighter.Add<WorldSprite>().SetSprite(Sprite::Of(Plain(64, 64, {255, 255, 255, 255})));
 		renderer.DrawScenes();
-		PicturePages::BringAll();
+		TexturePages::BringAll();
 		renderer.DrawScenes();
 		const Picture picture = window.ReadPixels();
-		const Vector2 there = Screen::ToPixels(camera.ToScreen(fighter.place().position()).flat());
+		const Vector2 there = Screen::ToPixels(camera.ToScreen(fighter.transform().position()).flat());
 		EXPECT_EQ(
 			picture.pixels[(static_cast<std::size_t>(there.y) * picture.width + static_cast<std::size_t>(there.x)) * 4],
 			255)
@@ -141,12 +141,12 @@ TEST(WorldPictureTest, WhatStandsOverAFighterDoesSoInEveryWindow) {
 
 TEST_F(PictureTest, TheWorldIsDrawnFromFarToNearAndBehindTheInterface) {
 	Object& eye = Object::Make("Eye");
-	eye.place().SetPosition({0, 0, -10});
+	eye.transform().SetPosition({0, 0, -10});
 	eye.Add<Camera>();
 	const Sprite white = Sprite::Of(Plain(256, 256, {255, 255, 255, 255}));
 	const auto stand = [&](Object* parent, float z, const Color& tint) -> WorldSprite& {
 		Object& object = Object::Make("Sprite", parent);
-		object.place().SetPosition({0, 0, z});
+		object.transform().SetPosition({0, 0, z});
 		auto& sprite = object.Add<WorldSprite>();
 		sprite.SetSprite(white);
 		sprite.SetTint(tint);
@@ -160,7 +160,7 @@ TEST_F(PictureTest, TheWorldIsDrawnFromFarToNearAndBehindTheInterface) {
 	// A fighter's layers stay together, though one lies deeper than what stands behind it.
 	Object& fighter = Object::Make("Fighter");
 	fighter.Add<DepthGroup>();
-	fighter.place().SetPosition({0, 0, -0.5f});
+	fighter.transform().SetPosition({0, 0, -0.5f});
 	stand(&fighter, 0, green);
 	stand(&fighter, 0.8f, blue);
 	Draw();
@@ -209,14 +209,14 @@ TEST_F(PictureTest, NestedAndTurnedMasksCutExactly) {
 	auto& inner = AddMask(outer.object(), {540, 960}, {400, 100}, 45);
 	Add(inner.object(), {540, 960}, {800, 800}, red);
 	for (const float mirrored : {1.0f, -1.0f}) {
-		outer.object().place().SetScale({mirrored, 1, 1});
+		outer.object().transform().SetScale({mirrored, 1, 1});
 		Draw();
 		EXPECT_EQ(At({540, 960}), "#FF0000");
 		EXPECT_EQ(At({540 + mirrored * 90, 1000}), "#FF0000");
 		EXPECT_EQ(At({540 - mirrored * 90, 1000}), "-") << "cut by the turned one";
 		EXPECT_EQ(At({540 + mirrored * 60, 1020}), "-") << "cut by the upright one";
 	}
-	outer.object().place().SetScale(0);
+	outer.object().transform().SetScale(0);
 	Draw();
 	EXPECT_EQ(At({540, 960}), "-");
 }
@@ -353,23 +353,23 @@ TEST_F(PictureTest, LettersHaveSharpEdgesAndOutlines) {
 	EXPECT_EQ(renderer.quadCount(), 0u);
 }
 
-TEST(PicturePagesTest, TheLongestUnseenPageMakesRoom) {
-	std::vector<std::shared_ptr<PicturePage>> pages;
+TEST(TexturePagesTest, TheLongestUnseenPageMakesRoom) {
+	std::vector<std::shared_ptr<TexturePage>> pages;
 	const auto add = [&] {
-		auto page = std::make_shared<PicturePage>();
-		page->side = PicturePages::LayerSide;
+		auto page = std::make_shared<TexturePage>();
+		page->side = TexturePages::LayerSide;
 		page->unpack = [] { return AtlasPage(); };
 		pages.push_back(page);
-		EXPECT_FALSE(PicturePages::Use(page));
-		PicturePages::BringAll();
+		EXPECT_FALSE(TexturePages::Use(page));
+		TexturePages::BringAll();
 	};
-	while (pages.size() < PicturePages::LayerCount + 2) add();
-	EXPECT_TRUE(PicturePages::Use(pages.back()));
-	EXPECT_EQ(pages[0]->state, PicturePage::State::Absent);
-	EXPECT_FALSE(PicturePages::Use(pages[0]));
-	PicturePages::BringAll();
-	EXPECT_TRUE(PicturePages::Use(pages[0]));
-	for (const auto& page : pages) PicturePages::Drop(*page);
+	while (pages.size() < TexturePages::LayerCount + 2) add();
+	EXPECT_TRUE(TexturePages::Use(pages.back()));
+	EXPECT_EQ(pages[0]->state, TexturePage::State::Absent);
+	EXPECT_FALSE(TexturePages::Use(pages[0]));
+	TexturePages::BringAll();
+	EXPECT_TRUE(TexturePages::Use(pages[0]));
+	for (const auto& page : pages) TexturePages::Drop(*page);
 }
 
 } // namespace

@@ -1,7 +1,7 @@
 #include "engine/sound/SoundSource.h"
 
 #include "engine/Engine.h"
-#include "engine/Notices.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundClip.h"
 
@@ -59,10 +59,10 @@ TEST(SoundSourceTest, MusicWaitsForItsIntroAlsoThroughAPause) {
 		for (int i = 0; i < frames; ++i) engine.Step(1 / 60.);
 	};
 	step(30);
-	Notices::Current().RaisePaused(true);
+	AppLifecycle::Current().RaisePaused(true);
 	step(60);
 	EXPECT_TRUE(source.isPlaying());
-	Notices::Current().RaisePaused(false);
+	AppLifecycle::Current().RaisePaused(false);
 	step(20);
 	EXPECT_TRUE(source.isPlaying());
 	step(10);

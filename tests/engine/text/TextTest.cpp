@@ -1,5 +1,5 @@
-#include "engine/Assets.h"
 #include "engine/Engine.h"
+#include "engine/assets/Assets.h"
 #include "engine/text/Label.h"
 #include "engine/text/LineBreaks.h"
 #include "engine/text/TextBlock.h"
@@ -77,16 +77,16 @@ TEST_F(TextTest, SizesOfInnerTagsMultiplyUnlessTheyAreAbsolute) {
 
 TEST_F(TextTest, ALabelThatGetsWhatItWishesKeepsItsLines) {
 	auto& label = Add("Claim 1,480 gems now\nand come back tomorrow");
-	const float width = label.WishWidth();
-	const float line = label.WishHeight(width) / 2;
+	const float width = label.PreferredWidth();
+	const float line = label.PreferredHeight(width) / 2;
 	EXPECT_FLOAT_EQ(line, 40 * TextBlock::LineHeight);
-	EXPECT_FLOAT_EQ(label.WishHeight(width - 5), 3 * line);
-	EXPECT_FLOAT_EQ(label.WishHeight(1), line * 36) << "a letter in each line, the blanks hang over";
+	EXPECT_FLOAT_EQ(label.PreferredHeight(width - 5), 3 * line);
+	EXPECT_FLOAT_EQ(label.PreferredHeight(1), line * 36) << "a letter in each line, the blanks hang over";
 	label.SetWraps(false);
-	EXPECT_FLOAT_EQ(label.WishHeight(width - 5), 2 * line);
+	EXPECT_FLOAT_EQ(label.PreferredHeight(width - 5), 2 * line);
 	label.SetText("");
-	EXPECT_EQ(label.WishWidth(), 0);
-	EXPECT_FLOAT_EQ(label.WishHeight(100), line);
+	EXPECT_EQ(label.PreferredWidth(), 0);
+	EXPECT_FLOAT_EQ(label.PreferredHeight(100), line);
 }
 
 TEST_F(TextTest, LinesBreakByTheRulesOfTheLanguage) {
@@ -136,7 +136,7 @@ TEST_F(TextTest, ReversedTextsAreLaidFromTheRight) {
 TEST_F(TextTest, LinksAreFoundOnEveryLineThatTheyCover) {
 	auto& label = Add("tap <link=sd:Caster>this long link</link> or not", {150, 400});
 	label.SetPlacement(TextPlacement::UpperLeft);
-	label.object().place().SetWorldPosition({500, 500});
+	label.object().transform().SetWorldPosition({500, 500});
 	const auto at = [&](float x, float y) { return label.LinkAt({425 + x, 700 - y}); };
 	ASSERT_EQ(label.lineCount(), 3);
 	EXPECT_EQ(at(5, 20), "");
@@ -148,13 +148,13 @@ TEST_F(TextTest, LinksAreFoundOnEveryLineThatTheyCover) {
 
 TEST_F(TextTest, LaterChangesAreMeasuredAnew) {
 	auto& label = Add("short");
-	const float before = label.WishWidth();
+	const float before = label.PreferredWidth();
 	label.SetSize(80);
-	EXPECT_NEAR(label.WishWidth(), 2 * before, 1.5f);
+	EXPECT_NEAR(label.PreferredWidth(), 2 * before, 1.5f);
 	label.SetText("somewhat longer");
-	EXPECT_GT(label.WishWidth(), 3 * before);
+	EXPECT_GT(label.PreferredWidth(), 3 * before);
 	Object& copy = label.object().Copy();
-	EXPECT_EQ(copy.Find<Label>()->WishWidth(), label.WishWidth());
+	EXPECT_EQ(copy.Find<Label>()->PreferredWidth(), label.PreferredWidth());
 }
 
 } // namespace

@@ -1,12 +1,12 @@
-#include "engine/ComponentTypes.h"
 #include "engine/Engine.h"
-#include "engine/Template.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Column.h"
 #include "engine/ui/ContentSize.h"
 #include "engine/ui/Grid.h"
-#include "engine/ui/LayoutElement.h"
 #include "engine/ui/Ratio.h"
 #include "engine/ui/Row.h"
+#include "engine/ui/SizeHint.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -14,16 +14,16 @@
 namespace {
 
 // Wishes room as a text does: 10 for each letter, in lines of 20.
-class Writing : public Component, public ILayoutWish {
+class Writing : public Component, public IMeasurable {
 public:
 	int letters = 0;
 
 	void Write(int count) {
 		letters = count;
-		object().place().rectangle()->WishChanged();
+		object().transform().rectangle()->InvalidateMeasure();
 	}
-	float WishWidth() override { return static_cast<float>(letters) * 10; }
-	float WishHeight(float width) override {
+	float PreferredWidth() override { return static_cast<float>(letters) * 10; }
+	float PreferredHeight(float width) override {
 		return width <= 0 ? 0 : std::ceil(static_cast<float>(letters) * 10 / width) * 20;
 	}
 };
@@ -42,9 +42,9 @@ protected:
 	}
 	// Left, top, width and height within the parent.
 	static std::string Seen(const Rectangle& rectangle) {
-		const Area area = rectangle.area();
-		const auto* parent = rectangle.object().parent()->place().rectangle();
-		const Vector3 position = rectangle.object().place().position();
+		const Rect area = rectangle.area();
+		const auto* parent = rectangle.object().parent()->transform().rectangle();
+		const Vector3 position = rectangle.object().transform().position();
 		return std::to_string(std::lround(position.x + area.left - parent->area().left)) + " " +
 			std::to_string(std::lround(parent->area().top() - position.y - area.top())) + " " +
 			std::to_string(std::lround(area.width)) + " " + std::to_string(std::lround(area.height));
@@ -55,12 +55,12 @@ protected:
 
 TEST_F(LayoutTest, RectanglesFollowTheirParentAtOnce) {
 	auto& parent = Add(nullptr, {400, 200});
-	parent.object().place().SetPosition({1000, 500});
+	parent.object().transform().SetPosition({1000, 500});
 	auto& child = Add(&parent.object());
 	child.SetAnchors({0, 0}, {1, 1});
 	child.SetInsets({10, 20}, {-30, -40});
 	EXPECT_EQ(child.size(), (Vector2{360, 140}));
-	EXPECT_EQ(child.object().place().worldPosition(), Vector3(1000 - 200 + 10 + 180, 500 - 100 + 20 + 70));
+	EXPECT_EQ(child.object().transform().worldPosition(), Vector3(1000 - 200 + 10 + 180, 500 - 100 + 20 + 70));
 
 	parent.SetWidth(600);
 	EXPECT_EQ(child.width(), 560);
@@ -72,10 +72,10 @@ TEST_F(LayoutTest, RectanglesFollowTheirParentAtOnce) {
 	auto& card = Add(&parent.object(), {20, 20});
 	auto& corner = Add(&card.object(), {10, 10});
 	corner.SetAnchors({0, 0});
-	EXPECT_EQ(corner.object().place().worldPosition(), Vector3(990, 490));
+	EXPECT_EQ(corner.object().transform().worldPosition(), Vector3(990, 490));
 	card.SetPivot({0, 0});
-	EXPECT_EQ(card.object().place().worldPosition(), Vector3(1000, 500));
-	EXPECT_EQ(corner.object().place().worldPosition(), Vector3(1000, 500));
+	EXPECT_EQ(card.object().transform().worldPosition(), Vector3(1000, 500));
+	EXPECT_EQ(corner.object().transform().worldPosition(), Vector3(1000, 500));
 
 	child.Stretch();
 	EXPECT_EQ(child.screenArea(), parent.screenArea());
@@ -86,24 +86,24 @@ TEST_F(LayoutTest, PositionsCanBeSetInEveryWay) {
 	auto& child = Add(&parent.object(), {100, 100});
 	child.SetAnchors({1, 1});
 	child.SetAnchoredPosition({-10, -20});
-	EXPECT_EQ(child.object().place().position(), Vector3(190, 80));
-	child.object().place().SetWorldPosition({50, 60, 7});
+	EXPECT_EQ(child.object().transform().position(), Vector3(190, 80));
+	child.object().transform().SetWorldPosition({50, 60, 7});
 	EXPECT_EQ(child.anchoredPosition(), (Vector2{-150, -40}));
 	parent.SetSize({500, 200});
-	EXPECT_EQ(child.object().place().position(), Vector3(100, 60, 7));
+	EXPECT_EQ(child.object().transform().position(), Vector3(100, 60, 7));
 
 	// Another parent: the place on the screen stays, or the place by the anchors.
 	auto& other = Add(nullptr, {1000, 1000});
 	child.object().SetParent(&other.object());
-	EXPECT_EQ(child.object().place().worldPosition(), Vector3(100, 60, 7));
+	EXPECT_EQ(child.object().transform().worldPosition(), Vector3(100, 60, 7));
 	child.object().SetParent(&parent.object());
 	const Vector2 anchored = child.anchoredPosition();
 	child.object().SetParent(&other.object(), false);
 	EXPECT_EQ(child.anchoredPosition(), anchored);
 
 	// Below scale 0 no place of the screen can be reached.
-	other.object().place().SetScale(0);
-	child.object().place().SetWorldPosition({1, 2});
+	other.object().transform().SetScale(0);
+	child.object().transform().SetWorldPosition({1, 2});
 	EXPECT_EQ(child.anchoredPosition(), anchored);
 	Vector2 own;
 	EXPECT_FALSE(child.FromScreen({0, 0}, own));
@@ -112,14 +112,14 @@ TEST_F(LayoutTest, PositionsCanBeSetInEveryWay) {
 
 TEST_F(LayoutTest, ATurnedRectangleContainsWhatItCovers) {
 	auto& card = Add(nullptr, {200, 20});
-	card.object().place().SetPosition({500, 500});
+	card.object().transform().SetPosition({500, 500});
 	EXPECT_TRUE(card.ContainsScreenPoint({590, 500}));
-	card.object().place().SetAngles({0, 0, 90});
+	card.object().transform().SetAngles({0, 0, 90});
 	EXPECT_FALSE(card.ContainsScreenPoint({590, 500}));
 	EXPECT_TRUE(card.ContainsScreenPoint({500, 590}));
 	// Seen from behind it is still there, and far away it is no smaller.
-	card.object().place().SetAngles({0, 180, 0});
-	card.object().place().SetPosition({500, 500, 4000});
+	card.object().transform().SetAngles({0, 180, 0});
+	card.object().transform().SetPosition({500, 500, 4000});
 	EXPECT_TRUE(card.ContainsScreenPoint({590, 500}));
 	EXPECT_EQ(std::lround(card.screenArea().width), 200);
 }
@@ -132,11 +132,11 @@ TEST_F(LayoutTest, TemplatesPlaceByTheAnchors) {
 			<Object name="Close" position="-10 -10"> <Rectangle anchors="1 1" size="50"/> </Object>
 		</Object>)",
 		"Panel.xml", nullptr);
-	EXPECT_EQ(panel->root().place().rectangle()->width(), 400);
+	EXPECT_EQ(panel->root().transform().rectangle()->width(), 400);
 	Object& living = panel->Instantiate();
-	EXPECT_EQ(living.FindNamed("Close")->place().position(), Vector3(190, 90));
-	living.place().rectangle()->SetWidth(600);
-	EXPECT_EQ(living.Copy().FindNamed("Close")->place().position(), Vector3(290, 90));
+	EXPECT_EQ(living.FindNamed("Close")->transform().position(), Vector3(190, 90));
+	living.transform().rectangle()->SetWidth(600);
+	EXPECT_EQ(living.Copy().FindNamed("Close")->transform().position(), Vector3(290, 90));
 }
 
 TEST_F(LayoutTest, RowsAndColumnsShareTheirRoom) {
@@ -156,14 +156,14 @@ TEST_F(LayoutTest, RowsAndColumnsShareTheirRoom) {
 	engine.Step(0);
 	EXPECT_EQ(Seen(icon), "10 30 50 40");
 	EXPECT_EQ(Seen(text), "65 30 50 40");
-	auto& element = text.object().Add<LayoutElement>();
+	auto& element = text.object().Add<SizeHint>();
 	element.SetMinimum({70, -1});
 	bar.SettleNow();
 	EXPECT_EQ(text.width(), 70);
 
 	bar.SetWidth(300);
 	row.shareRoom = row.fillBreadth = true;
-	row.WishChanged();
+	row.InvalidateMeasure();
 	bar.SettleNow();
 	EXPECT_EQ(Seen(icon), "10 0 113 100");
 	EXPECT_EQ(Seen(text), "128 0 163 100");
@@ -174,11 +174,11 @@ TEST_F(LayoutTest, ScaleCountsOnlyWhenAGroupSaysSo) {
 	auto& row = bar.object().Add<Row>();
 	auto& first = Add(&bar.object(), {100, 100});
 	auto& second = Add(&bar.object(), {100, 100});
-	first.object().place().SetScale(0.5f);
+	first.object().transform().SetScale(0.5f);
 	engine.Step(0);
 	EXPECT_EQ(Seen(second), "100 0 100 100");
 	row.scaleCounts = true;
-	first.object().place().SetScale(0.25f);
+	first.object().transform().SetScale(0.25f);
 	engine.Step(0);
 	EXPECT_EQ(Seen(second), "25 0 100 100");
 }
@@ -266,7 +266,7 @@ TEST_F(LayoutTest, ChangesLeadToTheSameAsLayoutFromScratch) {
 			if (kind == 4 || kind == 5) box.object().Add<Column>().shareRoom = pick(2);
 			if (kind == 6) box.object().Add<Grid>().columns = 3;
 			if (pick(4) == 0) box.object().Add<ContentSize>().width = pick(2);
-			if (pick(5) == 0) box.object().Add<LayoutElement>().SetPreferred({float(pick(100)), -1});
+			if (pick(5) == 0) box.object().Add<SizeHint>().SetPreferred({float(pick(100)), -1});
 			if (pick(4) == 0) box.SetAnchors({0, 0}, {1, 1});
 		}
 		engine.Step(0);
@@ -274,7 +274,7 @@ TEST_F(LayoutTest, ChangesLeadToTheSameAsLayoutFromScratch) {
 			auto& box = *all[1 + pick(40)];
 			const int kind = pick(5);
 			if (kind == 0) box.SetSize({float(pick(200)), float(pick(200))});
-			if (kind == 1) box.object().SetActive(!box.object().activeSelf());
+			if (kind == 1) box.object().SetActive(!box.object().isActiveLocally());
 			if (kind == 2) box.object().SetSiblingIndex(pick(3));
 			if (kind == 3) box.SettleNow();
 			if (auto* text = kind == 4 ? box.object().Find<Writing>() : nullptr) text->Write(pick(40));

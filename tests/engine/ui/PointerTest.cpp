@@ -48,7 +48,7 @@ protected:
 		auto& rectangle = object.Add<Rectangle>();
 		rectangle.SetPivot({0, 0});
 		rectangle.SetSize(size);
-		object.place().SetWorldPosition(corner);
+		object.transform().SetWorldPosition(corner);
 		object.Add<Touchable>();
 		return object;
 	}
@@ -144,8 +144,8 @@ TEST_F(PointerTest, GroupsMasksAndOrdersDecideWhoIsTouched) {
 
 	panel.Add<Rectangle>().SetSize({200, 200});
 	panel.Add<Mask>();
-	panel.place().SetWorldPosition({100, 100});
-	front.object().place().SetWorldPosition({0, 0});
+	panel.transform().SetWorldPosition({100, 100});
+	front.object().transform().SetWorldPosition({0, 0});
 	Tap({199, 50});
 	Tap({201, 50});
 	EXPECT_EQ(front.Heard(), "down up click ");

@@ -20,7 +20,7 @@ protected:
 		auto& rectangle = viewport.Add<Rectangle>();
 		rectangle.SetPivot({0, 0});
 		rectangle.SetSize({400, 600});
-		viewport.place().SetWorldPosition({0, 0});
+		viewport.transform().SetWorldPosition({0, 0});
 	}
 
 	Rectangle& MakeContent(Vector2 size) {
@@ -171,7 +171,7 @@ TEST_F(ScrollTest, ALongListHasViewsForWhatIsSeen) {
 	ASSERT_NE(list.ViewAt(5001), nullptr);
 	EXPECT_EQ(static_cast<Row*>(list.ViewAt(5001))->number, 5001);
 	EXPECT_EQ(list.ViewAt(0), nullptr);
-	EXPECT_EQ(list.ViewAt(5001)->object().place().rectangle()->screenArea(), (Area{0, 550, 400, 50}));
+	EXPECT_EQ(list.ViewAt(5001)->object().transform().rectangle()->screenArea(), (Rect{0, 550, 400, 50}));
 
 	for (int i = 0; i < 100; ++i) {
 		list.SetVelocity({0, 3000});
@@ -215,8 +215,8 @@ TEST_F(ScrollTest, AGridHasAsManyColumnsAsFit) {
 		filled.push_back(index);
 	});
 	EXPECT_EQ(filled, (std::vector<int>{0, 1, 2, 3, 4, 5}));
-	EXPECT_EQ(
-		viewport.FindNamed("5")->place().rectangle()->screenArea(), (Area{102.5f, 600 - 185 - 10 - 185, 92.5f, 185}));
+	EXPECT_EQ(viewport.FindNamed("5")->transform().rectangle()->screenArea(),
+		(Rect{102.5f, 600 - 185 - 10 - 185, 92.5f, 185}));
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
-#include "engine/Assets.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
-#include "engine/Files.h"
-#include "engine/Templates.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/Files.h"
+#include "engine/scene/Templates.h"
 #include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
-#include "engine/ComponentTypes.h"
 #include "engine/Engine.h"
-#include "engine/Template.h"
 #include "engine/picture/Canvas.h"
 #include "engine/picture/PictureComponents.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/EventSystem.h"
@@ -34,7 +34,7 @@ protected:
 	// On the middle of an object.
 	void Tap(Object& object) {
 		engine.Step(0);
-		input->Press(object.place().rectangle()->screenArea().middle());
+		input->Press(object.transform().rectangle()->screenArea().middle());
 		input->Release();
 		engine.Step(0);
 	}

@@ -1,6 +1,6 @@
 #include "game/account/ServerCohortHelpers.h"
 
-#include "game/app/AppDateTime.h"
+#include "game/rules/AppDateTime.h"
 
 #include <gtest/gtest.h>
 

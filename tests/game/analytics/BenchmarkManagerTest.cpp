@@ -2,7 +2,7 @@
 
 #include "engine/Engine.h"
 #include "game/analytics/Analytics.h"
-#include "game/data/RemoteConfig.h"
+#include "game/config/RemoteConfig.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "kit/CritterWorld.h"
 #include "kit/TestClock.h"

@@ -1,6 +1,6 @@
 #include "game/app/AppDependenciesInitializer.h"
 
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "game/data/FeatureFlags.h"
 #include "kit/TestFolder.h"
 

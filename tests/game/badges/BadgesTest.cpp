@@ -1,4 +1,4 @@
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeNotificationData.h"
 #include "game/badges/BadgeRepository.h"

@@ -1,4 +1,4 @@
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/campaign/AreasManager.h"

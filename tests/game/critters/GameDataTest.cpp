@@ -1,7 +1,7 @@
-#include "engine/Assets.h"
-#include "engine/Container.h"
+#include "engine/assets/Assets.h"
+#include "engine/injection/Container.h"
+#include "game/config/DataRepositoryAsset.h"
 #include "game/critters/RegisterCritters.h"
-#include "game/data/DataRepositoryAsset.h"
 #include "kit/CritterWorld.h"
 #include "kit/GameLog.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/Economy.h"
-#include "base/Random.h"
-#include "base/Record.h"
+#include "base/random/Random.h"
+#include "base/records/Record.h"
 #include "game/data/EconomyRepository.h"
 #include "kit/GameLog.h"
 

@@ -1,4 +1,4 @@
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/rewards/RewardPack.h"

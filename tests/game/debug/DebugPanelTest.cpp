@@ -1,12 +1,12 @@
 #include "game/debug/DebugPanel.h"
 
-#include "engine/Assets.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
+#include "engine/assets/Assets.h"
 #include "game/app/GameComponents.h"
-#include "game/critters/Rarity.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugRow.h"
+#include "game/rules/Rarity.h"
 #include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #include "base/Exception.h"
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonProgress.h"
 

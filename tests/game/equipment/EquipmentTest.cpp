@@ -1,5 +1,5 @@
 #include "base/Exception.h"
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/CharacterItemBalanceRepository.h"

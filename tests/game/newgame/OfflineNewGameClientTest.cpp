@@ -1,6 +1,6 @@
 #include "game/newgame/OfflineNewGameClient.h"
 
-#include "game/data/RemoteConfig.h"
+#include "game/config/RemoteConfig.h"
 #include "game/dex/CritterDexEntry.h"
 #include "game/requests/BackendFixture.h"
 #include "game/save/CritterDexStorage.h"

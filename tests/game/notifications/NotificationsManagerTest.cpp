@@ -1,7 +1,7 @@
 #include "game/notifications/NotificationsManager.h"
 
 #include "engine/phone/desktop/DesktopNotifications.h"
-#include "game/data/RemoteConfig.h"
+#include "game/config/RemoteConfig.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/player/PlayerCache.h"
 #include "game/preferences/LocalPersistenceDevice.h"

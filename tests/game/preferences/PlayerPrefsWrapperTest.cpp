@@ -1,6 +1,6 @@
 #include "game/preferences/PlayerPrefsWrapper.h"
 
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "kit/TestFolder.h"

@@ -1,5 +1,4 @@
-#include "base/Record.h"
-#include "game/critters/CharacterAge.h"
+#include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/icons/IIconsCacheProvider.h"
@@ -8,7 +7,8 @@
 #include "game/profiles/PlayerProfileExtensions.h"
 #include "game/profiles/PlayerProfileHelper.h"
 #include "game/profiles/PlayerProfileMetadataKeys.h"
-#include "game/screens/Colors.h"
+#include "game/rules/CharacterAge.h"
+#include "game/rules/Colors.h"
 
 #include <gtest/gtest.h>
 

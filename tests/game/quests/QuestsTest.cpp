@@ -1,5 +1,5 @@
 #include "base/Exception.h"
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/quests/QuestsRepository.h"
 #include "game/rewards/RewardPack.h"
 

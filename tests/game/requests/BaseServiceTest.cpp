@@ -1,7 +1,7 @@
 #include "game/requests/BaseService.h"
 
-#include "engine/Completion.h"
 #include "engine/Engine.h"
+#include "engine/tasks/Completion.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/requests/Answer.h"
 #include "game/requests/RequestException.h"

@@ -1,5 +1,5 @@
 #include "base/Exception.h"
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/data/Economy.h"

@@ -1,7 +1,7 @@
 #include "game/save/SaveFiles.h"
 
-#include "base/Hash.h"
-#include "engine/Files.h"
+#include "base/bytes/Hash.h"
+#include "engine/device/Files.h"
 #include "game/save/FtueStorage.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveSettings.h"
@@ -125,7 +125,7 @@ TEST_F(SaveFilesTest, SurviveDamage) {
 // A save without one of its storages serves only when no older one is whole.
 TEST_F(SaveFilesTest, PreferAnOlderSaveToADamagedStorage) {
 	const SaveSettings settings{"Tq7WmZbK4vNs8PhLe2YdRc5GuXa9JfHo", "qHwTnBvLcXmRkZpD", {}};
-	const Cipher cipher(settings.key, settings.startVector, CipherPadding::Zeros);
+	const Cipher cipher(settings.key, settings.iv, CipherPadding::Zeros);
 	const std::string damaged = R"({"Storages":{"FtueStorage":"{\"FailPower\":5}","RosterStorage":"{\"Cha"}})";
 	Files::CreateFolder(folder);
 	Files::WriteAllText(Path("sv_4.json"), ToBase64(cipher.Encrypt(damaged)));

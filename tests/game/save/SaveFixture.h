@@ -1,15 +1,15 @@
 #pragma once
 
-#include "base/Record.h"
-#include "engine/Assets.h"
+#include "base/records/Record.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/Files.h"
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/account/TestPlayer.h"
-#include "game/app/AppDateTime.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
+#include "game/rules/AppDateTime.h"
 #include "game/save/CompressedSaveData.h"
 #include "game/save/SaveData.h"
 #include "kit/GameLog.h"
@@ -89,8 +89,7 @@ protected:
 		device.reachable = Reachability::NotReachable;
 		server.AnswerBy(
 			"GET", "/", [this](const TestRequest&) { return TestAnswer{.status = probeStatus, .delay = probeDelay}; });
-		Files::WriteAllText(
-			Files::Join(folder.path(), "network.json"), R"({"ServerUrl":")" + server.address("/") + "\"}");
+		Files::WriteAllText(Files::Join(folder.path(), "network.json"), R"({"ServerUrl":")" + server.url("/") + "\"}");
 		Catalogue::Open({"content", folder.path()});
 		AppDateTime::SetSource([this] { return now; });
 		PlatformAuthenticationHandler::ResetAuthentication();

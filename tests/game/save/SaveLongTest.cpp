@@ -1,4 +1,4 @@
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/SaveData.h"

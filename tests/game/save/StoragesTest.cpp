@@ -1,10 +1,10 @@
 #include "base/Exception.h"
-#include "game/app/AppDateTime.h"
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeRepository.h"
-#include "game/critters/CharacterAge.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/dex/CritterDexEntry.h"
+#include "game/rules/AppDateTime.h"
+#include "game/rules/CharacterAge.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/FtueStorage.h"
@@ -62,7 +62,7 @@ TEST(Storages, StandInJsonAsEverBefore) {
 	std::vector<std::string_view> names;
 	for (const StorageType* type : StorageConfig::Types()) {
 		names.push_back(type->name);
-		EXPECT_EQ(WriteValue(type->shape, type->record(*type->create()), JsonStyle::Compact), fresh.At(type->name));
+		EXPECT_EQ(WriteValue(type->descriptor, type->record(*type->create()), JsonStyle::Compact), fresh.At(type->name));
 	}
 	EXPECT_TRUE(std::ranges::equal(names, fresh, {}, {}, &OrderedMap<std::string, std::string>::Entry::key));
 }
@@ -96,7 +96,7 @@ TEST(Storages, KeepWhatTheyHoldInJson) {
 	const SaveData written = SaveSnapshot(read).ToSave();
 	for (const auto& [type, storage] : written.storages()) {
 		const std::string* text = filled.Find(type->name);
-		if (text) EXPECT_EQ(WriteValue(type->shape, type->record(*storage), JsonStyle::Compact), *text);
+		if (text) EXPECT_EQ(WriteValue(type->descriptor, type->record(*storage), JsonStyle::Compact), *text);
 	}
 }
 

@@ -1,11 +1,11 @@
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
-#include "engine/Template.h"
 #include "engine/picture/Screen.h"
+#include "engine/scene/Template.h"
 #include "game/app/GameComponents.h"
-#include "game/screens/AspectRatioHelper.h"
-#include "game/screens/Callbacks.h"
+#include "game/ui/widgets/AspectRatioHelper.h"
+#include "game/ui/widgets/Callbacks.h"
 
 #include <gtest/gtest.h>
 

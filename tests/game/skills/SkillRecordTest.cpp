@@ -1,4 +1,4 @@
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/skills/CharacterSkillInformation.h"
 

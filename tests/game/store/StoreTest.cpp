@@ -1,5 +1,5 @@
 #include "base/Exception.h"
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "game/rewards/RewardPack.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "kit/GameLog.h"

@@ -1,5 +1,5 @@
 #include "game/wallet/AmountText.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "engine/phone/desktop/DesktopGamesService.h"
 #include "engine/phone/desktop/DesktopSignIn.h"
 #include "kit/RecordingLog.h"
@@ -54,7 +54,7 @@ protected:
 
 	static std::shared_ptr<PlatformSettings> SettingsFor(const TestServer& server) {
 		JsonValue sections;
-		sections["Authentication"]["Address"] = server.address();
+		sections["Authentication"]["Address"] = server.url();
 		sections["ServiceHosts"]["Authentication"] = "127.0.0.1";
 		return std::make_shared<PlatformSettings>(sections);
 	}

@@ -1,6 +1,6 @@
 #include "platform/components/Coroutine.h"
 #include "engine/Engine.h"
-#include "engine/Waits.h"
+#include "engine/tasks/Waits.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "platform/components/ModuleData.h"
-#include "engine/Assets.h"
-#include "engine/Files.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/Files.h"
 #include "kit/TestFolder.h"
 
 #include <gtest/gtest.h>

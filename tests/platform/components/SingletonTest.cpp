@@ -1,6 +1,6 @@
 #include "platform/components/Singleton.h"
-#include "engine/ComponentTypes.h"
 #include "engine/Engine.h"
+#include "engine/scene/ComponentTypes.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 
@@ -48,8 +48,8 @@ TEST(SingletonTest, MakesOneManagerThatOutlivesScenes) {
 TEST(SingletonTest, MakesNoneWhenTheAppQuitsOrNoWorldExists) {
 	EXPECT_FALSE(Made::Instance());
 	Engine engine;
-	const auto notices = Make<Notices>();
-	const Replaced<Notices> quitting(notices);
+	const auto notices = Make<AppLifecycle>();
+	const Replaced<AppLifecycle> quitting(notices);
 	notices->RaiseQuit();
 	EXPECT_FALSE(Made::Instance());
 }

@@ -1,14 +1,14 @@
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/WorkerPool.h"
+#include "engine/device/Files.h"
+#include "engine/tasks/WorkerPool.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
 #include "platform/PlatformFakes.h"
+#include "platform/builder/VelmoraPlatform.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/core/PlatformSettings.h"
-#include "platform/core/VelmoraPlatform.h"
-#include "platform/core/VelmoraPlatformBuilder.h"
 #include "platform/core/identity/PlatformPlayer.h"
 #include "platform/device/IPlatformIdentification.h"
 
@@ -128,7 +128,7 @@ TEST_F(BuilderTest, TellsHowTheAuthenticationEnded) {
 TEST_F(BuilderTest, ThePlayerKeepsTheAccountOverARestart) {
 	TestServer server;
 	JsonValue settings;
-	settings["Authentication"]["Address"] = server.address();
+	settings["Authentication"]["Address"] = server.url();
 	settings["ServiceHosts"]["Authentication"] = "127.0.0.1";
 	const Replaced<PlatformSettings> replaced(std::make_shared<PlatformSettings>(settings));
 	server.AnswerBy("POST", "/accounts", [](const TestRequest& request) {

@@ -1,4 +1,4 @@
-#include "base/DateTime.h"
+#include "base/time/DateTime.h"
 #include "engine/Engine.h"
 #include "engine/Log.h"
 #include "kit/RecordingLog.h"

@@ -1,7 +1,7 @@
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "engine/Engine.h"
-#include "engine/MainThread.h"
 #include "engine/phone/RequestHeaders.h"
+#include "engine/tasks/MainThread.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 #include "kit/RunUntil.h"
@@ -66,9 +66,9 @@ protected:
 	bool StepUntil(const std::function<bool()>& test) { return ::StepUntil(engine, 0.1, test); }
 
 	Response Send(HTTPMethod method, std::string path, std::optional<PlatformNetworkingOptions> options = {},
-		RequestBody body = {}, NameValueCollection query = {}, NameValueCollection headers = {}) {
+		RequestBody body = {}, HttpFields query = {}, HttpFields headers = {}) {
 		const auto answer = networking->SendRequestAsync<Coins>(
-			method, server.address(path), std::move(options), std::move(body), std::move(query), std::move(headers));
+			method, server.url(path), std::move(options), std::move(body), std::move(query), std::move(headers));
 		EXPECT_TRUE(StepUntil([&] { return answer.isEnded(); }));
 		return answer.Wait().result();
 	}
@@ -132,7 +132,7 @@ TEST_F(NetworkingTest, PlatformHeadersGoToPlatformHostsOnly) {
 
 	TestServer other;
 	other.Answer("GET", "/moved", {.body = "{}"});
-	server.Answer("GET", "/moves", {.status = 302, .headers = {{"Location", other.address("/moved")}}});
+	server.Answer("GET", "/moves", {.status = 302, .headers = {{"Location", other.url("/moved")}}});
 	Send(HTTPMethod::Get, "/moves");
 	request = other.requests().at(0);
 	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Id") || request.HasHeader("Velmora-Platform-Tenant-Id"));
@@ -147,7 +147,7 @@ TEST_F(NetworkingTest, PlatformHeadersGoToPlatformHostsOnly) {
 
 TEST_F(NetworkingTest, OwnHeadersReplacePlatformHeadersOnlyWhenAllowed) {
 	server.Answer("GET", "*", {.body = "{}"});
-	const NameValueCollection own{{"velmora-platform-PLAYER-id", "other"}};
+	const HttpFields own{{"velmora-platform-PLAYER-id", "other"}};
 	Send(HTTPMethod::Get, "/", {}, {}, {}, own);
 	EXPECT_EQ(LastRequest().Header("Velmora-Platform-Player-Id"), identification->fakePlayer->id);
 	EXPECT_EQ(
@@ -161,7 +161,7 @@ TEST_F(NetworkingTest, OwnHeadersReplacePlatformHeadersOnlyWhenAllowed) {
 }
 
 TEST_F(NetworkingTest, TellsThePhoneOneValueForEachHeader) {
-	NameValueCollection headers{{"A", "1"}, {"a", "2"}};
+	HttpFields headers{{"A", "1"}, {"a", "2"}};
 	headers.Add("B", std::nullopt);
 	networking->SetPlatformHeader(headers, true);
 	EXPECT_EQ(phone->last, R"({"A":"1","B":null})");
@@ -221,7 +221,7 @@ TEST_F(NetworkingTest, RefusesWrongRequestsAtOnce) {
 	const auto refusal = [&](HTTPMethod method, RequestBody body) {
 		std::string message;
 		networking->SendRequest<Coins>(
-			method, server.address(), {}, std::move(body), {}, {}, [&](const Response& response) {
+			method, server.url(), {}, std::move(body), {}, {}, [&](const Response& response) {
 				EXPECT_EQ(response.statusCode, -1);
 				message = response.error->message;
 			});
@@ -229,7 +229,7 @@ TEST_F(NetworkingTest, RefusesWrongRequestsAtOnce) {
 	};
 	EXPECT_EQ(refusal(HTTPMethod::Get, Coins{}), "GET method does not allow payload");
 	EXPECT_EQ(refusal(HTTPMethod::Unknown, {}), "Invalid HTTP method");
-	networking->SendRequest<Coins>(HTTPMethod::Unknown, server.address());
+	networking->SendRequest<Coins>(HTTPMethod::Unknown, server.url());
 }
 
 TEST_F(NetworkingTest, MeasuresEveryAttempt) {
@@ -255,7 +255,7 @@ TEST_F(NetworkingTest, WorkersMayAskAndTheAnswerComesOnTheMainThread) {
 	int amount = 0;
 	std::thread([&] {
 		networking->SendRequest<Coins>(
-			HTTPMethod::Get, server.address("/coins"), {}, {}, {}, {}, [&](const Response& response) {
+			HTTPMethod::Get, server.url("/coins"), {}, {}, {}, {}, [&](const Response& response) {
 				if (MainThread::isCurrent()) amount = response.data->amount;
 			});
 	}).join();
@@ -268,14 +268,13 @@ TEST_F(NetworkingTest, AfterDisposalNobodyIsAnswered) {
 	server.Answer("GET", "/slow", {.body = "{}", .delay = 0.05});
 	int answers = 0;
 	const auto count = [&](const Response&) { ++answers; };
-	networking->SendRequest<Coins>(HTTPMethod::Get, server.address("/down"), {}, {}, {}, {}, count);
+	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/down"), {}, {}, {}, {}, count);
 	ASSERT_TRUE(StepUntil([&] { return log.Has(LogKind::Information, "Will retry"); }));
-	networking->SendRequest<Coins>(HTTPMethod::Get, server.address("/slow"), {}, {}, {}, {}, count);
-	const auto awaited = networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.address("/slow"));
+	networking->SendRequest<Coins>(HTTPMethod::Get, server.url("/slow"), {}, {}, {}, {}, count);
+	const auto awaited = networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow"));
 	networking->Dispose();
 	EXPECT_THROW(awaited.Wait().result(), Cancelled);
-	EXPECT_THROW(
-		networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.address("/slow")).Wait().result(), Cancelled);
+	EXPECT_THROW(networking->SendRequestAsync<Coins>(HTTPMethod::Get, server.url("/slow")).Wait().result(), Cancelled);
 	const std::size_t sent = server.requests("/down").size();
 	std::this_thread::sleep_for(std::chrono::milliseconds(100));
 	for (int i = 0; i < 100; ++i) engine.Step(0.1);
@@ -322,12 +321,12 @@ TEST(RetryPolicyTest, RepeatsOnlyWhatMayStillSucceed) {
 }
 
 TEST(RequestUriTest, AppendsToTheOwnQueryFromTheLastNameToTheFirst) {
-	const auto with = [](const char* url, const NameValueCollection& query) {
+	const auto with = [](const char* url, const HttpFields& query) {
 		RequestUri uri(url);
 		uri.AddQuery(query);
 		return uri.ToText();
 	};
-	const NameValueCollection ab{{"a", "1"}, {"b", "2"}};
+	const HttpFields ab{{"a", "1"}, {"b", "2"}};
 	EXPECT_EQ(with("https://Host.example/p?x=1#part", ab), "https://Host.example/p?x=1&b=2&a=1");
 	EXPECT_EQ(with("https://host.example", ab), "https://host.example?b=2&a=1");
 	EXPECT_EQ(

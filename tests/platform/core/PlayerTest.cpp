@@ -1,4 +1,4 @@
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "kit/RecordingLog.h"
 #include "kit/TestFolder.h"
 #include "platform/account/IPlayerAccount.h"

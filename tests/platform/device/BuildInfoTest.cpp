@@ -1,7 +1,7 @@
 #include "platform/device/BuildInfo.h"
-#include "engine/Device.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "kit/RecordingLog.h"
 #include "kit/TestFolder.h"
 

@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
-#include "engine/MainThread.h"
 #include "engine/phone/desktop/DesktopInstallIdentity.h"
+#include "engine/tasks/MainThread.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 #include "kit/RunUntil.h"

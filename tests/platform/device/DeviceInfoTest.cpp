@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "engine/Notices.h"
+#include "engine/device/AppLifecycle.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
@@ -22,8 +22,8 @@ protected:
 	Engine engine;
 	RecordingLog log;
 	TestDevice device;
-	std::shared_ptr<Notices> notices = Make<Notices>();
-	Replaced<Notices> replaced{notices};
+	std::shared_ptr<AppLifecycle> notices = Make<AppLifecycle>();
+	Replaced<AppLifecycle> replaced{notices};
 	std::shared_ptr<PlatformApplicationEvents> events = Make<PlatformApplicationEvents>();
 	std::shared_ptr<FakeAnalytics> analytics = std::make_shared<FakeAnalytics>();
 };

@@ -1,6 +1,6 @@
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "engine/phone/desktop/DesktopInstallIdentity.h"
 #include "kit/RecordingLog.h"
 #include "kit/Replaced.h"

@@ -1,5 +1,5 @@
 #include "platform/persistency/FilePersistency.h"
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "kit/TestFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "engine/Preferences.h"
+#include "engine/device/Preferences.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDatagramServer.h"
@@ -49,7 +49,7 @@ protected:
 	std::shared_ptr<PlatformSettings> SettingsOf(bool usesNtp, bool usesHttp) const {
 		TimeSettings time;
 		if (usesNtp) time.ntpServers = {"127.0.0.1"};
-		if (usesHttp) time.httpAddress = http.address();
+		if (usesHttp) time.httpAddress = http.url();
 		time.ntpPort = ntp.port();
 		JsonValue sections;
 		sections["Time"] = ToJsonValue(time);
@@ -169,7 +169,7 @@ TEST_F(ClockTest, TellsAboutAnswersThatAreNoTime) {
 		{{.body = "17", .isCut = true}, "remote clock: "}};
 	for (const auto& each : cases) {
 		http.Answer("GET", "/time", each.answer);
-		const auto clock = Make<HttpClock>(http.address("/time"), "remote clock: ");
+		const auto clock = Make<HttpClock>(http.url("/time"), "remote clock: ");
 		std::optional<SafeDateTimeClockSyncData> outcome;
 		const Token token = clock->onFinishSync().Bind([&](const SafeDateTimeClockSyncData& data) { outcome = data; });
 		Engine engine;

@@ -1,11 +1,11 @@
 // What a desktop does not have at all. Each service says so at once.
 
-#include "engine/MainThread.h"
 #include "engine/phone/GameServerLibrary.h"
 #include "engine/phone/PerformanceMonitor.h"
 #include "engine/phone/StoreReview.h"
 #include "engine/phone/TelemetrySource.h"
 #include "engine/phone/desktop/DesktopLinks.h"
+#include "engine/tasks/MainThread.h"
 
 namespace {
 

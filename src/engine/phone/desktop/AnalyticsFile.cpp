@@ -1,9 +1,9 @@
 #include "engine/phone/desktop/AnalyticsFile.h"
 
-#include "base/Json.h"
-#include "engine/Files.h"
+#include "base/json/Json.h"
 #include "engine/Log.h"
-#include "engine/Notices.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/Files.h"
 
 namespace {
 
@@ -27,9 +27,9 @@ void AnalyticsFile::Start(const AnalyticsIdentity& identity) {
 	});
 
 	if (disposables.size() > 0) return;
-	disposables.Add(Notices::Current().foreground().Bind(this, &AnalyticsFile::OpenSession));
-	disposables.Add(Notices::Current().background().Bind(this, &AnalyticsFile::CloseSession));
-	disposables.Add(Notices::Current().quit().Bind(this, &AnalyticsFile::CloseSession));
+	disposables.Add(AppLifecycle::Current().foreground().Bind(this, &AnalyticsFile::OpenSession));
+	disposables.Add(AppLifecycle::Current().background().Bind(this, &AnalyticsFile::CloseSession));
+	disposables.Add(AppLifecycle::Current().quit().Bind(this, &AnalyticsFile::CloseSession));
 	OpenSession();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "base/Disposables.h"
-#include "base/OrderedMap.h"
-#include "base/SystemClock.h"
+#include "base/collections/OrderedMap.h"
+#include "base/events/Disposables.h"
+#include "base/time/SystemClock.h"
 #include "engine/phone/AnalyticsSender.h"
 
 #include <optional>

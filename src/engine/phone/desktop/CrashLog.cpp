@@ -1,8 +1,8 @@
 #include "engine/phone/desktop/CrashLog.h"
 
-#include "base/DateTime.h"
-#include "engine/Files.h"
+#include "base/time/DateTime.h"
 #include "engine/Log.h"
+#include "engine/device/Files.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "engine/phone/desktop/DesktopGamesService.h"
 
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 
 std::shared_ptr<IGamesService> IGamesService::MakeDefault() { return std::make_shared<DesktopGamesService>(); }
 

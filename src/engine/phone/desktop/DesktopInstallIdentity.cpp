@@ -1,6 +1,6 @@
 #include "engine/phone/desktop/DesktopInstallIdentity.h"
 
-#include "engine/Device.h"
+#include "engine/device/Device.h"
 
 std::shared_ptr<IInstallIdentity> IInstallIdentity::MakeDefault() { return std::make_shared<DesktopInstallIdentity>(); }
 

@@ -1,10 +1,10 @@
 #include "engine/phone/desktop/DesktopNotifications.h"
 
 #include "base/Exception.h"
-#include "base/Record.h"
-#include "engine/Files.h"
+#include "base/records/Record.h"
 #include "engine/Log.h"
-#include "engine/MainThread.h"
+#include "engine/device/Files.h"
+#include "engine/tasks/MainThread.h"
 
 #include <algorithm>
 

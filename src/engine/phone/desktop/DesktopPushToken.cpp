@@ -1,6 +1,6 @@
 #include "engine/phone/desktop/DesktopPushToken.h"
 
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 
 std::shared_ptr<IPushToken> IPushToken::MakeDefault() { return Make<DesktopPushToken>(); }
 

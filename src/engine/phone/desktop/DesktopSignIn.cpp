@@ -1,6 +1,6 @@
 #include "engine/phone/desktop/DesktopSignIn.h"
 
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 
 std::shared_ptr<ISignIn> ISignIn::MakeDefault() { return std::make_shared<DesktopSignIn>(); }
 

@@ -1,5 +1,5 @@
 #include "base/Exception.h"
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 #include "engine/phone/KeyStore.h"
 
 #include <mutex>

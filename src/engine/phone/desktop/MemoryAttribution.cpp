@@ -1,6 +1,6 @@
 #include "engine/phone/desktop/MemoryAttribution.h"
 
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "engine/phone/desktop/ScriptedAdvertisements.h"
 
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 
 std::shared_ptr<IRewardedAdvertisements> IRewardedAdvertisements::MakeDefault() {
 	return Make<ScriptedAdvertisements>();

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 #include "platform/account/apple/ISignInWithApple.h"
 
 namespace Velmora {
 
 // The maker's own library on this device. It answers on the main thread.
-class IAppleSignInSdk : public Service<IAppleSignInSdk> {
+class IAppleSignInSdk : public ProcessWide<IAppleSignInSdk> {
 public:
 	virtual ~IAppleSignInSdk() = default;
 	// Only devices of another kind have it: here nothing is ever answered.

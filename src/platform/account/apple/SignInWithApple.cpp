@@ -1,7 +1,7 @@
 #include "platform/account/apple/SignInWithApple.h"
 
 #include "base/Exception.h"
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
 #include "platform/account/apple/IAppleSignInSdk.h"
 
 namespace Velmora {

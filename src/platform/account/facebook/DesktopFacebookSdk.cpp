@@ -1,6 +1,6 @@
 #include "platform/account/facebook/DesktopFacebookSdk.h"
 
-#include "engine/MainThread.h"
+#include "engine/tasks/MainThread.h"
 
 namespace Velmora {
 

@@ -1,6 +1,6 @@
 #include "platform/account/facebook/Facebook.h"
 
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
 #include "platform/account/facebook/FacebookTypeConverter.h"
 #include "platform/account/facebook/IFacebookSdk.h"
 #include "platform/core/logging/IPlatformLogger.h"

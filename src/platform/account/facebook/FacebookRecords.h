@@ -1,9 +1,9 @@
 #pragma once
 
-#include "base/DateTime.h"
 #include "base/Enum.h"
-#include "base/Json.h"
-#include "base/OrderedMap.h"
+#include "base/collections/OrderedMap.h"
+#include "base/json/Json.h"
+#include "base/time/DateTime.h"
 
 #include <functional>
 #include <optional>

@@ -1,7 +1,7 @@
 #include "platform/account/facebook/FacebookTypeConverter.h"
 
 #include "base/Exception.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 
 namespace Velmora::FacebookTypeConverter {
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "engine/Service.h"
+#include "engine/injection/ProcessWide.h"
 #include "platform/account/facebook/FacebookSdkRecords.h"
 #include "platform/account/facebook/IFacebook.h"
 
 namespace Velmora {
 
 // The network's own library on this device. It answers on the main thread, never inside the call.
-class IFacebookSdk : public Service<IFacebookSdk> {
+class IFacebookSdk : public ProcessWide<IFacebookSdk> {
 public:
 	virtual ~IFacebookSdk() = default;
 	// On a desktop: DesktopFacebookSdk, with which nobody can sign in.

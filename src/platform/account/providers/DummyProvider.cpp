@@ -1,8 +1,8 @@
 #include "platform/account/providers/DummyProvider.h"
 
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
 #include "engine/Log.h"
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 #include "platform/account/ProviderType.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 

@@ -1,6 +1,6 @@
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 
-#include "engine/ComponentTypes.h"
+#include "engine/scene/ComponentTypes.h"
 #include "platform/account/providers/LoginProviderSettings.h"
 
 namespace Velmora {

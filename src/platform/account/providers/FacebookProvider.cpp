@@ -1,7 +1,7 @@
 #include "platform/account/providers/FacebookProvider.h"
 
-#include "base/Text.h"
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
+#include "base/text/Text.h"
 #include "platform/account/ProviderType.h"
 #include "platform/account/facebook/IFacebook.h"
 #include "platform/core/logging/IPlatformLogger.h"

@@ -1,7 +1,7 @@
 #include "platform/account/providers/GooglePlayGamesProvider.h"
 
-#include "base/Text.h"
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
+#include "base/text/Text.h"
 #include "platform/account/ProviderType.h"
 #include "platform/core/Result.h"
 #include "platform/core/logging/IPlatformLogger.h"

@@ -1,6 +1,6 @@
 #include "platform/account/providers/GoogleSignInProvider.h"
 
-#include "base/WhileAlive.h"
+#include "base/events/WhileAlive.h"
 #include "platform/account/ProviderType.h"
 #include "platform/account/providers/GoogleSignInNativeBridge.h"
 #include "platform/core/logging/IPlatformLogger.h"

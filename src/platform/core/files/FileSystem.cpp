@@ -1,6 +1,6 @@
 #include "platform/core/files/FileSystem.h"
 
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 
 namespace Velmora {
 

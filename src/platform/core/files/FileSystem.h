@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/DateTime.h"
-#include "engine/FileStream.h"
+#include "base/time/DateTime.h"
+#include "engine/device/FileStream.h"
 
 #include <string>
 #include <string_view>

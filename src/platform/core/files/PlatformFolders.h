@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Files.h"
+#include "engine/device/Files.h"
 
 namespace Velmora {
 

@@ -1,8 +1,8 @@
 #include "platform/core/identity/JWTHelper.h"
 
-#include "base/Format.h"
-#include "base/Hash.h"
-#include "base/Text.h"
+#include "base/bytes/Hash.h"
+#include "base/text/Format.h"
+#include "base/text/Text.h"
 #include "platform/core/Result.h"
 #include "platform/core/logging/IPlatformLogger.h"
 

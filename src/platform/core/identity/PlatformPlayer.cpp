@@ -1,10 +1,10 @@
 #include "platform/core/identity/PlatformPlayer.h"
 
 #include "base/Exception.h"
-#include "base/Text.h"
-#include "engine/Device.h"
-#include "engine/Folders.h"
+#include "base/text/Text.h"
 #include "engine/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Folders.h"
 #include "platform/account/IPlayerAccount.h"
 #include "platform/core/identity/TokenProtection.h"
 

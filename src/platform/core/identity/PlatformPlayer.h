@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Record.h"
+#include "base/records/Record.h"
 #include "platform/core/Generators.h"
 #include "platform/core/PlayerPrefsProvider.h"
 #include "platform/core/files/FileSaver.h"

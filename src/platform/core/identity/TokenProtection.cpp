@@ -1,7 +1,7 @@
 #include "platform/core/identity/TokenProtection.h"
 
-#include "base/Cipher.h"
-#include "base/Hash.h"
+#include "base/bytes/Cipher.h"
+#include "base/bytes/Hash.h"
 #include "engine/Log.h"
 #include "engine/phone/KeyStore.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "base/Format.h"
+#include "base/text/Format.h"
 #include "platform/core/logging/LogFields.h"
 
 #include <exception>

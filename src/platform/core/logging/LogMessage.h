@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/DateTime.h"
-#include "base/Record.h"
+#include "base/records/Record.h"
+#include "base/time/DateTime.h"
 
 #include <optional>
 

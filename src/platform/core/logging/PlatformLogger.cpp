@@ -1,6 +1,6 @@
 #include "platform/core/logging/PlatformLogger.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "engine/Log.h"
 #include "platform/core/logging/LogFormatter.h"
 #include "platform/core/logging/LogMessage.h"

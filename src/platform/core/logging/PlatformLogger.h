@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Disposables.h"
+#include "base/events/Disposables.h"
 #include "platform/core/logging/LocalLogger.h"
 
 #include <mutex>

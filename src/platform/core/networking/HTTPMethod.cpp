@@ -1,6 +1,6 @@
 #include "platform/core/networking/HTTPMethod.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 namespace Velmora {
 

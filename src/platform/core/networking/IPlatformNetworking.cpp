@@ -6,13 +6,13 @@
 
 namespace Velmora {
 
-std::exception_ptr ReadResponse(const RawNetworkResponse& response, const Shape& shape, void* data) {
+std::exception_ptr ReadResponse(const RawNetworkResponse& response, const TypeDescriptor& descriptor, void* data) {
 	if (response.rawData.empty()) {
 		if (response.statusCode > 0) return nullptr;
 		return std::make_exception_ptr(FormatException("There is no answer to read."));
 	}
 	try {
-		ReadJsonText(shape, data, response.rawData);
+		ReadJsonText(descriptor, data, response.rawData);
 	} catch (const std::exception&) {
 		return std::current_exception();
 	}

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/core/networking/HTTPMethod.h"
-#include "platform/core/networking/NameValueCollection.h"
+#include "platform/core/networking/HttpFields.h"
 #include "platform/core/networking/PlatformNetworkResponse.h"
 #include "platform/core/networking/PlatformNetworkingOptions.h"
 #include "platform/core/networking/RequestBody.h"
@@ -20,12 +20,12 @@ struct NetworkRequest {
 	std::string url;
 	std::optional<PlatformNetworkingOptions> options;
 	RequestBody body;
-	NameValueCollection queryParams;
-	NameValueCollection headers;
+	HttpFields queryParams;
+	HttpFields headers;
 };
 
 // Reads an answer's JSON into an optional value or a message; returns what went wrong.
-std::exception_ptr ReadResponse(const RawNetworkResponse& response, const Shape& shape, void* data);
+std::exception_ptr ReadResponse(const RawNetworkResponse& response, const TypeDescriptor& descriptor, void* data);
 std::exception_ptr ReadResponse(const RawNetworkResponse& response, google::protobuf::Message& message);
 
 // The platform's HTTP client, as services and the game see it. A request goes out with the platform's headers and is
@@ -41,8 +41,7 @@ public:
 	// The body is read into T: a record, a list, a JsonValue for anything, or a protocol-buffers message.
 	template<class T>
 	void SendRequest(HTTPMethod method, std::string url, std::optional<PlatformNetworkingOptions> options = {},
-		RequestBody body = {}, NameValueCollection queryParams = {}, NameValueCollection headers = {},
-		Callback<T> callback = {}) {
+		RequestBody body = {}, HttpFields queryParams = {}, HttpFields headers = {}, Callback<T> callback = {}) {
 		Receiver receiver;
 		if (callback)
 			receiver = [callback = std::move(callback)](
@@ -63,7 +62,7 @@ private:
 			response.deserializationException = ReadResponse(response, response.data.emplace());
 		} else {
 			response.deserializationException = ReadResponse(
-				response, ShapeOf<std::optional<T>>::shape, &response.data);
+				response, DescriptorOf<std::optional<T>>::descriptor, &response.data);
 		}
 		if (response.deserializationException) response.data.reset();
 		return response;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/OrderedMap.h"
-#include "engine/Completion.h"
+#include "base/collections/OrderedMap.h"
+#include "engine/tasks/Completion.h"
 #include "platform/core/networking/IPlatformNetworking.h"
 
 namespace Velmora {
@@ -23,8 +23,8 @@ public:
 	// disposed.
 	template<class T>
 	Completion<PlatformNetworkResponse<T>> SendRequestAsync(HTTPMethod method, std::string url,
-		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {},
-		NameValueCollection queryParams = {}, NameValueCollection headers = {}) {
+		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {}, HttpFields queryParams = {},
+		HttpFields headers = {}) {
 		Completion<PlatformNetworkResponse<T>> answer;
 		std::shared_ptr<void> unanswered(nullptr, [answer](void*) { answer.TryCancel(); });
 		SendRequest<T>(method, std::move(url), std::move(options), std::move(body), std::move(queryParams),
@@ -34,7 +34,7 @@ public:
 	}
 
 	virtual void SetPlatformHeader(std::string key, std::string value) = 0;
-	virtual void SetPlatformHeader(const NameValueCollection& headers, bool isEnabledOnNative) = 0;
+	virtual void SetPlatformHeader(const HttpFields& headers, bool isEnabledOnNative) = 0;
 	virtual PlatformHeaders& GetPlatformHeaders() = 0;
 	// The key is the header's name in lower case. The phone's side is not told.
 	virtual void RemovePlatformHeader(std::string_view key) = 0;

@@ -1,6 +1,6 @@
 #include "platform/core/networking/PercentEncoding.h"
 
-#include "base/Hash.h"
+#include "base/bytes/Hash.h"
 
 namespace Velmora {
 

@@ -1,12 +1,12 @@
 #include "platform/core/networking/PlatformEngineWebRequest.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 
 namespace Velmora {
 
 namespace {
 
-PlatformEngineWebRequestResponse ResponseOf(const HttpAnswer& answer) {
+PlatformEngineWebRequestResponse ResponseOf(const HttpResponse& answer) {
 	PlatformEngineWebRequestResponse response;
 	response.data = answer.body;
 	response.statusCode = static_cast<std::int32_t>(answer.status);
@@ -20,7 +20,7 @@ PlatformEngineWebRequestResponse ResponseOf(const HttpAnswer& answer) {
 } // namespace
 
 void PlatformEngineWebRequest::Send(Callback callback) {
-	request.Send([callback = std::move(callback)](const HttpAnswer& answer) { callback(ResponseOf(answer)); });
+	request.Send([callback = std::move(callback)](const HttpResponse& answer) { callback(ResponseOf(answer)); });
 }
 
 } // namespace Velmora

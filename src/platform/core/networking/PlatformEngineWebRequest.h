@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Http.h"
+#include "engine/net/Http.h"
 
 #include <functional>
 #include <memory>
@@ -40,7 +40,7 @@ public:
 
 class PlatformEngineWebRequest : public IPlatformEngineWebRequest {
 public:
-	void SetUri(const std::string& uri) override { request.SetAddress(uri); }
+	void SetUri(const std::string& uri) override { request.SetUrl(uri); }
 	void SetMethod(const std::string& method) override { request.SetMethod(method); }
 	void SetTimeout(std::int32_t seconds) override { request.SetTimeout(seconds); }
 	void SetRequestHeader(const std::string& name, const std::string& value) override {

@@ -1,14 +1,14 @@
 #include "platform/core/networking/PlatformNetworking.h"
 
-#include "base/Text.h"
-#include "engine/MainThread.h"
+#include "base/text/Text.h"
+#include "engine/tasks/MainThread.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/account/IPlayerAccount.h"
+#include "platform/builder/PlatformService.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/networking/PlatformNetworkingBinding.h"
 #include "platform/core/networking/RequestUri.h"
 #include "platform/core/networking/RetryPolicy.h"
-#include "platform/core/services/PlatformService.h"
 #include "platform/core/threading/IPlatformThreading.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/IPlatformIdentification.h"
@@ -59,7 +59,7 @@ void PlatformNetworking::Dispose() {
 // Headers
 
 void PlatformNetworking::Initialize() {
-	NameValueCollection headers;
+	HttpFields headers;
 	if (identification) {
 		headers.Set(PlatformServiceHosts::SDKVersionHeader, identification->platformVersion());
 		headers.Set(PlatformServiceHosts::BundleIdHeader, identification->bundleId());
@@ -86,7 +86,7 @@ void PlatformNetworking::SetPlatformHeader(std::string key, std::string value) {
 	SetPlatformHeader({{std::move(key), std::move(value)}}, true);
 }
 
-void PlatformNetworking::SetPlatformHeader(const NameValueCollection& headers, bool isEnabledOnNative) {
+void PlatformNetworking::SetPlatformHeader(const HttpFields& headers, bool isEnabledOnNative) {
 	for (const auto& entry : headers.entries()) {
 		persistentHeaders.Set(ToLower(entry.name), {entry.name, headers.Get(entry.name).value_or(std::string())});
 	}
@@ -183,7 +183,7 @@ void PlatformNetworking::BuildRequest(Exchange& exchange) const {
 
 void PlatformNetworking::SetHeaders(const Exchange& exchange) const {
 	IPlatformEngineWebRequest& request = *exchange.request;
-	const NameValueCollection& own = exchange.record->headers;
+	const HttpFields& own = exchange.record->headers;
 	request.SetRequestHeader("Content-Type", "application/json; charset=UTF-8");
 
 	const bool usesPlatformHeaders = exchange.options.enablePlatformHeaders || hosts.Contains(exchange.host);
@@ -205,8 +205,7 @@ void PlatformNetworking::SetHeaders(const Exchange& exchange) const {
 	}
 }
 
-void PlatformNetworking::SetOwnHeader(
-	IPlatformEngineWebRequest& request, const NameValueCollection::Entry& header) const {
+void PlatformNetworking::SetOwnHeader(IPlatformEngineWebRequest& request, const HttpFields::Entry& header) const {
 	for (const std::string& value : header.values) {
 		if (!PlatformServiceHosts::IsPlatformHeader(header.name))
 			request.SetRequestHeader(header.name, value);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/BindableEvent.h"
-#include "base/Disposables.h"
+#include "base/events/BindableEvent.h"
+#include "base/events/Disposables.h"
 #include "platform/core/logging/LogFields.h"
 #include "platform/core/networking/IPlatformNetworkingInternal.h"
 #include "platform/core/networking/PlatformEngineWebRequest.h"
@@ -21,8 +21,8 @@ class IPlayerAccount;
 struct HttpRecord {
 	std::string url; // as the service gave it, without the added parameters
 	std::string method;
-	NameValueCollection queryParameters;
-	NameValueCollection headers;
+	HttpFields queryParameters;
+	HttpFields headers;
 	std::string body;
 };
 
@@ -52,7 +52,7 @@ public:
 	IEventBinder<std::shared_ptr<const HttpRecord>>& onRequest() { return onRequest_; }
 
 	void SetPlatformHeader(std::string key, std::string value) override;
-	void SetPlatformHeader(const NameValueCollection& headers, bool isEnabledOnNative) override;
+	void SetPlatformHeader(const HttpFields& headers, bool isEnabledOnNative) override;
 	PlatformHeaders& GetPlatformHeaders() override { return persistentHeaders; }
 	void RemovePlatformHeader(std::string_view key) override;
 	void SetTelemetry(std::shared_ptr<IPlatformTelemetry> telemetry) override;
@@ -73,7 +73,7 @@ private:
 	void PerformRequest(const std::shared_ptr<Exchange>& exchange);
 	void BuildRequest(Exchange& exchange) const;
 	void SetHeaders(const Exchange& exchange) const;
-	void SetOwnHeader(IPlatformEngineWebRequest& request, const NameValueCollection::Entry& header) const;
+	void SetOwnHeader(IPlatformEngineWebRequest& request, const HttpFields::Entry& header) const;
 	void Complete(const std::shared_ptr<Exchange>& exchange, PlatformEngineWebRequestResponse response);
 	void RetryAfter(std::int32_t seconds, const std::shared_ptr<Exchange>& exchange);
 	void Retry(const std::shared_ptr<Exchange>& exchange);

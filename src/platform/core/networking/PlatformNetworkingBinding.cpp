@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-void PlatformNetworkingAndroidBinding::SetPlatformHeader(const NameValueCollection& headers) {
+void PlatformNetworkingAndroidBinding::SetPlatformHeader(const HttpFields& headers) {
 	JsonValue json = JsonValue::Object();
 	for (const auto& [name, values] : headers.entries()) {
 		if (values.size() > 1 && logger)

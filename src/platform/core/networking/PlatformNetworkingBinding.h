@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/core/networking/NameValueCollection.h"
+#include "platform/core/networking/HttpFields.h"
 
 #include <memory>
 
@@ -13,13 +13,13 @@ class IPlatformNetworkingBinding {
 public:
 	virtual ~IPlatformNetworkingBinding() = default;
 	virtual void SetLogger(std::shared_ptr<IPlatformLogger> logger) = 0;
-	virtual void SetPlatformHeader(const NameValueCollection& headers) = 0;
+	virtual void SetPlatformHeader(const HttpFields& headers) = 0;
 };
 
 class PlatformNetworkingAndroidBinding : public IPlatformNetworkingBinding {
 public:
 	void SetLogger(std::shared_ptr<IPlatformLogger> logger) override { this->logger = std::move(logger); }
-	void SetPlatformHeader(const NameValueCollection& headers) override;
+	void SetPlatformHeader(const HttpFields& headers) override;
 
 private:
 	std::shared_ptr<IPlatformLogger> logger;

@@ -1,6 +1,6 @@
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "platform/core/PlatformSettings.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "platform/core/networking/RequestBody.h"
 
-#include "base/Hash.h"
+#include "base/bytes/Hash.h"
 #include "platform/core/networking/PlatformNetworkingOptions.h"
 
 namespace Velmora {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "base/Record.h"
+#include "base/records/Record.h"
 
 #include <optional>
 #include <string>
@@ -17,7 +17,7 @@ public:
 	RequestBody(JsonValue json) : json(std::move(json)) {}
 	RequestBody(const char* text) : json(text) {}
 	template<class T>
-		requires requires { ShapeOf<T>::shape; }
+		requires requires { DescriptorOf<T>::descriptor; }
 	RequestBody(const T& value) : json(ToJsonValue(value)) {}
 	// Sent as they are when the request's options say overrideJsonEncoding.
 	static RequestBody Bytes(std::string bytes);

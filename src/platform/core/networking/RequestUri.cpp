@@ -1,7 +1,7 @@
 #include "platform/core/networking/RequestUri.h"
 
 #include "base/Exception.h"
-#include "base/Text.h"
+#include "base/text/Text.h"
 #include "platform/core/networking/PercentEncoding.h"
 
 #include <curl/curl.h>
@@ -39,7 +39,7 @@ RequestUri::RequestUri(std::string_view url) {
 	if (host_.empty() && !address.starts_with("file:///")) throw FormatException("'" + address + "' is no address.");
 }
 
-void RequestUri::AddQuery(const NameValueCollection& queryParams) {
+void RequestUri::AddQuery(const HttpFields& queryParams) {
 	const auto& entries = queryParams.entries();
 	for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
 		if (entry->values.empty()) continue;

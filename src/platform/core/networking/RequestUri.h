@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/core/networking/NameValueCollection.h"
+#include "platform/core/networking/HttpFields.h"
 
 namespace Velmora {
 
@@ -11,7 +11,7 @@ public:
 	explicit RequestUri(std::string_view url);
 
 	// Appends the parameters to the address's own query, from the last name to the first. Several values are joined.
-	void AddQuery(const NameValueCollection& queryParams);
+	void AddQuery(const HttpFields& queryParams);
 
 	const std::string& host() const { return host_; } // in lower case
 	std::string ToText() const { return address + query; }

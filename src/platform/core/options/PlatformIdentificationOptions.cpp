@@ -1,6 +1,6 @@
 #include "platform/core/options/PlatformIdentificationOptions.h"
 
-#include "engine/Folders.h"
+#include "engine/device/Folders.h"
 
 namespace Velmora {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Completion.h"
+#include "engine/tasks/Completion.h"
 
 #include <functional>
 

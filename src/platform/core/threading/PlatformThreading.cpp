@@ -1,11 +1,11 @@
 #include "platform/core/threading/PlatformThreading.h"
 
 #include "base/Exception.h"
-#include "engine/MainThread.h"
 #include "engine/Time.h"
-#include "engine/Waits.h"
-#include "engine/WorkerPool.h"
 #include "engine/phone/NativeRuntime.h"
+#include "engine/tasks/MainThread.h"
+#include "engine/tasks/Waits.h"
+#include "engine/tasks/WorkerPool.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
 namespace Velmora {

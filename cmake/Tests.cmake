@@ -1,0 +1,58 @@
+# The program "tests" holds all tests. Each folder below tests/ is a program too (tests-game-roster), which builds only
+# its own tests and the layers that they need.
+
+# What tests share: tests/kit, and fixtures, which are all other sources that are no tests. Files in tests/play count
+# as tests whatever their name, since they may register rows for a table of cases.
+file(GLOB_RECURSE testSources RELATIVE ${CMAKE_SOURCE_DIR}/tests CONFIGURE_DEPENDS tests/*.cpp)
+set(kitSources ${testSources})
+list(FILTER kitSources EXCLUDE REGEX "Test\\.cpp$|^play/")
+list(FILTER testSources INCLUDE REGEX "Test\\.cpp$|^play/")
+
+function(TestLibrary name kind)
+	list(TRANSFORM ARGN PREPEND tests/)
+	add_library(${name} ${kind} ${ARGN})
+	UseHeader(${name} test-headers)
+	target_include_directories(${name} PRIVATE src tests tools)
+	target_link_libraries(${name} PRIVATE messages)
+endfunction()
+TestLibrary(kit STATIC ${kitSources})
+
+set(librariesOf_base engine)
+set(librariesOf_engine engine)
+set(librariesOf_platform platform tool-services)
+set(librariesOf_game game tool-services tool-data)
+set(librariesOf_play game tool-services)
+set(librariesOf_tools game tool-services tool-content)
+
+function(TestProgram name)
+	add_executable(${name})
+	target_link_libraries(${name} PRIVATE kit gmock gtest ${ARGN})
+	add_dependencies(${name} game-content)
+endfunction()
+TestProgram(tests platform game tool-services tool-content)
+
+foreach(source IN LISTS testSources)
+	cmake_path(GET source PARENT_PATH folder)
+	string(REPLACE / - name ${folder})
+	if(TARGET objects-${name})
+		target_sources(objects-${name} PRIVATE tests/${source})
+		continue()
+	endif()
+	TestLibrary(objects-${name} OBJECT ${source})
+	string(REPLACE / ";" steps ${folder})
+	list(GET steps 0 layer)
+	set(program tests)
+	target_link_libraries(tests PRIVATE objects-${name})
+	foreach(step IN LISTS steps)
+		string(APPEND program -${step})
+		if(NOT TARGET ${program})
+			TestProgram(${program} ${librariesOf_${layer}})
+		endif()
+		target_link_libraries(${program} PRIVATE objects-${name})
+	endforeach()
+endforeach()
+
+# The benchmarks use the kit as well.
+Program(benches FROM benches/*.cpp HEADER engine-headers
+	USES benchmark_main benchmark kit gmock gtest platform game tool-services)
+target_include_directories(benches PRIVATE tests)

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "base/events/EventBindings.h"
+#include "base/events/SameValue.h"
+#include "base/text/Format.h"
+
+// The side of an event that may be handed to others: they can listen, not raise.
+template<class T = void>
+class IEventBinder : public Bindable<IEventBinder<T>, T>, public virtual IDisposable {
+public:
+	virtual const T& value() const = 0;
+	virtual Token BindHandler(std::shared_ptr<EventHandler> handler, Owned* owner) = 0;
+
+	// Binds, then calls only the new handler with the value held now.
+	template<class... Handler>
+	Token BindAndInvoke(Handler... handler) {
+		Token token = this->Bind(std::move(handler)...);
+		EventBindings::NotifyOne(token, &value());
+		return token;
+	}
+};
+
+template<>
+class IEventBinder<void> : public Bindable<IEventBinder<void>, void>, public virtual IDisposable {
+public:
+	virtual Token BindHandler(std::shared_ptr<EventHandler> handler, Owned* owner) = 0;
+
+	template<class... Handler>
+	Token BindAndInvoke(Handler... handler) {
+		Token token = this->Bind(std::move(handler)...);
+		EventBindings::NotifyOne(token, nullptr);
+		return token;
+	}
+};
+
+template<class T = void>
+class IBindableEvent : public IEventBinder<T> {
+public:
+	virtual void Set(T value) = 0;
+};
+
+template<>
+class IBindableEvent<void> : public IEventBinder<void> {
+public:
+	virtual void Trigger() = 0;
+};
+
+// Holds a value and tells its handlers when the value changes, or at every set when made with triggerSameValue.
+// Handlers run in the order in which they were bound. Disposing drops them; the event stays usable.
+template<class T = void>
+class BindableEvent final : public IBindableEvent<T> {
+public:
+	explicit BindableEvent(bool triggerSameValue = false, T initialValue = T())
+		: triggerSameValue(triggerSameValue), internalValue(std::move(initialValue)) {}
+
+	const T& value() const override { return internalValue; }
+	void Set(T value) override {
+		if (!triggerSameValue && SameValue(value, internalValue)) return;
+		internalValue = value;
+		bindings.Notify(&value);
+	}
+
+	Token BindHandler(std::shared_ptr<EventHandler> handler, Owned* owner) override {
+		return bindings.Add(std::move(handler), owner);
+	}
+	void Dispose() override { bindings.Clear(); }
+	std::size_t handlerCount() const { return bindings.count(); }
+	// Of the held value.
+	std::string ToText() const { return ::ToText(internalValue); }
+
+private:
+	const bool triggerSameValue;
+	T internalValue;
+	EventBindings bindings;
+};
+
+// An event without a value.
+template<>
+class BindableEvent<void> final : public IBindableEvent<void> {
+public:
+	void Trigger() override { bindings.Notify(nullptr); }
+
+	Token BindHandler(std::shared_ptr<EventHandler> handler, Owned* owner) override {
+		return bindings.Add(std::move(handler), owner);
+	}
+	void Dispose() override { bindings.Clear(); }
+	std::size_t handlerCount() const { return bindings.count(); }
+
+private:
+	EventBindings bindings;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/json/Json.h"
+
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Makes a JsonValue piece by piece, with the same calls by which JsonWriter makes a text. When an object gets a name
+// twice, the later value counts.
+class JsonBuilder {
+public:
+	void BeginObject() { Begin(JsonValue::Object()); }
+	void EndObject();
+	void BeginArray() { Begin(JsonValue::Array()); }
+	void EndArray();
+	void Name(std::string_view text) { name = text; }
+
+	void Null() { Add(JsonValue()); }
+	void Flag(bool value) { Add(value); }
+	void Whole(std::int64_t value) { Add(value); }
+	void Unsigned(std::uint64_t value) { Add(value); }
+	void Single(float value) { Add(value); }
+	void Double(double value) { Add(value); }
+	void Text(std::string_view value) { Add(value); }
+	void Json(const JsonValue& value) { Add(value); }
+
+	JsonValue Take() { return std::move(values.front().value); }
+
+private:
+	template<class Value>
+	void Add(Value&& value) {
+		values.emplace_back(std::move(name), std::forward<Value>(value));
+	}
+	void Begin(JsonValue container);
+
+	std::string name;
+	// Open containers and what belongs into them, each after its container.
+	std::vector<JsonMember> values;
+	std::vector<std::size_t> open;
+};

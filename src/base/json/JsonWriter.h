@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/json/Json.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// Writes JSON text piece by piece; the caller sees to it that names and values alternate inside objects. Floating-point
+// numbers are as short as reads back the same and always show a fraction. JsonBuilder takes the same calls.
+class JsonWriter {
+public:
+	explicit JsonWriter(JsonStyle style) : indented(style == JsonStyle::Indented) {}
+
+	void BeginObject() { Begin('{'); }
+	void EndObject() { End('}'); }
+	void BeginArray() { Begin('['); }
+	void EndArray() { End(']'); }
+	void Name(std::string_view name);
+
+	void Null();
+	void Flag(bool value);
+	void Whole(std::int64_t value);
+	void Unsigned(std::uint64_t value);
+	void Single(float value);
+	void Double(double value);
+	void Text(std::string_view value);
+	void Json(const JsonValue& value);
+
+	std::string Take() { return std::move(text); }
+
+private:
+	void Begin(char bracket);
+	void End(char bracket);
+	void BeforeValue();
+	void Separate();
+	void Break();
+	void Quote(std::string_view value);
+
+	std::string text;
+	std::size_t depth = 0;
+	const bool indented;
+	bool first = true; // nothing stands in the innermost brackets yet
+	bool named = false;
+};

@@ -1,0 +1,81 @@
+#include "base/random/Random.h"
+
+#include <atomic>
+#include <bit>
+#include <random>
+
+static constexpr std::uint64_t SeedStep = 0x9E3779B97F4A7C15;
+
+// What new generators start from. It outlives restarts, so that no run repeats the one before.
+static std::atomic<std::uint64_t>& NextSeed() {
+	static std::atomic<std::uint64_t> next = std::uint64_t(std::random_device()()) << 32 | std::random_device()();
+	return next;
+}
+
+// Spreads a seed over 64 bits (SplitMix64): neighbouring seeds give unrelated starts.
+static std::uint64_t Spread(std::uint64_t seed) {
+	seed = (seed ^ seed >> 30) * 0xBF58476D1CE4E5B9;
+	seed = (seed ^ seed >> 27) * 0x94D049BB133111EB;
+	return seed ^ seed >> 31;
+}
+
+RandomGenerator::RandomGenerator() : RandomGenerator(NextSeed().fetch_add(SeedStep)) {}
+
+RandomGenerator::RandomGenerator(std::uint64_t seed) {
+	const std::uint64_t first = Spread(seed + SeedStep);
+	const std::uint64_t second = Spread(seed + 2 * SeedStep);
+	SetState({static_cast<std::uint32_t>(first), static_cast<std::uint32_t>(first >> 32),
+		static_cast<std::uint32_t>(second), static_cast<std::uint32_t>(second >> 32)});
+}
+
+void RandomGenerator::SetState(const RandomState& state) {
+	state_ = state;
+	// From all zeros the generator would never get away.
+	if (state_ == RandomState{}) state_[0] = 1;
+}
+
+// xoshiro128**
+std::uint32_t RandomGenerator::Draw() {
+	const std::uint32_t drawn = std::rotl(state_[1] * 5, 7) * 9;
+	const std::uint32_t shifted = state_[1] << 9;
+	state_[2] ^= state_[0];
+	state_[3] ^= state_[1];
+	state_[1] ^= state_[2];
+	state_[0] ^= state_[3];
+	state_[2] ^= shifted;
+	state_[3] = std::rotl(state_[3], 11);
+	return drawn;
+}
+
+std::int32_t RandomGenerator::Range(std::int32_t low, std::int32_t high) {
+	const std::uint64_t count = high > low ? static_cast<std::uint64_t>(std::int64_t(high) - low) : 0;
+	return static_cast<std::int32_t>(low + static_cast<std::int64_t>(Draw() * count >> 32));
+}
+
+float RandomGenerator::Range(float low, float high) {
+	return static_cast<float>(low + (double(high) - low) * (Draw() / double(UINT32_MAX)));
+}
+
+float RandomGenerator::Value() { return Range(0.0F, 1.0F); }
+
+double RandomGenerator::NextDouble() { return Draw() * 0x1p-32; }
+
+RandomGenerator& Random::generator() {
+	static RandomGenerator generator;
+	return generator;
+}
+
+static RandomGenerator& ShuffleGenerator() {
+	static RandomGenerator generator;
+	return generator;
+}
+
+void Random::Seed(std::uint64_t seed) {
+	NextSeed() = seed;
+	generator() = RandomGenerator();
+	ShuffleGenerator() = RandomGenerator();
+}
+
+std::size_t Random::ShuffleIndex(std::size_t count) {
+	return static_cast<std::size_t>(ShuffleGenerator().Range(0, static_cast<std::int32_t>(count)));
+}

@@ -1,0 +1,26 @@
+#include "base/random/RandomChoice.h"
+
+#include <numeric>
+
+std::int32_t GetSimpleRoll(const RandomState& state) {
+	const RandomState saved = Random::state();
+	Random::SetState(state);
+	const std::int32_t roll = Random::Range(0, 100);
+	Random::SetState(saved);
+	return roll;
+}
+
+std::int32_t ChooseByWeight(const std::vector<std::int32_t>& weights) {
+	const double total = std::accumulate(
+		weights.begin(), weights.end(), 0.0, [](double sum, std::int32_t weight) { return sum + std::max(weight, 0); });
+	if (total <= 0) return -1;
+	double left = RandomGenerator().NextDouble() * total;
+	std::int32_t chosen = -1;
+	for (std::size_t place = 0; place < weights.size() && left >= 0; ++place) {
+		if (weights[place] > 0) {
+			chosen = static_cast<std::int32_t>(place);
+			left -= weights[place];
+		}
+	}
+	return chosen;
+}

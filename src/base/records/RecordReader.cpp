@@ -1,0 +1,434 @@
+#include "base/records/NumberDescriptors.h"
+#include "base/records/Record.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+struct Rules {
+	NumberRule numbers = NumberRule::Plain;
+	EnumRule enums = EnumRule::Number;
+};
+
+// The way from the outermost value to the one being read. It is only looked at when something fails.
+struct JsonPath {
+	const JsonPath* outer = nullptr;
+	std::string_view name;
+	std::size_t index = 0; // for elements, which have no name
+};
+
+std::string PathTo(const JsonPath& place) {
+	if (!place.outer) return {};
+	const std::string path = PathTo(*place.outer);
+	if (place.name.data() == nullptr) return Format("{0}[{1}]", path, place.index);
+	return path.empty() ? std::string(place.name) : path + "." + std::string(place.name);
+}
+
+// Walks a well-formed JSON text to the value at a place.
+class PlaceFinder {
+public:
+	explicit PlaceFinder(std::string_view text) : text(text) {}
+
+	std::size_t LineOf(const JsonPath& place) {
+		GoTo(place);
+		return 1 + static_cast<std::size_t>(std::ranges::count(text.substr(0, at), '\n'));
+	}
+
+private:
+	char Next() const { return at < text.size() ? text[at] : '\0'; }
+
+	void GoTo(const JsonPath& place) {
+		if (place.outer) {
+			GoTo(*place.outer);
+			++at;
+		}
+		SkipBlanks();
+		std::size_t index = 0;
+		while (place.outer && Next() != ']' && Next() != '}' && Next() != '\0') {
+			const std::string_view name = place.name.data() ? TakeName() : std::string_view();
+			if (place.name.data() ? name == place.name : index == place.index) return;
+			SkipValue();
+			++index;
+		}
+	}
+
+	std::string_view TakeName() {
+		const std::size_t begin = at + 1;
+		SkipText();
+		const std::string_view name = text.substr(begin, at - begin - 1);
+		SkipBlanks();
+		++at;
+		SkipBlanks();
+		return name;
+	}
+
+	// With the comma behind it.
+	void SkipValue() {
+		int depth = 0;
+		while (at < text.size()) {
+			const char next = text[at];
+			if (next == '"') {
+				SkipText();
+				continue;
+			}
+			if (depth == 0 && (next == ',' || next == ']' || next == '}')) break;
+			depth += next == '[' || next == '{' ? 1 : next == ']' || next == '}' ? -1 : 0;
+			++at;
+		}
+		if (Next() == ',') {
+			++at;
+			SkipBlanks();
+		}
+	}
+
+	void SkipText() {
+		for (++at; at < text.size() && text[at] != '"'; ++at) at += text[at] == '\\';
+		++at;
+	}
+
+	void SkipBlanks() { at = std::min(text.find_first_not_of(" \t\r\n", at), text.size()); }
+
+	const std::string_view text;
+	std::size_t at = 0;
+};
+
+std::string FoundText(const JsonValue& json) {
+	if (!json.IsText() && !json.IsNumber()) return std::string(json.kindText());
+	constexpr std::size_t enough = 40;
+	const std::string text = json.Write();
+	return Utf16Length(text) > enough ? std::string(Utf16Prefix(text, enough)) + "..." : text;
+}
+
+class RecordReader {
+public:
+	explicit RecordReader(std::string_view source) : source(source) {}
+
+	void Read(
+		const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const;
+
+private:
+	[[noreturn]] void Fail(const JsonPath& place, std::string problem) const {
+		throw JsonException(std::move(problem), PathTo(place), source.empty() ? 0 : PlaceFinder(source).LineOf(place));
+	}
+	[[noreturn]] void Unfit(const TypeDescriptor& descriptor, const JsonValue& json, const JsonPath& place) const {
+		Fail(place, Format("expected {0}, found {1}", ExpectedText(descriptor), FoundText(json)));
+	}
+
+	void ReadFlag(const TypeDescriptor& descriptor, bool& value, const JsonValue& json, NumberRule rule,
+		const JsonPath& place) const;
+	void ReadWhole(const TypeDescriptor& descriptor, void* value, const JsonValue& json, NumberRule rule,
+		const JsonPath& place) const;
+	void ReadFraction(const TypeDescriptor& descriptor, void* value, const JsonValue& json, NumberRule rule,
+		const JsonPath& place) const;
+	void ReadEnum(
+		const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const;
+	void ReadFlags(const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const;
+	void ReadNameList(
+		const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const;
+	std::string NamesIn(const TypeDescriptor& descriptor, const JsonValue& json, const JsonPath& place) const;
+	void ReadString(
+		const TypeDescriptor& descriptor, std::string& value, const JsonValue& json, const JsonPath& place) const;
+	void ReadCustom(const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const;
+	void ReadList(
+		const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const;
+	void ReadSet(
+		const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const;
+	void ReadMap(
+		const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const;
+	void ReadHeld(
+		const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const;
+	void ReadRecord(const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const;
+	void ReadMember(const Member& member, void* field, const JsonValue& json, const JsonPath& place) const;
+	void CheckRequired(const MemberTable& table, const JsonValue& json, const JsonPath& place) const;
+
+	const std::string_view source; // empty when there is no text to name lines of
+};
+
+void RecordReader::Read(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const {
+	switch (descriptor.kind) {
+	case TypeKind::Bool: return ReadFlag(descriptor, *static_cast<bool*>(value), json, rules.numbers, place);
+	case TypeKind::Float:
+	case TypeKind::Double: return ReadFraction(descriptor, value, json, rules.numbers, place);
+	case TypeKind::Enum: return ReadEnum(descriptor, value, json, rules, place);
+	case TypeKind::Text: return ReadString(descriptor, *static_cast<std::string*>(value), json, place);
+	case TypeKind::Json: *static_cast<JsonValue*>(value) = json; return;
+	case TypeKind::List:
+	case TypeKind::Array: return ReadList(descriptor, value, json, rules, place);
+	case TypeKind::Set: return ReadSet(descriptor, value, json, rules, place);
+	case TypeKind::Map: return ReadMap(descriptor, value, json, rules, place);
+	case TypeKind::Record: return ReadRecord(descriptor, value, json, place);
+	case TypeKind::Pointer:
+	case TypeKind::Optional: return ReadHeld(descriptor, value, json, rules, place);
+	case TypeKind::Custom: return ReadCustom(descriptor, value, json, place);
+	default: return ReadWhole(descriptor, value, json, rules.numbers, place);
+	}
+}
+
+void RecordReader::ReadFlag(const TypeDescriptor& descriptor, bool& value, const JsonValue& json, NumberRule rule,
+	const JsonPath& place) const {
+	if (json.IsBool()) {
+		value = json.AsBool();
+		return;
+	}
+	if (rule != NumberRule::Balance) {
+		std::int64_t number = 0;
+		if (json.IsWhole()) {
+			value = json.AsNumber() != 0;
+			return;
+		}
+		if (json.IsText() && TryParse(json.AsText(), value)) return;
+		if (json.IsText() && TryParse(json.AsText(), number)) {
+			value = number != 0;
+			return;
+		}
+	}
+	if (rule == NumberRule::Plain) Unfit(descriptor, json, place);
+	value = false;
+}
+
+bool StoreJsonWhole(TypeKind kind, void* value, const JsonValue& json) {
+	return json.kind() == JsonValue::Kind::Unsigned ? StoreWhole(kind, value, json.AsUnsigned())
+													: StoreWhole(kind, value, json.AsInteger());
+}
+
+// For numbers without a fraction.
+bool StoreDouble(TypeKind kind, void* value, double number) {
+	constexpr double limit = 9223372036854775808.0;
+	if (number >= -limit && number < limit) return StoreWhole(kind, value, static_cast<std::int64_t>(number));
+	return number >= limit && number < 2 * limit && StoreWhole(kind, value, static_cast<std::uint64_t>(number));
+}
+
+void RecordReader::ReadWhole(const TypeDescriptor& descriptor, void* value, const JsonValue& json, NumberRule rule,
+	const JsonPath& place) const {
+	if (json.IsWhole()) {
+		if (!StoreJsonWhole(descriptor.kind, value, json)) Unfit(descriptor, json, place);
+		return;
+	}
+	if (json.IsNumber() && rule != NumberRule::Plain &&
+		!(rule == NumberRule::Lenient && descriptor.kind == TypeKind::UInt8)) {
+		const double number = json.AsNumber();
+		if (!StoreDouble(
+				descriptor.kind, value, rule == NumberRule::Balance ? std::nearbyint(number) : std::trunc(number))) {
+			Unfit(descriptor, json, place);
+		}
+		return;
+	}
+	if (json.IsText() && rule != NumberRule::Balance && ReadText(descriptor, value, json.AsText())) return;
+	if (rule == NumberRule::Plain) Unfit(descriptor, json, place);
+	StoreWhole(descriptor.kind, value, 0);
+}
+
+void RecordReader::ReadFraction(const TypeDescriptor& descriptor, void* value, const JsonValue& json, NumberRule rule,
+	const JsonPath& place) const {
+	double number = 0;
+	const bool known = json.IsNumber() ||
+		(json.IsText() && rule != NumberRule::Balance && TryParse(json.AsText(), number));
+	if (json.IsNumber()) number = json.AsNumber();
+	const bool fits = descriptor.kind == TypeKind::Double || !std::isfinite(number) ||
+		std::isfinite(static_cast<float>(number));
+	if (!fits || (!known && rule == NumberRule::Plain)) Unfit(descriptor, json, place);
+	if (descriptor.kind == TypeKind::Double)
+		*static_cast<double*>(value) = number;
+	else
+		*static_cast<float*>(value) = static_cast<float>(number);
+}
+
+// What stands for one or more names: a text, or a number as its digits.
+std::string RecordReader::NamesIn(
+	const TypeDescriptor& descriptor, const JsonValue& json, const JsonPath& place) const {
+	if (json.IsText()) return json.AsText();
+	if (!json.IsNumber() && !json.IsBool()) Unfit(descriptor, json, place);
+	return json.Write();
+}
+
+void RecordReader::ReadEnum(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const {
+	if (rules.enums == EnumRule::StringFlags) return ReadFlags(descriptor, value, json, place);
+	std::int64_t number = 0;
+	if (rules.enums == EnumRule::SafeStringEnum) {
+		const std::string name = NamesIn(descriptor, json, place);
+		descriptor.names().Find(name, number);
+		if (descriptor.number == TypeKind::Int8)
+			Fail(place, Format("Failed to parse enum flags: {0} : {1}", name, number));
+		if (!StoreWhole(descriptor.number, value, number)) StoreWhole(descriptor.number, value, 0);
+		return;
+	}
+	if (json.IsWhole()) {
+		if (!StoreJsonWhole(descriptor.number, value, json)) Unfit(descriptor, json, place);
+		return;
+	}
+	if (json.IsText() && ReadText(descriptor, value, json.AsText())) return;
+	if (rules.numbers == NumberRule::Plain) Unfit(descriptor, json, place);
+	StoreWhole(descriptor.number, value, 0);
+}
+
+void RecordReader::ReadFlags(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const {
+	const std::string names = NamesIn(descriptor, json, place);
+	std::uint64_t flags = 0;
+	for (const std::string& name : Split(names, ",")) {
+		std::int64_t flag = 0;
+		// A number counts even when the enumeration has no room for it, and then fails below.
+		if (!TryParse(name, flag)) descriptor.names().Find(name, flag);
+		flags |= static_cast<std::uint64_t>(flag);
+	}
+	if (!StoreWhole(descriptor.number, value, flags)) {
+		Fail(place, Format("Failed to parse enum flags: {0} : {1}", names, flags));
+	}
+}
+
+void RecordReader::ReadNameList(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const {
+	descriptor.resize(value, 0);
+	if (json.IsNull()) return;
+	for (const std::string& name : Split(NamesIn(*descriptor.element, json, place), ",")) {
+		std::int64_t number = 0;
+		if (descriptor.element->names().Find(name, number)) {
+			StoreWhole(descriptor.element->number, AddElement(descriptor, value), number);
+		}
+	}
+}
+
+void RecordReader::ReadString(
+	const TypeDescriptor& descriptor, std::string& value, const JsonValue& json, const JsonPath& place) const {
+	if (json.IsText())
+		value = json.AsText();
+	else if (json.IsNull())
+		value.clear();
+	else if (json.IsNumber() || json.IsBool())
+		value = json.Write();
+	else
+		Unfit(descriptor, json, place);
+}
+
+void RecordReader::ReadCustom(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const {
+	// An address may be empty, and so may be absent. A date may not.
+	const bool isText = json.IsText() || json.IsNull();
+	const std::string_view text = json.IsText() ? std::string_view(json.AsText()) : std::string_view();
+	const bool read = descriptor.readJson ? descriptor.readJson(value, json)
+										  : isText && descriptor.readText && descriptor.readText(value, text);
+	if (!read) Unfit(descriptor, json, place);
+}
+
+void RecordReader::ReadList(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const {
+	if (rules.enums == EnumRule::StringFlagsList) return ReadNameList(descriptor, value, json, place);
+	if (!json.IsArray() && !json.IsNull()) Unfit(descriptor, json, place);
+	if (json.IsNull() || descriptor.kind == TypeKind::Array) descriptor.resize(value, 0);
+	const std::size_t present = descriptor.elements(value).count;
+	descriptor.resize(value, present + json.size());
+	for (std::size_t i = 0; i < json.size(); ++i) {
+		Read(*descriptor.element, ElementAt(descriptor, value, present + i), json.items()[i], rules, {&place, {}, i});
+	}
+}
+
+void RecordReader::ReadSet(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const {
+	if (json.IsNull()) return descriptor.clear(value);
+	if (!json.IsArray()) Unfit(descriptor, json, place);
+	for (std::size_t i = 0; i < json.size(); ++i) {
+		const JsonPath entry{&place, {}, i};
+		if (descriptor.key->kind == TypeKind::Text) {
+			std::string key;
+			ReadString(*descriptor.key, key, json.items()[i], entry);
+			descriptor.put(value, &key);
+		} else {
+			std::int64_t key = 0;
+			Read(*descriptor.key, &key, json.items()[i], rules, entry);
+			descriptor.put(value, &key);
+		}
+	}
+}
+
+// So that nothing of the earlier value mixes with the next; simple values are overwritten anyway.
+void Empty(const TypeDescriptor& descriptor, void* value) {
+	if (descriptor.resize)
+		descriptor.resize(value, 0);
+	else if (descriptor.clear)
+		descriptor.clear(value);
+}
+
+void RecordReader::ReadMap(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const {
+	if (json.IsNull()) return descriptor.clear(value);
+	if (!json.IsObject()) Unfit(descriptor, json, place);
+	for (const JsonMember& member : json.members()) {
+		const JsonPath entry{&place, member.name};
+		std::int64_t number = 0;
+		const void* key = &member.name;
+		if (descriptor.key->kind != TypeKind::Text) {
+			if (!ReadText(*descriptor.key, &number, member.name)) {
+				Fail(entry, Format("the name must be {0}", ExpectedText(*descriptor.key)));
+			}
+			key = &number;
+		}
+		void* held = descriptor.find(value, key);
+		if (held)
+			Empty(*descriptor.element, held);
+		else
+			held = descriptor.put(value, key);
+		Read(*descriptor.element, held, member.value, rules, entry);
+	}
+}
+
+void RecordReader::ReadHeld(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, Rules rules, const JsonPath& place) const {
+	if (json.IsNull()) return descriptor.clear(value);
+	void* held = descriptor.target(value);
+	if (!held) held = descriptor.create(value, &json);
+	if (!held) Fail(place, "no object can be made for this");
+	Read(*descriptor.element, held, json, rules, place);
+}
+
+void RecordReader::ReadRecord(
+	const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const {
+	if (json.IsNull() && descriptor.clear) return descriptor.clear(value);
+	if (!json.IsObject()) Unfit(descriptor, json, place);
+	const MemberTable& table = descriptor.table(value);
+	const std::vector<Member>& members = table.members();
+	std::size_t next = 0; // members mostly come in their declared order
+	for (const JsonMember& given : json.members()) {
+		const Member* member = next < members.size() && members[next].name == given.name ? &members[next]
+																						 : table.Find(given.name);
+		if (!member || (member->name != given.name && json.Find(member->name))) continue;
+		next = static_cast<std::size_t>(member - members.data()) + 1;
+		if (!member->readOnly) ReadMember(*member, member->In(value), given.value, {&place, given.name});
+	}
+	if (table.hasRequired()) CheckRequired(table, json, place);
+}
+
+void RecordReader::ReadMember(const Member& member, void* field, const JsonValue& json, const JsonPath& place) const {
+	const Rules rules{member.numbers, member.enums};
+	if (!member.asText || !json.IsText()) return Read(*member.descriptor, field, json, rules, place);
+	const std::string& text = json.AsText();
+	try {
+		RecordReader(text).Read(*member.descriptor, field, JsonValue::Parse(text), rules, {});
+	} catch (const JsonException& error) {
+		Fail(place, Format("in the JSON kept as text, {0}", error.message()));
+	}
+}
+
+void RecordReader::CheckRequired(const MemberTable& table, const JsonValue& json, const JsonPath& place) const {
+	for (const Member& member : table.members()) {
+		const bool given = !member.required || !json[member.name].IsNull() ||
+			std::ranges::any_of(json.members(),
+				[&](const JsonMember& other) { return !other.value.IsNull() && table.Find(other.name) == &member; });
+		if (!given) Fail(place, Format("{0} is missing", member.name));
+	}
+}
+
+} // namespace
+
+void ReadValue(const TypeDescriptor& descriptor, void* value, const JsonValue& json) {
+	RecordReader({}).Read(descriptor, value, json, {}, {});
+}
+
+void ReadJsonText(const TypeDescriptor& descriptor, void* value, std::string_view text) {
+	RecordReader(text).Read(descriptor, value, JsonValue::Parse(text), {}, {});
+}

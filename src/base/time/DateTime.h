@@ -1,0 +1,104 @@
+#pragma once
+
+#include "base/time/TimeSpan.h"
+
+#include <compare>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+enum class DateTimeKind : std::uint8_t { Unspecified, Utc, Local };
+enum class DayOfWeek : std::uint8_t { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
+
+// The written forms of a date. The first three end in Z only for UTC; a local date shows its offset from UTC.
+enum class DateForm : std::uint8_t {
+	Json,        // 2025-01-31T12:00:00Z, with up to seven digits of a fraction
+	Clock,       // the same, always with seven digits: stored clocks
+	Seconds,     // the same, whole seconds: service headers and logs
+	Preferences, // 01/31/2025 13:45:00
+	CompactDay,  // 20250131
+	Day,   // 2025-01-31
+};
+
+// A date and time of day from 0001-01-01 to 9999-12-31, counted in steps of 100 nanoseconds. Its kind only says how it
+// is written and converted: comparing and subtracting ignore it. Results beyond the limits throw ArgumentException.
+//
+// UtcNow is the device's clock (base/SystemClock.h). Game rules ask the app's clock instead, which services can set.
+class DateTime {
+public:
+	static const DateTime MinValue;
+	static const DateTime MaxValue;
+	static const DateTime UnixEpoch;
+
+	constexpr DateTime() = default;
+	DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+		DateTimeKind kind = DateTimeKind::Unspecified);
+
+	static DateTime FromTicks(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
+	static DateTime FromUnixSeconds(std::int64_t seconds);
+	static DateTime FromUnixMilliseconds(std::int64_t milliseconds);
+	static DateTime UtcNow();
+	static DateTime Now();
+
+	constexpr std::int64_t ticks() const { return ticks_; }
+	constexpr DateTimeKind kind() const { return kind_; }
+	// Since 1970, cut toward zero.
+	std::int64_t unixSeconds() const;
+	std::int64_t unixMilliseconds() const;
+
+	int year() const;
+	int month() const;
+	int day() const;
+	int dayOfYear() const;
+	DayOfWeek dayOfWeek() const;
+	int hour() const { return timeOfDay().hours(); }
+	int minute() const { return timeOfDay().minutes(); }
+	int second() const { return timeOfDay().seconds(); }
+	int millisecond() const { return timeOfDay().milliseconds(); }
+	constexpr TimeSpan timeOfDay() const { return TimeSpan(ticks_ % TimeSpan::TicksPerDay); }
+	// Midnight of the same day.
+	constexpr DateTime date() const { return DateTime(ticks_ - ticks_ % TimeSpan::TicksPerDay, kind_); }
+
+	DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
+	DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
+	DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
+	DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
+	DateTime AddMilliseconds(double milliseconds) const { return *this + TimeSpan::FromMilliseconds(milliseconds); }
+	// The same day of another month, or that month's last day.
+	DateTime AddMonths(int months) const;
+	DateTime AddYears(int years) const { return AddMonths(12 * years); }
+
+	// The same count under another kind.
+	constexpr DateTime As(DateTimeKind kind) const { return DateTime(ticks_, kind); }
+	// The same moment in the other reckoning. An unspecified date counts as local for ToUtc and as UTC for ToLocal.
+	DateTime ToUtc() const;
+	DateTime ToLocal() const;
+
+	DateTime operator+(TimeSpan span) const;
+	DateTime operator-(TimeSpan span) const;
+	constexpr TimeSpan operator-(DateTime other) const { return TimeSpan(ticks_ - other.ticks_); }
+	DateTime& operator+=(TimeSpan span) { return *this = *this + span; }
+	DateTime& operator-=(TimeSpan span) { return *this = *this - span; }
+
+	friend constexpr bool operator==(DateTime left, DateTime right) { return left.ticks_ == right.ticks_; }
+	friend constexpr auto operator<=>(DateTime left, DateTime right) { return left.ticks_ <=> right.ticks_; }
+
+	std::string ToText(DateForm form = DateForm::Json) const;
+
+private:
+	constexpr DateTime(std::int64_t ticks, DateTimeKind kind) : ticks_(ticks), kind_(kind) {}
+
+	std::int64_t ticks_ = 0;
+	DateTimeKind kind_ = DateTimeKind::Unspecified;
+};
+
+inline constexpr DateTime DateTime::MinValue{};
+inline constexpr DateTime DateTime::MaxValue{3'652'059 * TimeSpan::TicksPerDay - 1, DateTimeKind::Unspecified};
+inline constexpr DateTime DateTime::UnixEpoch{719'162 * TimeSpan::TicksPerDay, DateTimeKind::Utc};
+
+int DaysInMonth(int year, int month);
+
+// Reads every form that ToText writes, and close relatives: a blank for the T, a day alone, no seconds, short numbers,
+// any length of fraction, AM and PM. A text with an offset gives the moment in UTC, one that names no zone counts as
+// UTC.
+bool TryParse(std::string_view text, DateTime& value);

@@ -1,0 +1,28 @@
+#include "base/time/SystemClock.h"
+
+#include <atomic>
+#include <chrono>
+#include <ctime>
+
+namespace {
+
+const auto programStart = std::chrono::steady_clock::now();
+
+constinit const SystemClock machine{};
+constinit std::atomic<const SystemClock*> current = &machine;
+
+} // namespace
+
+DateTime SystemClock::utcNow() const {
+	timespec now{};
+	clock_gettime(CLOCK_REALTIME, &now);
+	return DateTime::FromUnixSeconds(now.tv_sec) + TimeSpan(now.tv_nsec / 100);
+}
+
+double SystemClock::runningTime() const {
+	return std::chrono::duration<double>(std::chrono::steady_clock::now() - programStart).count();
+}
+
+const SystemClock& SystemClock::Current() { return *current; }
+
+void SystemClock::Use(const SystemClock* clock) { current = clock ? clock : &machine; }

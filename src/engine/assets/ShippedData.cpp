@@ -1,0 +1,12 @@
+#include "engine/assets/ShippedData.h"
+
+#include "engine/assets/Assets.h"
+
+void ReadShipped(const TypeDescriptor& descriptor, void* value, std::string_view address) {
+	const std::string text = Catalogue::Read(address, ".json");
+	try {
+		ReadJsonText(descriptor, value, text);
+	} catch (const JsonException& error) {
+		throw FormatException(std::string(address) + ".json, " + error.message());
+	}
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "base/time/DateTime.h"
+#include "engine/device/FileStream.h"
+#include "engine/device/Folders.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Files and folders by path, from any thread. Bytes are a std::string. Failures are thrown: FileNotFoundException,
+// FolderNotFoundException, else FileException; each names the path. A test changes the folders, not these operations.
+class Files {
+public:
+	static bool Exists(const std::string& path);
+	// A missing file is no error.
+	static void Delete(const std::string& path);
+	// UTC; 1601-01-01 for a missing file.
+	static DateTime LastWriteTime(const std::string& path);
+	static void Copy(const std::string& from, const std::string& to, bool overwrite = false);
+	// Fails when the target exists.
+	static void Move(const std::string& from, const std::string& to);
+
+	// UTF-8; a byte-order mark at the beginning is left out.
+	static std::string ReadAllText(const std::string& path);
+	static std::string ReadAllBytes(const std::string& path);
+	// The file appears whole or not at all: whoever reads it, even after the process was killed, finds the old content
+	// or the new one.
+	static void WriteAllText(const std::string& path, std::string_view text) { WriteAllBytes(path, text); }
+	static void WriteAllBytes(const std::string& path, std::string_view bytes);
+	// For logs: made when missing.
+	static void Append(const std::string& path, std::string_view bytes);
+
+	// A new, empty file; an existing one is emptied.
+	static FileStream Create(const std::string& path);
+	static FileStream OpenRead(const std::string& path);
+	// At the beginning; made when missing, otherwise keeping its content.
+	static FileStream OpenWrite(const std::string& path);
+
+	static bool FolderExists(const std::string& path);
+	// With its parents.
+	static void CreateFolder(const std::string& path);
+	static void DeleteFolder(const std::string& path, bool withContent);
+	// Paths below the given one, ordered by name.
+	static std::vector<std::string> FoldersIn(const std::string& path);
+	static std::vector<std::string> FilesIn(const std::string& path);
+	// The pattern may hold * and ?.
+	static std::vector<std::string> FilesIn(const std::string& path, std::string_view pattern, bool alsoBelow);
+
+	static std::string Join(std::string_view folder, std::string_view name);
+	// The last part of the path.
+	static std::string NameOf(std::string_view path);
+	// For a name that came from a service or an account: throws ArgumentException unless it is one plain file name.
+	static std::string JoinPlain(std::string_view folder, std::string_view name);
+	static bool IsPlainName(std::string_view name);
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/events/Disposables.h"
+#include "engine/injection/ProcessWide.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <variant>
+
+// Small values by key that outlive the process and lie apart from the save. Changes reach the disk with Save, else when
+// the app pauses or quits and after a short while. A value of another type counts as missing. Main thread only.
+class Preferences : public Owned, public ProcessWide<Preferences> {
+public:
+	explicit Preferences(std::string path);
+	~Preferences() override;
+	// Kept in the device's folder.
+	static std::shared_ptr<Preferences> MakeDefault();
+
+	bool Has(std::string_view key);
+	std::string GetText(std::string_view key, std::string_view fallback = {});
+	std::int32_t GetInteger(std::string_view key, std::int32_t fallback = 0);
+	float GetFloat(std::string_view key, float fallback = 0);
+
+	void SetText(std::string_view key, std::string_view value);
+	void SetInteger(std::string_view key, std::int32_t value);
+	void SetFloat(std::string_view key, float value);
+
+	void Delete(std::string_view key);
+	void DeleteAll();
+
+	// Writes what has changed. Throws FileException when the disk refuses.
+	void Save();
+
+private:
+	using Value = std::variant<std::string, std::int32_t, float>;
+
+	OrderedMap<std::string, Value>& values();
+	void Read();
+	void Set(std::string_view key, Value value);
+	void Changed();
+	void SaveWhenDue(double dueTime);
+
+	std::string path;
+	OrderedMap<std::string, Value> values_;
+	Disposables disposables;
+	bool isRead = false;
+	bool isChanged = false;
+	bool isSaveDue = false;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/math/Geometry.h"
+
+// An upright block of space, given by its middle and its size: the reach of an area skill.
+struct Box {
+	Vector3 middle;
+	Vector3 size;
+
+	// Its faces belong to it.
+	bool Contains(const Vector3& point) const {
+		const Vector3 away = point - middle;
+		return std::abs(away.x) * 2 <= size.x && std::abs(away.y) * 2 <= size.y && std::abs(away.z) * 2 <= size.z;
+	}
+};

@@ -1,0 +1,337 @@
+#include "base/Exception.h"
+#include "base/text/Text.h"
+#include "engine/device/Files.h"
+#include "engine/net/HttpTransport.h"
+
+#include <chrono>
+#include <condition_variable>
+#include <curl/curl.h>
+#include <filesystem>
+#include <list>
+#include <mutex>
+#include <thread>
+
+namespace {
+
+using RealTime = std::chrono::steady_clock;
+
+constexpr int MaxRedirects = 20;
+
+// The parts of an address that decide what may be sent there.
+struct Place {
+	std::string scheme;
+	std::string host;
+	std::string port;
+
+	explicit Place(const std::string& address) {
+		CURLU* url = ::curl_url();
+		if (::curl_url_set(url, CURLUPART_URL, address.c_str(), 0) == CURLUE_OK) {
+			scheme = Part(url, CURLUPART_SCHEME);
+			host = ToLower(Part(url, CURLUPART_HOST));
+			port = Part(url, CURLUPART_PORT);
+		}
+		::curl_url_cleanup(url);
+	}
+
+	bool isThisMachine() const { return host == "localhost" || host == "[::1]" || host.starts_with("127."); }
+	bool isPrivate() const { return scheme == "https" || isThisMachine(); }
+	bool operator==(const Place&) const = default;
+
+private:
+	static std::string Part(CURLU* url, CURLUPart part) {
+		char* text = nullptr;
+		if (::curl_url_get(url, part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK) return {};
+		std::string copy = text;
+		::curl_free(text);
+		return copy;
+	}
+};
+
+// Whether the header proves who the player is.
+bool IsSecret(const HttpHeader& header) {
+	const std::string name = ToLower(header.name);
+	return name == "authorization" || name == "cookie" || name.ends_with("token");
+}
+
+bool IsInside(const std::string& path, const std::string& folder) {
+	std::error_code error;
+	const auto inner = std::filesystem::weakly_canonical(path, error).string();
+	const auto outer = std::filesystem::weakly_canonical(folder, error).string();
+	return !folder.empty() && inner.starts_with(outer + "/");
+}
+
+HttpResponse ReadFile(const HttpExchange& exchange) {
+	int length = 0;
+	constexpr std::string_view scheme = "file://";
+	char* decoded = ::curl_easy_unescape(nullptr, exchange.url.c_str() + scheme.size(), 0, &length);
+	const std::string path(decoded, static_cast<std::size_t>(length));
+	::curl_free(decoded);
+
+	const Folders& folders = Folders::Current();
+	const bool isOurs = IsInside(path, folders.shipped) || IsInside(path, folders.persistent) ||
+		IsInside(path, folders.temporary);
+	if (!isOurs || exchange.method != "GET") return HttpResponse::Of(403, {});
+	if (!Files::Exists(path)) return HttpResponse::Of(404, {});
+	try {
+		return HttpResponse::Of(200, Files::ReadAllBytes(path));
+	} catch (const FileException& error) {
+		return HttpResponse::Failed(HttpOutcome::ConnectionError, error.message());
+	}
+}
+
+// One exchange on the wire, with the redirects it goes through. It lives on the transport's thread.
+class Transfer {
+public:
+	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi)
+		: exchange(std::move(exchange)),
+		  multi(multi),
+		  easy(::curl_easy_init()),
+		  started(RealTime::now()),
+		  address(this->exchange->url),
+		  method(this->exchange->method),
+		  headers(this->exchange->headers),
+		  sendsBody(this->exchange->body.has_value()) {}
+	Transfer(const Transfer&) = delete;
+	Transfer& operator=(const Transfer&) = delete;
+	~Transfer() {
+		::curl_multi_remove_handle(multi, easy);
+		::curl_easy_cleanup(easy);
+		::curl_slist_free_all(headerList);
+	}
+
+	bool isReleased() const { return exchange->isReleased(); }
+	bool Uses(const CURL* handle) const { return easy == handle; }
+
+	// False when the exchange has been completed already.
+	bool Begin() {
+		const Place place(address);
+		if (!place.isPrivate() && std::any_of(headers.begin(), headers.end(), IsSecret)) {
+			return Fail("Headers that prove who the player is go only over https");
+		}
+		const auto remaining = RemainingMilliseconds();
+		if (remaining < 0) return Fail("Request timeout");
+
+		::curl_easy_reset(easy);
+		Set(CURLOPT_URL, address.c_str());
+		Set(CURLOPT_PROTOCOLS_STR, "http,https");
+		Set(CURLOPT_TIMEOUT_MS, remaining);
+		Set(CURLOPT_NOSIGNAL, 1L);
+		Set(CURLOPT_QUICK_EXIT, 1L); // dropping a request never waits for its name look-up
+		Set(CURLOPT_ACCEPT_ENCODING, "");
+		if (place.isThisMachine()) Set(CURLOPT_NOPROXY, "*");
+		SetMethodAndBody();
+		SetHeaders();
+
+		response = {};
+		Set(CURLOPT_HEADERFUNCTION, &Transfer::TakeHeader);
+		Set(CURLOPT_HEADERDATA, this);
+		Set(CURLOPT_WRITEFUNCTION, &Transfer::TakeBody);
+		Set(CURLOPT_WRITEDATA, this);
+		::curl_multi_add_handle(multi, easy);
+		return true;
+	}
+
+	// For those who wait for the answer while the app ends.
+	void GiveUp() { Fail("The app is closing"); }
+
+	// False when the exchange has been completed; else it goes on elsewhere.
+	bool End(CURLcode result) {
+		long status = 0;
+		::curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+		if (result == CURLE_OPERATION_TIMEDOUT) return Fail("Request timeout");
+		if (result == CURLE_BAD_CONTENT_ENCODING) {
+			return Complete(
+				HttpResponse::Failed(HttpOutcome::DataProcessingError, ::curl_easy_strerror(result), status));
+		}
+		if (result != CURLE_OK) return Fail(::curl_easy_strerror(result));
+
+		const char* next = nullptr;
+		::curl_easy_getinfo(easy, CURLINFO_REDIRECT_URL, &next);
+		if (next) return Redirect(next, status);
+
+		HttpResponse complete = HttpResponse::Of(status, std::move(response.body));
+		complete.headers = std::move(response.headers);
+		return Complete(std::move(complete));
+	}
+
+private:
+	template<class Value>
+	void Set(CURLoption option, Value value) {
+		::curl_easy_setopt(easy, option, value);
+	}
+
+	long RemainingMilliseconds() const {
+		if (exchange->timeoutInSeconds <= 0) return 0; // no limit
+		const auto passed = std::chrono::duration_cast<std::chrono::milliseconds>(RealTime::now() - started).count();
+		const long remaining = 1000L * exchange->timeoutInSeconds - passed;
+		return remaining > 0 ? remaining : -1;
+	}
+
+	void SetMethodAndBody() {
+		if (method == "HEAD") {
+			Set(CURLOPT_NOBODY, 1L);
+		} else if (sendsBody || method == "POST" || method == "PUT" || method == "PATCH") {
+			const std::string_view body = sendsBody ? std::string_view(*exchange->body) : "";
+			Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
+			Set(CURLOPT_POSTFIELDS, body.data());
+		}
+		Set(CURLOPT_CUSTOMREQUEST, method.c_str());
+	}
+
+	void SetHeaders() {
+		::curl_slist_free_all(std::exchange(headerList, nullptr));
+		// A header of the library's own stays away: it would wait for the service's leave to send a long body.
+		headerList = ::curl_slist_append(headerList, "Expect:");
+		bool hasType = false;
+		for (const HttpHeader& header : headers) {
+			hasType |= EqualsIgnoreCase(header.name, "Content-Type");
+			const std::string line = header.value.empty() ? header.name + ";" : header.name + ": " + header.value;
+			headerList = ::curl_slist_append(headerList, line.c_str());
+		}
+		if (!hasType) headerList = ::curl_slist_append(headerList, "Content-Type:");
+		Set(CURLOPT_HTTPHEADER, headerList);
+	}
+
+	bool Redirect(const std::string& next, long status) {
+		const Place from(address);
+		const Place to(next);
+		if (++redirects > MaxRedirects) return Fail("Too many redirects");
+		if (to.scheme != "https" && to.scheme != "http") return Fail("A redirect led to no web address");
+		if (from.scheme == "https" && !to.isPrivate()) return Fail("A redirect led from https to http");
+
+		if (!(from == to))
+			std::erase_if(headers, [](const HttpHeader& header) { return header.isForHostOnly || IsSecret(header); });
+		// Only the codes 307 and 308 ask for the same request once more.
+		if (status == 303 || (status < 303 && method == "POST")) {
+			if (method != "HEAD") method = "GET";
+			sendsBody = false;
+			std::erase_if(
+				headers, [](const HttpHeader& header) { return EqualsIgnoreCase(header.name, "Content-Type"); });
+		}
+		address = next;
+		::curl_multi_remove_handle(multi, easy);
+		return Begin();
+	}
+
+	bool Fail(std::string error) {
+		return Complete(HttpResponse::Failed(HttpOutcome::ConnectionError, std::move(error)));
+	}
+
+	bool Complete(HttpResponse outcome) {
+		exchange->Complete(std::move(outcome));
+		return false;
+	}
+
+	static std::size_t TakeHeader(const char* bytes, std::size_t, std::size_t count, void* self) {
+		auto& headers = static_cast<Transfer*>(self)->response.headers;
+		const std::string_view line(bytes, count);
+		if (line.starts_with("HTTP/")) headers.clear(); // a preliminary answer came before
+		if (const std::size_t colon = line.find(':'); colon != line.npos) {
+			headers.push_back({std::string(line.substr(0, colon)), std::string(Trim(line.substr(colon + 1)))});
+		}
+		return count;
+	}
+
+	static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* self) {
+		static_cast<Transfer*>(self)->response.body.append(bytes, count);
+		return count;
+	}
+
+	const std::shared_ptr<HttpExchange> exchange;
+	CURLM* const multi;
+	CURL* const easy;
+	const RealTime::time_point started;
+	curl_slist* headerList = nullptr;
+	std::string address;
+	std::string method;
+	std::vector<HttpHeader> headers;
+	bool sendsBody;
+	int redirects = 0;
+	HttpResponse response;
+};
+
+// All requests share one thread, which starts with the first of them.
+class CurlTransport : public IHttpTransport {
+public:
+	~CurlTransport() override {
+		if (!thread.joinable()) return;
+		{
+			std::lock_guard guard(lock);
+			isClosing = true;
+		}
+		::curl_multi_wakeup(multi);
+		thread.join();
+		::curl_multi_cleanup(multi);
+	}
+
+	void Send(std::shared_ptr<HttpExchange> exchange) override {
+		std::lock_guard guard(lock);
+		if (!thread.joinable()) {
+			::curl_global_init(CURL_GLOBAL_DEFAULT);
+			multi = ::curl_multi_init();
+			thread = std::thread([this] { Run(); });
+		}
+		arrived.push_back(std::move(exchange));
+		::curl_multi_wakeup(multi);
+	}
+
+	void Stop(const std::shared_ptr<HttpExchange>&) override {
+		std::lock_guard guard(lock);
+		if (multi) ::curl_multi_wakeup(multi);
+	}
+
+private:
+	void Run() {
+		while (Accept()) {
+			int running = 0;
+			::curl_multi_perform(multi, &running);
+			int left = 0;
+			while (const CURLMsg* message = ::curl_multi_info_read(multi, &left)) {
+				if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
+			}
+			constexpr int milliseconds = 60'000; // a wake-up or the transfers themselves end it sooner
+			::curl_multi_poll(multi, nullptr, 0, milliseconds, nullptr);
+		}
+		for (Transfer& transfer : transfers) {
+			transfer.GiveUp();
+		}
+		transfers.clear();
+	}
+
+	// Starts what has arrived and drops what was released. False when the transport closes.
+	bool Accept() {
+		std::vector<std::shared_ptr<HttpExchange>> fresh;
+		{
+			std::lock_guard guard(lock);
+			if (isClosing) return false;
+			fresh.swap(arrived);
+		}
+		transfers.remove_if([](const Transfer& transfer) { return transfer.isReleased(); });
+		for (auto& exchange : fresh) {
+			if (exchange->isReleased()) continue;
+			if (EqualsIgnoreCase(exchange->url.substr(0, 7), "file://")) {
+				exchange->Complete(ReadFile(*exchange));
+			} else if (!transfers.emplace_back(std::move(exchange), multi).Begin()) {
+				transfers.pop_back();
+			}
+		}
+		return true;
+	}
+
+	void End(const CURL* easy, CURLcode result) {
+		const auto transfer = std::find_if(
+			transfers.begin(), transfers.end(), [easy](const Transfer& each) { return each.Uses(easy); });
+		if (!transfer->End(result)) transfers.erase(transfer);
+	}
+
+	std::mutex lock;
+	std::thread thread;
+	CURLM* multi = nullptr;
+	bool isClosing = false;
+	std::vector<std::shared_ptr<HttpExchange>> arrived;
+	std::list<Transfer> transfers; // of the thread alone
+};
+
+} // namespace
+
+std::shared_ptr<IHttpTransport> IHttpTransport::MakeDefault() { return std::make_shared<CurlTransport>(); }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/Enum.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+ENUM(HttpOutcome, InProgress, Success, ConnectionError, ProtocolError, DataProcessingError);
+
+struct HttpHeader {
+	std::string name;
+	std::string value;
+	bool isForHostOnly = false; // of a request: a redirect to another host goes on without it
+};
+
+// How a request ended. A connection error has the status 0 and no body; an HTTP error status still brings its body.
+struct HttpResponse {
+	HttpOutcome outcome = HttpOutcome::InProgress;
+	std::int64_t status = 0;
+	std::string error; // empty on success; "Request timeout" when time ran out
+	std::string body;
+	std::vector<HttpHeader> headers;
+
+	bool isSuccess() const { return outcome == HttpOutcome::Success; }
+	// The first of that name without regard to case; empty when there is none.
+	std::string_view Header(std::string_view name) const;
+
+	static HttpResponse Failed(HttpOutcome outcome, std::string error, std::int64_t status = 0);
+	// Success below 400, else a protocol error.
+	static HttpResponse Of(std::int64_t status, std::string body);
+};

@@ -1,0 +1,17 @@
+#include "engine/net/HttpTransport.h"
+
+#include "engine/tasks/MainThread.h"
+
+void HttpExchange::Complete(HttpResponse response) {
+	if (isClaimed.exchange(true)) return;
+	response_ = std::move(response);
+	isDone_.store(true, std::memory_order_release);
+	if (hasReceiver) MainThread::Post([self = shared_from_this()] { self->Deliver(); });
+}
+
+void HttpExchange::Deliver() {
+	// The receiver may release the request, and with it this exchange.
+	const auto self = shared_from_this();
+	const auto receive = std::exchange(receiver, nullptr);
+	if (receive && !isReleased()) receive(response_);
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/injection/Container.h"
+#include "engine/scene/Ref.h"
+
+class Component;
+class Object;
+
+// What the scene knows about a class of components: how to make one, which fields it lists and which callbacks it has.
+class ComponentType {
+public:
+	enum Callback : unsigned { Update = 1, LateUpdate = 2, Started = 4 };
+
+	std::string_view name;  // as templates write it; empty when no template uses the class
+	Component* (*make)();
+	unsigned callbacks;
+	void (*inject)(Component& component, Scope& scope);  // null when it needs no services
+
+	// The fields, with their places counted from the Component.
+	const MemberTable& members() const;
+
+	// The component as another class or interface, or null. Asked once per pair of classes.
+	struct Cast {
+		void* (*from)(Component& component);
+		int number;
+	};
+	void* As(Component& component, const Cast& cast) const;
+
+private:
+	mutable std::unique_ptr<MemberTable> table;
+	mutable std::vector<std::ptrdiff_t> offsets;  // by the number of the cast
+};
+
+int NextCastNumber();
+
+template<class T>
+const ComponentType::Cast& CastTo() {
+	static const ComponentType::Cast cast{
+		[](Component& component) -> void* { return dynamic_cast<T*>(&component); }, NextCastNumber()};
+	return cast;
+}
+
+// Behaviour of an object of the scene. A component is made with its object's tree or added to it, and lives as long as
+// the object does. Callbacks have to be public. A class that needs services takes them as the parameters of a function
+// `void Injected(WalletService& wallet, ...)`.
+class Component : public Owned, public Entity {
+public:
+	// Throws when the object is gone, as it may be for a task that outlived it.
+	Object& object() const {
+		if (!object_) ThrowGone();
+		return *object_;
+	}
+
+	// Names the fields that templates fill and copies share.
+	virtual void List(Members&) {}
+
+	// Once, when the whole tree that the component came with exists, also while it is inactive.
+	virtual void OnCreated() {}
+	// Each time it begins or ceases to be active in the scene.
+	virtual void OnEnabled() {}
+	virtual void OnDisabled() {}
+	// Once, in the first frame that finds it active, before its first update.
+	virtual void OnStarted() {}
+	virtual void OnUpdate() {}
+	// After everything has moved.
+	virtual void OnLateUpdate() {}
+	// Once, at the end of the frame in which it was destroyed. References to it are false by then.
+	virtual void OnDestroyed() {}
+
+	// The app pauses (true) or resumes (false), and is about to end.
+	virtual void OnPause(bool) {}
+	virtual void OnQuit() {}
+
+	// Its own switch. It is active when this and all switches above it are on.
+	void SetEnabled(bool enabled);
+	bool enabled() const { return switchedOn; }
+	bool isActive() const { return active; }
+
+	const ComponentType& type() const { return *type_; }
+
+private:
+	friend class Object;
+	friend class TemplateReader;
+	friend class TreeCopy;
+	friend class World;
+
+	[[noreturn]] static void ThrowGone();
+	// What a callback throws is logged with the object's path, and the game goes on.
+	template<class Function>
+	bool Guard(const char* callback, Function&& function) noexcept {
+		try {
+			function();
+			return true;
+		} catch (...) {
+			ReportFailure(callback);
+			return false;
+		}
+	}
+	void ReportFailure(const char* callback) const;
+
+	Object* object_ = nullptr;
+	const ComponentType* type_ = nullptr;
+	int updatePlace = -1;
+	int lateUpdatePlace = -1;
+	bool switchedOn = true;
+	bool active = false;
+	bool created = false;
+	bool started = false;
+	bool waitsForStart = false;
+};
+
+template<class T>
+ComponentType& ComponentTypeOf() {
+	static ComponentType type = [] {
+		ComponentType made{};
+		made.make = []() -> Component* { return new T(); };
+		if (!std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>) made.callbacks |= ComponentType::Update;
+		if (!std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>)
+			made.callbacks |= ComponentType::LateUpdate;
+		if (!std::is_same_v<decltype(&T::OnStarted), void (Component::*)()>) made.callbacks |= ComponentType::Started;
+		if constexpr (requires { &T::Injected; }) {
+			made.inject = [](Component& component, Scope& scope) {
+				scope.Call(static_cast<T&>(component), &T::Injected);
+			};
+		}
+		return made;
+	}();
+	return type;
+}

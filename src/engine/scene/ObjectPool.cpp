@@ -1,0 +1,32 @@
+#include "engine/scene/ObjectPool.h"
+
+#include "base/Exception.h"
+
+#include <algorithm>
+
+Object& ObjectPool::Get() {
+	while (!free.empty()) {
+		Object* object = free.back().get();
+		free.pop_back();
+		// A scene may have taken it along when it ended.
+		if (!object) continue;
+		object->SetActive(true);
+		return *object;
+	}
+	return make();
+}
+
+void ObjectPool::Release(Object& object) {
+	if (std::find(free.begin(), free.end(), Ref<Object>(&object)) != free.end()) {
+		throw InvalidOperationException("The object " + object.name() + " was released twice");
+	}
+	if (static_cast<int>(free.size()) >= maximum) return object.Destroy();
+	object.SetActive(false);
+	free.push_back(&object);
+}
+
+void ObjectPool::Dispose() {
+	for (const auto& object : std::exchange(free, {})) {
+		if (object) object->Destroy();
+	}
+}

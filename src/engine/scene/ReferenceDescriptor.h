@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// How records and components hold references into the scene: by the name of an object in the same template. What the
+// shape of a Ref says beyond its text form.
+struct ReferenceDescriptor {
+	// The component class or interface that it wants; null when it refers to an object.
+	const ComponentType::Cast& (*cast)();
+
+	// Null when the shape is no reference.
+	static const ReferenceDescriptor* Of(const TypeDescriptor& descriptor);
+	static constexpr char expected[] = "the name of an object";
+};
+
+template<class T>
+struct DescriptorOf<Ref<T>> {
+	static constexpr ReferenceDescriptor reference{[]() -> const ComponentType::Cast& { return CastTo<T>(); }};
+	static constexpr TypeDescriptor descriptor = CustomDescriptor<Ref<T>>(
+		nullptr, nullptr, ReferenceDescriptor::expected, &reference);
+};
+
+template<>
+struct DescriptorOf<Ref<Object>> {
+	static constexpr ReferenceDescriptor reference{nullptr};
+	static constexpr TypeDescriptor descriptor = CustomDescriptor<Ref<Object>>(
+		nullptr, nullptr, ReferenceDescriptor::expected, &reference);
+};
+
+inline const ReferenceDescriptor* ReferenceDescriptor::Of(const TypeDescriptor& descriptor) {
+	return descriptor.expected == expected ? static_cast<const ReferenceDescriptor*>(descriptor.extension) : nullptr;
+}

@@ -1,0 +1,156 @@
+#include "engine/text/GlyphAtlas.h"
+
+#include "engine/Log.h"
+#include "engine/picture/AtlasFile.h"
+#include "engine/picture/TexturePage.h"
+#include "engine/text/DistanceField.h"
+#include "engine/text/FontFace.h"
+
+#include <algorithm>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+namespace {
+
+constexpr int side = TexturePages::LayerSide;
+
+// The corner that is full in every channel: plain rectangles are painted with it.
+constexpr int FullCorner = 8;
+
+// Letters stand in rows, each as high as its first one; a row takes only letters that leave little of it empty.
+struct Channel {
+	struct Row {
+		int top;
+		int height;
+		int end;
+	};
+	std::vector<Row> rows;
+	int bottom = 0;
+
+	bool Find(int width, int height, int& left, int& top) {
+		for (Row& row : rows) {
+			if (row.height < height || row.height > height + 6 || row.end + width > side) continue;
+			left = row.end;
+			top = row.top;
+			row.end += width;
+			return true;
+		}
+		if (bottom + height > side) return false;
+		// Far enough from the full corner not to catch its light.
+		const int start = bottom == 0 ? 2 * FullCorner : 0;
+		rows.push_back({bottom, height, start + width});
+		left = start;
+		top = bottom;
+		bottom += height;
+		return true;
+	}
+};
+
+struct Layer {
+	Layer(int number) : number(number) {
+		page.side = side;
+		page.pixels.resize(page.LevelOffset(AtlasPage::LevelCount));
+		for (int y = 0; y < FullCorner; ++y)
+			std::fill_n(page.Level(0) + static_cast<std::size_t>(y) * side * 4, FullCorner * 4, 255);
+		page.FillSmallerLevels(0, 0, FullCorner, FullCorner);
+	}
+
+	void Changed(int left, int top, int width, int height) {
+		page.FillSmallerLevels(left, top, width, height);
+		newLeft = std::min(newLeft, left);
+		newTop = std::min(newTop, top);
+		newRight = std::max(newRight, left + width);
+		newBottom = std::max(newBottom, top + height);
+	}
+
+	int number;
+	AtlasPage page;
+	Channel channels[4];
+	// What the device has not got yet. At first that is all of it, for pictures may have lain there before.
+	int newLeft = 0;
+	int newTop = 0;
+	int newRight = side;
+	int newBottom = side;
+};
+
+struct Sheets {
+	Sheets() { layers.push_back(std::make_unique<Layer>(TexturePages::LetterLayer)); }
+
+	std::vector<std::unique_ptr<Layer>> layers;
+	std::unordered_map<const FontFace*, std::vector<std::unique_ptr<Glyph>>> letters; // by number of the glyph
+};
+
+Sheets& TheSheets() {
+	static auto* sheets = new Sheets;
+	return *sheets;
+}
+
+void Keep(const DistanceField& field, Glyph& letter) {
+	auto& layers = TheSheets().layers;
+	int left = 0;
+	int top = 0;
+	int channel = 0;
+	const auto find = [&] {
+		for (channel = 0; channel < 4; ++channel)
+			if (layers.back()->channels[channel].Find(field.width, field.height, left, top)) return true;
+		return false;
+	};
+	if (!find()) {
+		layers.push_back(std::make_unique<Layer>(TexturePages::TakeLayer()));
+		find();
+	}
+	Layer& layer = *layers.back();
+	const std::uint8_t* from = field.pixels.data();
+	for (int y = 0; y < field.height; ++y) {
+		std::uint8_t* to = layer.page.Level(0) + (static_cast<std::size_t>(top + y) * side + left) * 4 + channel;
+		for (int x = 0; x < field.width; ++x, to += 4) *to = *from++;
+	}
+	layer.Changed(left, top, field.width, field.height);
+	letter.layer = static_cast<std::uint8_t>(layer.number);
+	letter.channel = static_cast<std::uint8_t>(channel);
+	letter.left = static_cast<std::uint16_t>(left);
+	letter.top = static_cast<std::uint16_t>(top);
+	letter.fieldWidth = static_cast<std::uint16_t>(field.width);
+	letter.fieldHeight = static_cast<std::uint16_t>(field.height);
+}
+
+std::unique_ptr<Glyph> Make(const FontFace& face, std::uint32_t glyph) {
+	auto letter = std::make_unique<Glyph>();
+	const auto coverage = face.Draw(glyph, 2 * GlyphAtlas::Size);
+	if (coverage.width == 0 || coverage.height == 0) return letter;
+	const auto field = DistanceField::Of(coverage.pixels, coverage.width, coverage.height, GlyphAtlas::Reach);
+	Log::Guard("Drawing a letter", [&] { Keep(field, *letter); });
+	constexpr float pixel = 1.0f / GlyphAtlas::Size;
+	letter->width = static_cast<float>(field.width) * pixel;
+	letter->height = static_cast<float>(field.height) * pixel;
+	letter->x = (static_cast<float>(coverage.left) / 2 - GlyphAtlas::Reach) * pixel;
+	letter->y = (static_cast<float>(coverage.top) / 2 + GlyphAtlas::Reach) * pixel - letter->height;
+	return letter;
+}
+
+} // namespace
+
+const Glyph& GlyphAtlas::Get(const FontFace& face, std::uint32_t glyph) {
+	auto& letters = TheSheets().letters[&face];
+	if (letters.size() <= glyph) letters.resize(glyph + 1);
+	if (!letters[glyph]) letters[glyph] = Make(face, glyph);
+	return *letters[glyph];
+}
+
+void GlyphAtlas::SendNew(IPageDevice& device) {
+	for (const auto& layer : TheSheets().layers) {
+		if (layer->newRight == 0) continue;
+		device.UploadArea(layer->page, layer->number, layer->newLeft, layer->newTop, layer->newRight - layer->newLeft,
+			layer->newBottom - layer->newTop);
+		layer->newLeft = layer->newTop = side;
+		layer->newRight = layer->newBottom = 0;
+	}
+}
+
+void GlyphAtlas::SendAgain() {
+	for (const auto& layer : TheSheets().layers) {
+		layer->newLeft = layer->newTop = 0;
+		layer->newRight = layer->newBottom = side;
+	}
+}

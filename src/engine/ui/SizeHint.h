@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/math/Geometry.h"
+#include "engine/scene/Component.h"
+
+// Says how much room its object needs at least in a layout group, and how much it likes to have. -1 leaves an axis to
+// the content.
+class SizeHint : public Component {
+public:
+	Vector2 minimum() const { return minimum_; }
+	Vector2 preferred() const { return preferred_; }
+	void SetMinimum(Vector2 size);
+	void SetPreferred(Vector2 size);
+
+	void List(Members& m) override;
+	void OnEnabled() override;
+	void OnDisabled() override;
+
+private:
+	Vector2 minimum_{-1, -1};
+	Vector2 preferred_{-1, -1};
+};

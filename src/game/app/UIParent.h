@@ -1,6 +1,0 @@
-#pragma once
-
-#include "engine/Component.h"
-
-// Marks the object of the game's scene under which screens are shown.
-class UIParent : public Component {};

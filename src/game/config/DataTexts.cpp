@@ -1,0 +1,26 @@
+#include "game/config/DataTexts.h"
+
+#include "game/battle/ConversationDictionary.h"
+#include "game/config/DataRepositoryAsset.h"
+#include "game/critters/CharacterInformation.h"
+
+namespace {
+
+void Put(std::string& text, const std::string& key, const FindText& find) {
+	if (const std::string* found = find(key)) text = *found;
+}
+
+} // namespace
+
+void Translate(DataRepositoryAsset& data, const FindText& find) {
+	for (const std::shared_ptr<CharacterInformation>& species : data.characterRepository.characterInformationList) {
+		Put(species->name, "character_" + species->id + "_name", find);
+	}
+	for (const std::shared_ptr<StoreProductData>& product : data.storeRepository.products) {
+		Put(product->offerTagText, "store_" + product->productId + "_tag", find);
+	}
+}
+
+void Translate(ConversationDictionary& conversations, const FindText& find) {
+	for (ConversationData& line : conversations.conversationDatas) Put(line.text, line.id, find);
+}

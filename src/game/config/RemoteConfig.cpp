@@ -1,0 +1,178 @@
+#include "game/config/RemoteConfig.h"
+
+#include "base/records/Record.h"
+#include "game/critters/CharacterInformation.h"
+#include "game/logging/AppLogger.h"
+#include "game/rewards/RewardPack.h"
+#include "game/skills/CharacterSkillInformation.h"
+
+namespace {
+
+// A scope that replaces a setting as a whole. One that cannot be read leaves the setting as it is.
+template<class T>
+void Replace(T& setting, const JsonValue& scope) {
+	try {
+		setting = FromJson<T>(scope);
+	} catch (const JsonException&) {
+		AppLogger::Exception(std::current_exception());
+	}
+}
+
+const JsonValue* EntriesOf(const JsonValue& scope, const std::string& arrayKey) {
+	const JsonValue* entries = scope.Find(arrayKey);
+	if (entries && !entries->IsArray()) {
+		AppLogger::Warn("Failed to read remote " + arrayKey + " json", "UpdateDataRepository");
+		return nullptr;
+	}
+	return entries;
+}
+
+// The key of an entry, read from the member that holds it. False when there is none; a missing number is 0, a missing
+// text an error.
+template<class Key>
+bool ReadKey(const JsonValue& member, Key& key) {
+	if constexpr (std::is_integral_v<Key>) {
+		key = member.IsNull() ? Key() : FromJson<Key>(member);
+	} else if constexpr (std::is_same_v<Key, std::string>) {
+		if (member.IsNull()) throw JsonException("the entry has no id");
+		key = FromJson<Key>(member);
+	} else {
+		if (member.IsNull() || (member.IsText() && member.AsText().empty())) return false;
+		key = member.IsText() ? FromJson<Key>(std::string_view(member.AsText())) : FromJson<Key>(member);
+	}
+	return true;
+}
+
+// Merges the entries of a scope into a repository's list. An entry with a known key changes only what it names, in
+// place, so that everybody who holds the record sees it; a new key adds a record. The key may stand beside the record's
+// own members, so it is written into them.
+template<class Key, class T, class KeyOf, class SetKey>
+void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, const std::string& arrayKey,
+	const char* keyName, KeyOf keyOf, SetKey setKey) {
+	AppLogger::BreadCrumb(scope.Write(), "UpdateDataRepository");
+	const JsonValue* entries = EntriesOf(scope, arrayKey);
+	if (!entries) return;
+	OrderedMap<Key, std::shared_ptr<T>> known;
+	for (const std::shared_ptr<T>& record : records) known.TryAdd(std::invoke(keyOf, *record), record);
+	for (const JsonValue& entry : entries->items()) {
+		try {
+			Key key{};
+			if (!entry.IsObject()) throw JsonException("an entry of " + arrayKey + " is no object");
+			if (!ReadKey(entry[keyName], key)) continue;
+			std::shared_ptr<T> record = known.ValueOr(key, nullptr);
+			// Read apart first: an entry that fails half-way must leave the record as it was.
+			auto merged = record ? std::make_shared<T>(::Clone(*record)) : std::make_shared<T>();
+			Populate(*merged, entry);
+			setKey(*merged, key);
+			if (record) {
+				::CopyFrom(*record, *merged);
+			} else {
+				known.Set(key, merged);
+				records.push_back(merged);
+			}
+		} catch (const std::exception&) {
+			AppLogger::Exception(std::current_exception());
+		}
+	}
+}
+
+// For keys that are a member of the record itself.
+template<class Key, class T>
+void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, const std::string& arrayKey,
+	const char* keyName, Key T::* key) {
+	Merge<Key>(records, scope, arrayKey, keyName, key, [key](T& record, const Key& value) { record.*key = value; });
+}
+
+// A remote area may list levels to override. Nothing says yet what they override, so they only have to name their
+// level.
+void CheckLevelOverrides(const JsonValue& scope) {
+	const JsonValue& areas = scope["Areas"];
+	if (!areas.IsArray()) AppLogger::Warn("Failed to read remote Areas json", "CheckLevelOverrides");
+	for (const JsonValue& area : areas.items()) {
+		if (area["areaIndex"].IsNull()) continue;
+		for (const JsonValue& level : area["LevelOverrides"].items()) {
+			if (!level["Index"].IsWhole()) {
+				AppLogger::Warn("A level override without Index: " + level.Write(), "CheckLevelOverrides");
+			}
+		}
+	}
+}
+
+} // namespace
+
+const std::vector<std::string> RemoteConfig::Scopes{CalibrationScope, "FeatureFlags", "GameViewConfigs",
+	"CharacterRepository", "CharacterSkillRepository", "BadgeRepository", "EnemyRepository",
+	"CharacterItemBalanceRepository", "AreaRepository", EconomyScopeName, "DifficultyRepository", "QuestRepository",
+	"CritterSkillSlotSystemRepository", "PackageConfigs", "DungeonsRepository", "Offers"};
+
+RemoteConfig::RemoteConfig(std::shared_ptr<DataRepositoryAsset> dataRepositoryAsset)
+	: data_(std::move(dataRepositoryAsset)) {
+	data_->Prepare();
+}
+
+void RemoteConfig::SetScopes(const OrderedMap<std::string, JsonValue>& scopes) {
+	for (const auto& [name, scope] : scopes) {
+		if (!scope.IsNull()) SetScope(name, scope);
+	}
+	data_->Prepare();
+}
+
+void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
+	if (name == "FeatureFlags") {
+		Replace(featureFlags_, scope);
+	} else if (name == "GameViewConfigs") {
+		Replace(gameViewConfigs_, scope);
+	} else if (name == "PackageConfigs") {
+		Replace(packageConfigs_, scope);
+		AppLogger::Debug(packageConfigs_.nimbelConfig.IsNull() ? "False" : "True");
+	} else if (name == EconomyScopeName) {
+		Populate(data_->economyRepository, scope);
+	} else if (name == "DungeonsRepository") {
+		Populate(data_->dungeonsRepository, scope);
+	} else if (name == "Offers") {
+		AddOffers(scope);
+	} else {
+		MergeRecords(name, scope);
+	}
+}
+
+void RemoteConfig::AddOffers(const JsonValue& scope) {
+	StoreRepository::Products offers;
+	for (const auto& [id, offer] : FromJson<OrderedMap<std::string, std::shared_ptr<StoreProductData>>>(scope)) {
+		if (offer) offers.push_back(offer);
+	}
+	data_->storeRepository.AddOffers(offers);
+}
+
+// Scopes of other names are not for the data: the calibration key, badges, and whatever the service adds.
+void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
+	DataRepositoryAsset& data = *data_;
+	if (name == "CharacterRepository") {
+		Merge(data.characterRepository.characterInformationList, scope, "Characters", "Id", &CharacterInformation::id);
+	} else if (name == "CharacterSkillRepository") {
+		Merge(data.characterSkills.skillInformationList, scope, "Skills", "Id", &CharacterSkillInformation::id);
+	} else if (name == "EnemyRepository") {
+		Merge(data.enemyRepository.enemyList, scope, "Enemies", "id", &EnemyData::critterId);
+	} else if (name == "CharacterItemBalanceRepository") {
+		Merge<CharacterItemBalanceKey>(data.characterItemRepository.characterItemBalanceList, scope, "CharacterItems",
+			"Key", &CharacterItemBalanceData::key,
+			[](CharacterItemBalanceData& record, const CharacterItemBalanceKey& key) {
+				record.effect = key.effect;
+				record.rank = key.rank;
+			});
+	} else if (name == "AreaRepository") {
+		Merge(data.areaRepository.areaList, scope, "Areas", "areaIndex", &AreaData::index);
+		CheckLevelOverrides(scope);
+	} else if (name == "DifficultyRepository") {
+		Merge(data.difficultyRepository.difficultyList, scope, "Difficulties", "Id", &DifficultyData::id);
+	} else if (name == "QuestRepository") {
+		Merge<QuestId>(data.questsRepository.dailyQuestsConfig.quests, scope, "Quests", "Id", &QuestData::id,
+			[](QuestData& record, const QuestId& id) {
+				record.type = id.questType;
+				record.difficulty = id.questDifficulty;
+			});
+	} else if (name == "CritterSkillSlotSystemRepository") {
+		Merge(data.critterSkillSlotSystemRepository.skillSlotsList, scope, "CritterSkillSlots", "Id",
+			&CritterSkillSlot::slot);
+	}
+}

@@ -1,0 +1,17 @@
+#include "game/data/GameViewConfigs.h"
+
+#include "base/records/Members.h"
+
+void GameViewConfigs::OverrideMenus(const std::vector<MenuTabType>& overrideTabs) {
+	menuTabs.Clear();
+	for (const MenuTabType tab : overrideTabs) menuTabs.Add(tab);
+}
+
+void GameViewConfigs::OverrideCharacterTabs(const std::vector<CharacterInfoTabType>& overrideTabs) {
+	characterTabs.Clear();
+	for (const CharacterInfoTabType tab : overrideTabs) characterTabs.Add(tab);
+}
+
+void GameViewConfigs::List(Members& m) {
+	m("ProfileTtlInSeconds", profileTtlInSeconds)("menuTabs", menuTabs)("characterTabs", characterTabs);
+}

@@ -1,5 +1,0 @@
-#include "game/data/Lookup.h"
-
-#include "base/Exception.h"
-
-void ThrowDuplicateKey(const std::string& key) { throw ArgumentException("Two records have the key " + key); }

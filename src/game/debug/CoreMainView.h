@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Button.h"
+
+class IExampleProvider;
+
+namespace Velmora {
+class IMetagameConnection;
+}
+
+// A screen to try the connection with the game server by hand. Whoever opens it gives it the connection.
+class CoreMainView : public Component {
+public:
+	Ref<Label> projectNameTitle;
+	Ref<Label> statusMessage;
+	Ref<Label> exampleMessage;
+	Ref<Button> connectButton;
+	Ref<Button> disconnectButton;
+	Ref<Button> itemsButton;
+
+	void SetMetagameConnection(std::shared_ptr<Velmora::IMetagameConnection> value) { connection = std::move(value); }
+	void SetProvider(std::shared_ptr<IExampleProvider> value) { provider = std::move(value); }
+
+	void Connect();
+	void Disconnect();
+	Task<> GetPlayerItems();
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnUpdate() override;
+
+private:
+	Task<std::string> DescribePlayerItems();
+
+	std::shared_ptr<Velmora::IMetagameConnection> connection;
+	std::shared_ptr<IExampleProvider> provider;
+};

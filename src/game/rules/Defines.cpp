@@ -1,0 +1,23 @@
+#include "game/rules/Defines.h"
+
+#include "engine/device/Preferences.h"
+#include "game/rules/EnvironmentData.h"
+#include "game/rules/GameSettings.h"
+
+Velmora::KorvaneLogLevel Defines::KorvaneLogLevel() {
+	using Level = Velmora::KorvaneLogLevel;
+	static const auto level = static_cast<Level>(
+		Preferences::Current().GetInteger("korvane_log_level", static_cast<std::int32_t>(Level::Disable)));
+	return level;
+}
+
+EnvironmentData& Defines::CurrentEnvironmentData() {
+	static EnvironmentData data = EnvironmentData::ReadEnv(EnvironmentData::Local());
+	return data;
+}
+
+const std::string& Defines::TournamentCode() { return GameSettings::Current().tournamentCode; }
+
+const std::string& Defines::AuthenticationHost() { return GameSettings::Current().authenticationHost; }
+
+const std::string& Defines::ConfigurationHost() { return GameSettings::Current().configurationHost; }

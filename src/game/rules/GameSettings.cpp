@@ -1,0 +1,16 @@
+#include "game/rules/GameSettings.h"
+
+#include "base/records/Members.h"
+#include "engine/assets/ShippedData.h"
+
+// Read once: the game's own files do not change while it runs.
+const GameSettings& GameSettings::Current() {
+	static const GameSettings settings = ReadShipped<GameSettings>("game");
+	return settings;
+}
+
+void GameSettings::List(Members& m) {
+	m("TournamentCode", tournamentCode)("RewardedAdUnit", rewardedAdUnit);
+	m("StagingGameServer", stagingGameServer)("ProductionGameServer", productionGameServer);
+	m("AuthenticationHost", authenticationHost)("ConfigurationHost", configurationHost);
+}

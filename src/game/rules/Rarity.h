@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "engine/math/Color.h"
+
+enum class CharacterAge : std::uint8_t;
+
+ENUM_OF(std::uint8_t, Rarity, Undefined, Common, Uncommon, Rare, Epic, Legendary, Mythic);
+
+std::string ToLocalizationKey(Rarity rarity);
+Color ToColor(Rarity rarity);
+Color ToLightColor(Rarity rarity);
+Color ToDarkColor(Rarity rarity);
+
+std::int32_t SkillsCount(Rarity rarity);
+std::int32_t MaxRank(Rarity rarity);
+// A critter's rarity is the rank it begins with, never a limit.
+std::uint8_t StartingRank(Rarity rarity);
+// A critter is a baby at its starting rank and an adult from the next on.
+CharacterAge AgeByRank(Rarity rarity, std::int32_t rank);

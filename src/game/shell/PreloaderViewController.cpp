@@ -1,0 +1,30 @@
+#include "game/shell/PreloaderViewController.h"
+
+#include "engine/scene/Object.h"
+
+void PreloaderViewController::Initialize() {
+	if (view) view->SetInitializationProgress(0);
+	authenticationHandler.OnAuthenticateCallback([view = view](const auto& player) {
+		if (view) view->SetPlayerId(player->accountId());
+	});
+}
+
+void PreloaderViewController::InitializationStepComplete(int step, int totalSteps) {
+	if (view) view->SetInitializationProgress(static_cast<float>(step) / static_cast<float>(totalSteps));
+}
+
+void PreloaderViewController::ShowMessage(const std::string& message) {
+	if (view) view->ShowMessage(message);
+}
+
+void PreloaderViewController::Show() {
+	if (view) view->Show();
+}
+
+void PreloaderViewController::Hide() {
+	if (view) view->Hide();
+}
+
+void PreloaderViewController::Destroy() {
+	if (view) view->object().Destroy();
+}

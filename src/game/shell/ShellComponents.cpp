@@ -1,0 +1,4 @@
+#include "engine/scene/ComponentTypes.h"
+#include "game/shell/PreloaderView.h"
+
+void RegisterShellComponents() { ComponentTypes::Add<PreloaderView>("PreloaderView"); }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "base/random/Random.h"
+
+#include <cstdint>
+
+// Draws a place of a table whose entries are chances in percent; -1 when they do not reach the draw.
+template<class Table>
+std::int32_t DrawPlace(const Table& chances) {
+	if (chances.empty()) return -1;
+	std::int32_t roll = Random::Range(0, 100);
+	std::int32_t place = 0;
+	for (const auto chance : chances) {
+		roll -= static_cast<std::int32_t>(chance);
+		if (roll < 0) return place;
+		++place;
+	}
+	return -1;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/picture/Group.h"
+#include "engine/scene/Object.h"
+
+#include <vector>
+
+// Shows or hides what a group holds. The objects stay active, so whatever they do goes on.
+inline void SetVisibility(Group& group, bool visible) {
+	group.SetAlpha(visible ? 1 : 0);
+	group.SetBlocksTouches(visible);
+}
+
+inline void SwitchMany(const std::vector<Ref<Object>>& objects, bool active) {
+	for (const auto& object : objects) object->SetActive(active);
+}

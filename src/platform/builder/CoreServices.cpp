@@ -1,0 +1,118 @@
+#include "platform/account/AccountManagerStorage.h"
+#include "platform/account/PlatformAccountManager.h"
+#include "platform/account/facebook/Facebook.h"
+#include "platform/builder/PlatformBuild.h"
+#include "platform/core/PlayerPrefsProvider.h"
+#include "platform/core/files/FileSystem.h"
+#include "platform/core/identity/PlatformPlayer.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
+#include "platform/core/networking/PlatformNetworking.h"
+#include "platform/core/threading/PlatformThreading.h"
+#include "platform/device/IdentificationAlternateInstrumentation.h"
+#include "platform/device/PlatformApplicationEvents.h"
+#include "platform/device/PlatformDeviceInfo.h"
+#include "platform/device/PlatformIdentification.h"
+#include "platform/device/PlatformIdentificationAlternate.h"
+#include "platform/device/PlatformPlayerConsent.h"
+#include "platform/device/TrackingTransparencyService.h"
+#include "platform/persistency/JsonSerializer.h"
+#include "platform/telemetry/NoTelemetry.h"
+
+namespace Velmora {
+
+namespace {
+
+std::optional<PlatformAccountManagerOptions> AccountManagerOptionsOf(const PlatformBuildOptions& options) {
+	auto completed = options.accountManager;
+	if (!completed || !completed->facebookInitializationHandler) return completed;
+	if (!completed->facebookOptions) completed->facebookOptions.emplace();
+	auto& handler = completed->facebookOptions->initializationHandler;
+	if (!handler) handler = completed->facebookInitializationHandler;
+	return completed;
+}
+
+std::shared_ptr<PlatformIdentification> MakeIdentification(const PlatformBuildOptions& options,
+	std::shared_ptr<PlatformPlayer> player, std::shared_ptr<ITrackingTransparency> trackingTransparency) {
+	return Make<PlatformIdentification>(*options.platform.projectId, options.platform.environment, std::move(player),
+		std::move(trackingTransparency),
+		PlatformIdentificationOptions("platform_identification.json", options.storagePath), nullptr, nullptr, nullptr,
+		options.analytics ? options.analytics->legacyAndroidHalvexAppId : std::string(), false);
+}
+
+// Beside its future successor, with which it is compared.
+std::shared_ptr<IdentificationAlternateInstrumentation> StartIdentification(
+	const std::shared_ptr<PlatformIdentification>& identification, IPlatformTelemetry& telemetry) {
+	auto instrumentation = std::make_shared<IdentificationAlternateInstrumentation>(telemetry);
+	const auto alternate = std::make_shared<PlatformIdentificationAlternate>();
+	instrumentation->SetOriginal(identification);
+	instrumentation->SetAlternate(alternate);
+	identification->Initialize();
+	alternate->Initialize();
+	return instrumentation;
+}
+
+void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& accountManager) {
+	const PlatformBuildOptions& options = build.options;
+	const bool isDisabled = options.accountManager && options.accountManager->disableAutomaticAuthentication;
+	if (options.platform.shouldSkipAuthentication || isDisabled) return;
+	build.authentication->Listen(accountManager, build.platform);
+	accountManager.CreateOrAuthenticate();
+}
+
+} // namespace
+
+// Later services need earlier ones; networking takes its first headers from the finished identification.
+void BuildCoreServices(PlatformBuild& build) {
+	const PlatformBuildOptions& options = build.options;
+	const auto player = std::make_shared<PlatformPlayer>(
+		options.playerAccountId, options.storagePath, !options.playerAccountId);
+	const auto threading = Make<PlatformThreading>();
+	const auto trackingTransparency = Make<TrackingTransparencyService>(threading, options.trackingTransparency);
+	const auto identification = MakeIdentification(options, player, trackingTransparency);
+	const auto applicationEvents = Make<PlatformApplicationEvents>();
+	const auto deviceInfo = Make<PlatformDeviceInfo>(*applicationEvents);
+	const auto networking = Make<PlatformNetworking>(
+		threading, identification, deviceInfo, options.networking, nullptr, false);
+
+	const auto logger = PlatformLoggerBuilder(identification, threading, options.logger).Build();
+	threading->SetLogger(logger->Extend());
+	networking->SetLogger(logger->Extend());
+	applicationEvents->SetLogger(logger->Extend());
+
+	const auto playerConsent = Make<PlatformPlayerConsent>(
+		logger->Extend(), deviceInfo, std::make_shared<PlayerPrefsProvider>());
+	const auto telemetry = std::make_shared<NoTelemetry>();
+	const auto instrumentation = StartIdentification(identification, *telemetry);
+	networking->Initialize();
+
+	const auto facebook = Make<Facebook>(logger->Extend());
+	const auto storage = std::make_shared<AccountManagerStorage>(logger->Extend(), *telemetry,
+		std::make_shared<JsonSerializer>(), std::make_shared<FileSystem>(), options.storagePath);
+	const auto accountManager = Make<PlatformAccountManager>(networking, identification, deviceInfo, *telemetry,
+		logger->Extend(), facebook, trackingTransparency, storage, nullptr, AccountManagerOptionsOf(options));
+	networking->HookToAccountManager(*accountManager);
+	networking->SetTelemetry(telemetry);
+
+	const auto platform = Make<VelmoraPlatform>(options.platform.environment);
+	build.platform = platform;
+	platform->applicationEvents = applicationEvents;
+	platform->account = accountManager;
+	platform->deviceInfo = deviceInfo;
+	platform->identification = identification;
+	platform->logger = logger;
+	platform->networkClient = networking;
+	platform->playerConsent = playerConsent;
+	platform->threading = threading;
+	platform->telemetry = telemetry;
+	platform->trackingTransparency = trackingTransparency;
+	platform->identificationInstrumentation = instrumentation;
+	platform->facebook = facebook;
+	platform->endings.applicationEvents = applicationEvents;
+	platform->endings.core.Add({build.authentication, networking, logger});
+	build.enabledServices = PlatformServices::GetCoreServices();
+
+	identification->HookToAccountManager(*accountManager);
+	StartAuthentication(build, *accountManager);
+}
+
+} // namespace Velmora

@@ -1,0 +1,121 @@
+#include "game/config/RemoteConfig.h"
+#include "base/records/Record.h"
+#include "game/critters/CharacterInformation.h"
+#include "game/rewards/RewardPack.h"
+#include "game/skills/CharacterSkillInformation.h"
+#include "kit/GameLog.h"
+
+#include <gtest/gtest.h>
+
+class RemoteConfigTest : public testing::Test {
+protected:
+	std::shared_ptr<DataRepositoryAsset> data = FromJson<std::shared_ptr<DataRepositoryAsset>>(R"({
+		"EnemyRepository": {"EnemyList": [{"id": "pig", "hp": 20, "attack": 30}]},
+		"AreaRepository": {"AreaList": [{"areaIndex": 0, "name": "Meadow"}, {"areaIndex": 1, "name": "Woods"}]},
+		"CharacterSkills": {"SkillInformationList": [{"Id": "on", "Enabled": "yes", "Range": "2"},
+			{"Id": "off", "Enabled": "no", "Range": "3"}]},
+		"CharacterItemRepository": {"CharacterItemBalanceList": [{"Effect": "FlatAttack", "rank": 2, "mainStats": [1]}]},
+		"QuestsRepository": {"dailyQuestsConfig": {"Quests": [{"Type": "Login", "TargetScore": 1}]}},
+		"StoreRepository": {"products": [{"ProductId": "coins", "Section": "Coin"}]}})");
+	RemoteConfig config{data};
+	GameLog log;
+
+	void Set(const char* name, const char* scope) { config.SetScopes({{name, JsonValue::Parse(scope)}}); }
+};
+
+TEST_F(RemoteConfigTest, SwitchesAndTabs) {
+	Set("FeatureFlags", R"({"StoreV2Enabled": true})");
+	EXPECT_TRUE(config.featureFlags().storeV2Enabled);
+	EXPECT_TRUE(config.featureFlags().adsEnabled);
+
+	Set("GameViewConfigs", R"({"menuTabs": [2]})");
+	std::vector<MenuTabType> tabs;
+	for (const MenuTabType tab : config.gameViewConfigs().menuTabs) {
+		tabs.push_back(tab);
+	}
+	using enum MenuTabType;
+	EXPECT_EQ(tabs, (std::vector{Shop, Breed, Map, Roster, Train, Dex}));
+	EXPECT_EQ(config.gameViewConfigs().profileTtlInSeconds, 3600);
+}
+
+TEST_F(RemoteConfigTest, AnUnreadableSettingKeepsThePreviousOne) {
+	Set("FeatureFlags", R"({"StoreV2Enabled": true})");
+	Set("FeatureFlags", R"({"AdsEnabled": {}})");
+	EXPECT_TRUE(config.featureFlags().storeV2Enabled);
+	EXPECT_EQ(log.lines.size(), 1u);
+}
+
+TEST_F(RemoteConfigTest, EntriesChangeRecordsInPlaceOrAddNewOnes) {
+	const auto pig = data->enemyRepository.enemies.At("pig");
+	Set("EnemyRepository",
+		R"({"Enemies": [{"id": "pig", "hp": 99, "sprite": null}, {"hp": 1}, {"id": "duck", "attack": "x"},
+		{"id": "rat", "hp": 5}]})");
+	EXPECT_EQ(pig->hp, 99);
+	EXPECT_EQ(pig->attack, 30);
+	EXPECT_EQ(data->enemyRepository.enemies.At("rat")->hp, 5);
+	EXPECT_EQ(data->enemyRepository.enemies.size(), 2u);
+	EXPECT_EQ(log.lines.size(), 3u); // the scope itself, and two entries that are no enemies
+
+	data->Prepare();
+	EXPECT_TRUE(data->enemyRepository.enemies.Contains("rat"));
+}
+
+TEST_F(RemoteConfigTest, AnAreaWithoutNumberIsTheFirst) {
+	Set("AreaRepository", R"({"Areas": [{"name": "Changed"}]})");
+	EXPECT_EQ(data->areaRepository.areas.At(0)->areaName, "Changed");
+	Set("AreaRepository", R"({"Areas": {}})");
+	EXPECT_EQ(log.lines.back(), "warning: Failed to read remote Areas json");
+}
+
+TEST_F(RemoteConfigTest, LevelOverridesChangeNothing) {
+	const std::string before = ToJson(data->areaRepository);
+	Set("AreaRepository", R"({"Areas": [{"areaIndex": 1, "LevelOverrides": [{"Index": 2, "Coins": 9}, {}, null]}]})");
+	EXPECT_EQ(ToJson(data->areaRepository), before);
+	EXPECT_EQ(log.lines.size(), 3u); // the scope itself, and two entries that name no level
+}
+
+TEST_F(RemoteConfigTest, KeysMayStandBesideTheRecord) {
+	Set("CharacterItemBalanceRepository", R"({"CharacterItems": [{"Key": {"Item1": 1, "Item2": 2}, "subStats": [7]},
+		{"Key": "{\"Item1\": 1, \"Item2\": 3}", "mainStats": [9]}, {"mainStats": [8]}]})");
+	const auto& items = data->characterItemRepository.characterItemBalanceMap;
+	EXPECT_EQ(items.At({CharacterItemEffect::FlatAttack, 2})->subStatValues, Array<std::int32_t>{7});
+	EXPECT_EQ(items.At({CharacterItemEffect::FlatAttack, 3})->mainStatValues, Array<std::int32_t>{9});
+	EXPECT_EQ(items.size(), 2u);
+
+	Set("QuestRepository", R"({"Quests": [{"Id": {"QuestType": 9, "QuestDifficulty": 2}, "TargetScore": 30}]})");
+	EXPECT_EQ(data->questsRepository.questMap.At({QuestType::PlayTime, QuestDifficulty::Hard})->targetScore, 30);
+	Set("CritterSkillSlotSystemRepository", R"({"CritterSkillSlots": [{"Id": 4, "levelAvailable": 13}]})");
+	EXPECT_EQ(data->critterSkillSlotSystemRepository.GetLevelToUnlockSkill(4), 13);
+	EXPECT_EQ(data->critterSkillSlotSystemRepository.GetLevelToUnlockSkill(5), 99);
+}
+
+TEST_F(RemoteConfigTest, SkillsCanBeSwitched) {
+	EXPECT_FALSE(data->characterSkills.skills.Contains("off"));
+	Set("CharacterSkillRepository", R"({"Skills": [{"Id": "off", "Enabled": "yes"}, {"Id": "on", "Enabled": "no"}]})");
+	EXPECT_EQ(data->characterSkills.skills.At("off")->range, 3);
+	EXPECT_FALSE(data->characterSkills.skills.Contains("on"));
+	EXPECT_EQ(data->characterSkills.skillInformationList.size(), 2u);
+}
+
+TEST_F(RemoteConfigTest, OffersStandBehindTheShippedProducts) {
+	Set("Offers", R"({"one": {"ProductId": "more coins", "Section": 6}, "two": {"ProductId": "gems", "Section": 7}})");
+	const StoreRepository& store = config.storeRepository();
+	EXPECT_EQ(store.productsBySection[6].back()->productId, "more coins");
+	EXPECT_EQ(store.productsMap.size(), 3u);
+	EXPECT_THROW(Set("Offers", R"({"one": {"ProductId": "coins"}})"), ArgumentException);
+}
+
+TEST_F(RemoteConfigTest, TwinsInARemoteTableFailTheMerge) {
+	EXPECT_THROW(Set("EconomyRepository", R"({"CoinsPerBoss": [{"Coins": 1}, {"Coins": 2}]})"), ArgumentException);
+}
+
+TEST_F(RemoteConfigTest, NothingAndOtherScopesChangeNothing) {
+	const std::string before = ToJson(*data);
+	Set("EconomyRepository", "null");
+	Set("AreaRepository", R"({"Areas": [null]})");
+	Set("DungeonsRepository", R"({"DungeonConfigs": [null]})");
+	Set("Offers", R"({"one": null})");
+	Set("BadgeRepository", R"({"Badges": [{"Id": "new"}]})");
+	Set("Anything", "{}");
+	EXPECT_EQ(ToJson(*data), before);
+}
