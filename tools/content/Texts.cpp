@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <array>
+#include <filesystem>
 #include <map>
 #include <vector>
 
@@ -15,6 +16,7 @@ namespace Content {
 namespace {
 
 constexpr std::array<std::string_view, 2> Languages{"en", "pt-BR"};
+constexpr const char* VersionKey = "vqz_i18n_version";
 
 struct Text {
 	std::string value;
@@ -47,6 +49,14 @@ std::map<std::string, std::string> Complete(const TextsByKey& written) {
 	return texts;
 }
 
+// A language file says which version of the texts it holds, so that it can be given to the asset service as it is.
+std::string ReadVersion(const std::string& sourceFolder) {
+	const std::string path = sourceFolder + "/settings/localization/LocalizationMetadata.json";
+	if (!std::filesystem::exists(path)) return "0.0";
+	const JsonValue metadata = JsonValue::Parse(ReadFile(path));
+	return metadata[VersionKey].AsText();
+}
+
 std::string Write(const std::map<std::string, std::string>& texts) {
 	JsonValue file = JsonValue::Object();
 	for (const auto& [key, text] : texts) file.Members().push_back({key, text});
@@ -66,7 +76,9 @@ void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
 					faults += fmt::format("{}: \"{}\" has no text in {}\n", text.source, key, Languages[other]);
 			}
 		}
-		stamps.Write(fmt::format("texts/{}.json", Languages[i]), Write(Complete(languages[i])));
+		std::map<std::string, std::string> texts = Complete(languages[i]);
+		texts[VersionKey] = ReadVersion(sourceFolder);
+		stamps.Write(fmt::format("texts/{}.json", Languages[i]), Write(texts));
 	}
 	if (!faults.empty()) throw FormatException(faults);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/CustomEventSystem.h"
 #include "engine/ui/Rectangle.h"
 #include "game/app/GameComponents.h"
+#include "platform/localization/Localization.h"
 #include "preview/Kinds.h"
 
 #include <cstdio>
@@ -22,6 +23,9 @@ int ShowUsage() {
 }
 
 void Show(const Kind& kind, const std::string& name) {
+	// The device's language: LANG=pt_BR.UTF-8 shows whether the Portuguese texts fit.
+	Velmora::Localization::LoadMetaDataAsync().Forget();
+	Velmora::Localization::SetPreferredLanguageAsync(Velmora::Localization::GetDefaultLanguageId()).Forget();
 	Object& camera = Object::Make("Camera");
 	camera.transform().SetPosition({0, 7.2f, -5});
 	camera.transform().SetAngles({30, 0, 0});

@@ -2,6 +2,7 @@
 
 #include "base/Enum.h"
 #include "base/Exception.h"
+#include "base/text/FormatSpan.h"
 #include "base/text/Text.h"
 #include "base/time/DateTime.h"
 
@@ -340,6 +341,10 @@ std::string Padded(std::string text, int width) {
 } // namespace
 
 std::string FormatList(Culture culture, std::string_view pattern, std::initializer_list<FormatValue> values) {
+	return FormatSpan(culture, pattern, values);
+}
+
+std::string FormatSpan(Culture culture, std::string_view pattern, std::span<const FormatValue> values) {
 	const Region& region = RegionOf(culture);
 	std::string text;
 	std::string_view rest = pattern;
@@ -361,7 +366,7 @@ std::string FormatList(Culture culture, std::string_view pattern, std::initializ
 		if (placeholder.index >= values.size()) {
 			throw FormatException("no value for a placeholder of '" + std::string(pattern) + "'");
 		}
-		const FormatValue& value = values.begin()[placeholder.index];
+		const FormatValue& value = values[placeholder.index];
 		text += Padded(FormatWriter::Write(value, placeholder.format, region), placeholder.width);
 		rest.remove_prefix(end + 1);
 	}

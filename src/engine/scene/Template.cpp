@@ -161,6 +161,8 @@ private:
 			if (name == "enabled" && record.transform() == record.component) {
 				SetFromText(node, DescriptorOf<bool>::descriptor, &record.component->switchedOn, attribute.value(),
 					record.path + ".enabled");
+			} else if (const ComponentType* companion = FindCompanion(table, name, record)) {
+				ReadAttribute(node, CompanionField(*companion, name, record), attribute.value());
 			} else if (const Member* member = FindMember(node, table, name, record.path)) {
 				ReadAttribute(node, record.Inner(*member), attribute.value());
 			}
@@ -178,6 +180,20 @@ private:
 			AddElement(*field.descriptor, field.transform());
 			ReadElement(child, field.Element(field.descriptor->elements(field.transform()).count - 1));
 		}
+	}
+
+	static const ComponentType* FindCompanion(const MemberTable& table, std::string_view name, const Field& record) {
+		if (record.transform() != record.component || table.Find(name)) return nullptr;
+		return ComponentTypes::FindCompanion(record.component->type().name, name);
+	}
+
+	static Field CompanionField(const ComponentType& type, std::string_view name, const Field& host) {
+		Object& object = host.component->object();
+		const auto present = std::ranges::find(
+			object.components_, &type, [](const auto& each) { return &each->type(); });
+		Component* companion = present == object.components_.end() ? &object.AddAsleep(type) : present->get();
+		const Field record{nullptr, [companion]() -> void* { return companion; }, companion, host.path};
+		return record.Inner(*type.members().Find(name));
 	}
 
 	static bool isList(const TypeDescriptor& descriptor) {

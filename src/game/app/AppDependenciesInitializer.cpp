@@ -20,6 +20,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/IPlayerConsent.h"
 #include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
 #include "platform/notifications/NotificationCenter.h"
 
 namespace {
@@ -68,7 +69,7 @@ Task<> AppDependenciesInitializer::LoadLanguage() {
 	co_await Velmora::Localization::LoadLanguageStringsAsync();
 	co_await Velmora::Localization::SetPreferredLanguageAsync(
 		ChooseLanguage(remoteConfig->featureFlags(), Velmora::Localization::GetDefaultLanguageId()));
-	Translate(*remoteConfig->data(), &Velmora::Localization::Find);
+	Translate(*remoteConfig->data(), &Velmora::Localizer::FindRawText);
 }
 
 std::string AppDependenciesInitializer::ChooseLanguage(

@@ -9,7 +9,7 @@
 #include "game/roster/IRosterWriter.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/wallet/IWalletWriter.h"
-#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ void CacheInitializationService::HandleFailure(const InitializationResponse& ans
 		return;
 	}
 	AppLogger::Error("The game does not start; it is not tried again", "Initialize");
-	preloader.ShowMessage(Velmora::Localization::Localize("start_failed_label"));
+	preloader.ShowMessage(Velmora::Localizer::Localize("start_failed_label"));
 }
 
 // A cache may read those before it.

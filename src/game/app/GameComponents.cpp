@@ -8,6 +8,7 @@
 #include "game/app/GameScope.h"
 #include "game/app/ProdPlatInitializer.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
+#include "platform/localization/LocalizedText.h"
 
 // Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
 void RegisterDebugComponents();
@@ -33,4 +34,5 @@ void RegisterGameComponents() {
 	RegisterShellComponents();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
+	Velmora::LocalizedText::Register();
 }

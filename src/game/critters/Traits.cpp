@@ -1,7 +1,7 @@
 #include "game/critters/Traits.h"
 
 #include "base/text/Text.h"
-#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
 
 #include <algorithm>
 
@@ -65,7 +65,7 @@ std::vector<Traits> SingleTraits(Traits traits) {
 std::string Localized(Traits traits) {
 	std::vector<std::string> names;
 	for (const Traits trait : SingleTraits(traits)) {
-		names.push_back(Velmora::Localization::Localize(ToLocalizationKey(trait)));
+		names.push_back(Velmora::Localizer::Localize(ToLocalizationKey(trait)));
 	}
 	return Join(names, "\n");
 }

@@ -9,13 +9,13 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/settings/SettingsService.h"
-#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
 #include "platform/notifications/NotificationBuilder.h"
 
 namespace {
 
 using Velmora::AuthorizationStatus;
-using Velmora::Localization;
+using Velmora::Localizer;
 using Velmora::NotificationBuilder;
 
 using Notifications = std::vector<std::shared_ptr<Velmora::Notification>>;
@@ -25,7 +25,7 @@ constexpr double AfkDelay = 4; // hours
 constexpr AreaIndex FirstNotifiedStage{0, 0, 5};
 
 void BuildNotification(const Reminder& reminder, DateTime time, Notifications& notifications) {
-	NotificationBuilder::Create(Localization::Localize(reminder.title), Localization::Localize(reminder.message))
+	NotificationBuilder::Create(Localizer::Localize(reminder.title), Localizer::Localize(reminder.message))
 		.WithDateTimeTrigger(time)
 		.WithCustomChannel(reminder.channel)
 		.Build()

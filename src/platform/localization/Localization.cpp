@@ -1,69 +1,73 @@
 #include "platform/localization/Localization.h"
 
-#include "base/collections/OrderedMap.h"
-#include "engine/assets/Assets.h"
-#include "engine/assets/ShippedData.h"
-#include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
+#include "platform/localization/formatting/DefaultTokenFormatter.h"
+#include "platform/localization/languages/DataHolder.h"
+#include "platform/localization/languages/SelectedLanguageCache.h"
+#include "platform/localization/loading/DataLoader.h"
 
 namespace Velmora {
 
+using namespace LocalizationInternal;
+
 namespace {
 
-constexpr const char* English = "en";
-constexpr const char* SelectedLanguageKey = "Localization.SelectedLanguage";
-
-using Texts = OrderedMap<std::string, std::string>;
-
-// The texts belong to the files that ship with the app, so they stay when the game starts anew.
-struct Languages {
-	std::string selected;
-	Texts preferred;
-	Texts english;
-};
-
-Languages& TheLanguages() {
-	static Languages languages;
-	return languages;
-}
-
-Texts Read(const std::string& languageId) {
-	if (!Catalogue::Has(languageId, ".json")) return {};
-	return ReadShipped<Texts>(languageId);
+// A host chooses it once for the process.
+std::shared_ptr<const ITokenFormatter>& TheTokenFormatter() {
+	static std::shared_ptr<const ITokenFormatter> formatter = std::make_shared<DefaultTokenFormatter>();
+	return formatter;
 }
 
 } // namespace
 
-Task<> Localization::LoadLanguageStringsAsync() {
-	TheLanguages().english = Read(English);
-	TheLanguages().preferred = Read(GetSelectedLanguageId());
-	co_return;
-}
-
-std::string Localization::GetDefaultLanguageId() { return Device::Current().language == "pt" ? "pt-BR" : English; }
-
 const std::string& Localization::GetSelectedLanguageId() {
-	std::string& selected = TheLanguages().selected;
-	if (selected.empty()) selected = Preferences::Current().GetText(SelectedLanguageKey, GetDefaultLanguageId());
-	return selected;
+	return SelectedLanguageCache::Current().GetSelectedLanguageId();
 }
 
-Task<> Localization::SetPreferredLanguageAsync(std::string languageId) {
-	if (languageId == GetSelectedLanguageId()) co_return;
-	Preferences::Current().SetText(SelectedLanguageKey, languageId);
-	TheLanguages().selected = languageId;
-	TheLanguages().preferred = Read(languageId);
+const LanguageInfo* Localization::GetSelectedLanguageInfo() {
+	return SelectedLanguageCache::Current().GetSelectedLanguageInfo();
 }
 
-std::string Localization::Localize(std::string_view key) {
-	const std::string* text = Find(key);
-	return text ? *text : std::string(key);
+LanguageEnum Localization::GetSelectedLanguageEnum() {
+	return SelectedLanguageCache::Current().GetSelectedLanguageEnum();
 }
 
-const std::string* Localization::Find(std::string_view key) {
-	const Languages& languages = TheLanguages();
-	const std::string* text = languages.preferred.Find(key);
-	return text ? text : languages.english.Find(key);
+std::string Localization::GetDefaultLanguageId() { return SelectedLanguageCache::GetDefaultLanguageId(); }
+
+const LanguageInfo* Localization::GetDefaultLanguageInfo() { return SelectedLanguageCache::GetDefaultLanguageInfo(); }
+
+const std::vector<LanguageInfo>& Localization::GetSupportedLanguages() {
+	return DataHolder::Current().metaDataLanguageInfos;
+}
+
+bool Localization::HasStrings() { return !DataHolder::Current().languagesContainer.allLanguages().empty(); }
+
+const ITokenFormatter& Localization::tokenFormatter() { return *TheTokenFormatter(); }
+
+void Localization::SetTokenFormatter(std::shared_ptr<const ITokenFormatter> formatter) {
+	TheTokenFormatter() = std::move(formatter);
+}
+
+IEventBinder<>& Localization::stringsLoaded() { return DataLoader::stringsLoaded(); }
+
+IEventBinder<>& Localization::languageChanged() { return DataLoader::languageChanged(); }
+
+Task<> Localization::LoadMetaDataAsync(Callback onComplete) {
+	return DataLoader::LoadMetaDataAsync(MainThreadCallback<>(std::move(onComplete)));
+}
+
+Task<> Localization::LoadLanguageStringsAsync() { return DataLoader::LoadLanguageStringsAsync(); }
+
+Task<> Localization::SetPreferredLanguageAsync(std::optional<std::string> languageId, Callback onComplete) {
+	// Without a stored choice, the selected language is known only once the metadata is there.
+	co_await DataLoader::LoadMetaDataAsync();
+	co_await DataLoader::SetPreferredLanguageAsync(
+		languageId.value_or(GetSelectedLanguageId()), MainThreadCallback<>(std::move(onComplete)));
+}
+
+Task<> Localization::DownloadFromRemoteAssetsAsync(
+	std::shared_ptr<RemoteAssetsClient> client, DownloadCallback onComplete, std::int32_t requestTimeout) {
+	return DataLoader::DownloadFromRemoteAssetsAsync(
+		std::move(client), MainThreadDownloadCallback(std::move(onComplete)), requestTimeout);
 }
 
 } // namespace Velmora

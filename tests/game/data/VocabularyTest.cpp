@@ -10,7 +10,7 @@
 #include "game/store/StoreSection.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameLog.h"
-#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
 
 #include <gtest/gtest.h>
 
@@ -77,9 +77,9 @@ TEST(Traits, OfAMask) {
 	EXPECT_EQ(SingleTraits(Traits::Water | Traits::Fire), (std::vector{Traits::Fire, Traits::Water}));
 	EXPECT_EQ(SingleTraits(Traits::All).size(), 10u);
 	EXPECT_EQ(SingleTraits(Traits::Neutral), std::vector{Traits::Neutral});
-	using Velmora::Localization;
+	using Velmora::Localizer;
 	EXPECT_EQ(Localized(Traits::Water | Traits::Fire),
-		Localization::Localize("fire_trait_name") + "\n" + Localization::Localize("water_trait_name"));
+		Localizer::Localize("fire_trait_name").text() + "\n" + Localizer::Localize("water_trait_name").text());
 	EXPECT_EQ(GetSpriteAddress(Traits::Dark)->sprite, "trait-dark");
 	EXPECT_FALSE(GetSpriteAddress(Traits::All));
 	EXPECT_EQ(GetColor(Traits::All), Color::White);

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "base/text/Format.h"
+
+#include <span>
+
+// Format for callers that learn the number of values at run time.
+std::string FormatSpan(Culture culture, std::string_view pattern, std::span<const FormatValue> values);

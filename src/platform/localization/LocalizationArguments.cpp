@@ -1,0 +1,13 @@
+#include "platform/localization/LocalizationArguments.h"
+
+#include "base/text/Text.h"
+#include "platform/localization/Localizer.h"
+
+namespace Velmora {
+
+LocalizationArguments::LocalizationArguments(std::string key, std::vector<LocalizationToken> tokens)
+	: key_(IsBlank(key) ? std::string() : std::move(key)), tokens_(std::move(tokens)) {}
+
+std::string LocalizationArguments::ToText() const { return Localizer::Localize(*this).text(); }
+
+} // namespace Velmora

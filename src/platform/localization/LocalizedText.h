@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "engine/scene/Component.h"
+#include "platform/localization/LocalizedString.h"
+#include "platform/localization/formatting/LocalizationToken.h"
+
+#include <optional>
+
+namespace Velmora {
+
+// Keeps the label of its object translated, also when the language changes. A template needs one attribute for it:
+//
+//     <Label key="close_label"/>
+//     <Label key="level_label" tokens="5" casing="AllUpperCase"/>
+//
+// Until strings are loaded, the label keeps the text that the template gave it.
+class LocalizedText : public Component {
+public:
+	// Makes the component and its three attributes of a Label known to templates.
+	static void Register();
+
+	// The setters update the label at once.
+	const std::string& key() const { return key_; }
+	void SetKey(std::string key);
+	TextProcessingMode textProcessingMode() const { return textProcessingMode_; }
+	void SetTextProcessingMode(TextProcessingMode mode);
+	const std::vector<LocalizationToken>& tokens();
+	void SetTokens(std::vector<LocalizationToken> tokens);
+
+	void UpdateTextContent();
+
+	void List(Members& m) override;
+	void OnEnabled() override;
+	void OnDisabled() override { subscriptions.Dispose(); }
+
+private:
+	std::string key_;
+	TextProcessingMode textProcessingMode_ = TextProcessingMode::None;
+	std::vector<std::string> templateTokens;
+	std::optional<std::vector<LocalizationToken>> runtimeTokens;
+	Disposables subscriptions;
+};
+
+} // namespace Velmora

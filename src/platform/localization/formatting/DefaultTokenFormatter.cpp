@@ -1,0 +1,18 @@
+#include "platform/localization/formatting/DefaultTokenFormatter.h"
+
+#include "base/text/FormatSpan.h"
+
+namespace Velmora {
+
+std::string DefaultTokenFormatter::FormatTokens(std::string_view, std::string_view, std::string_view,
+	std::string_view text, std::span<const FormatValue> args) const {
+	const bool isPlain = !text.contains('{') && !text.contains('}');
+	return isPlain ? std::string(text) : FormatSpan(Culture::Player, text, args);
+}
+
+std::string DefaultTokenFormatter::FormatMissingText(
+	std::string_view key, std::string_view, std::span<const FormatValue>) const {
+	return std::string(key);
+}
+
+} // namespace Velmora

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/injection/ProcessWide.h"
+#include "platform/components/ModuleData.h"
+
+namespace Velmora::LocalizationInternal {
+
+// The project's localization settings, read once from the shipped file "LocalizationData". Without the file these
+// defaults hold.
+class LocalizationData : public ModuleData, public ProcessWide<LocalizationData> {
+public:
+	static constexpr const char* TypeName = "LocalizationData";
+
+	static std::shared_ptr<LocalizationData> MakeDefault() {
+		return std::make_shared<LocalizationData>(Load<LocalizationData>().value_or(LocalizationData()));
+	}
+
+	void List(Members& m) override {
+		ModuleData::List(m);
+		m("englishLangId", englishLangId)("languageSpecificSupportEnabled", languageSpecificSupportEnabled);
+	}
+
+	std::string englishLangId = "en"; // for a device whose language is not supported
+	bool languageSpecificSupportEnabled = true; // right-to-left processing
+};
+
+} // namespace Velmora::LocalizationInternal

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/json/Json.h"
+#include "engine/Engine.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/Files.h"
+#include "kit/RecordingLog.h"
+#include "kit/TestDevice.h"
+#include "kit/TestFolder.h"
+#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
+#include "platform/localization/languages/DataHolder.h"
+#include "platform/localization/languages/LocalizationData.h"
+#include "platform/localization/languages/SelectedLanguageCache.h"
+
+#include <gtest/gtest.h>
+
+// A fresh process on an English device, with a few small languages as its shipped files.
+class LocalizationFixture : public testing::Test {
+protected:
+	using DataHolder = Velmora::LocalizationInternal::DataHolder;
+	using LocalizationData = Velmora::LocalizationInternal::LocalizationData;
+	using SelectedLanguageCache = Velmora::LocalizationInternal::SelectedLanguageCache;
+
+	LocalizationFixture() {
+		device.language = "en";
+		device.country = "US";
+		Ship("metadata", R"({"vqz_i18n_version": "1.2.0",
+			"build_time_languages": ["en", "pt-BR", "tr", "ar", "zh-Hans", "zh-Hant", "nl-NL"]})");
+		Ship("en", R"({"vqz_i18n_version": "1.2.0", "play": "Play", "level": "Level {0}", "only_en": "English",
+			"red": "<color=\"#FF0000\">{0}</color> \"x\"", "blank": " ", "price": "{0:00} {1}"})");
+		Ship("pt-BR", R"({"play": "Jogar", "level": "Nível {0}"})");
+		Ship("tr", R"({"play": "iyi oyun"})");
+		Ship("ar", R"({"play": "سلام"})");
+		Files::WriteAllText(Files::Join(folder.path(), "addresses.csv"), addresses);
+		Catalogue::Open({folder.path()});
+	}
+
+	static void Select(const std::string& id) { Velmora::Localization::SetPreferredLanguageAsync(id).result(); }
+	static std::string TextOf(std::string_view key) { return Velmora::Localizer::Localize(key); }
+
+	TestFolder folder;
+	TestDevice device;
+	RecordingLog log;
+	Replaced<DataHolder> data{DataHolder::MakeDefault()};
+	Replaced<SelectedLanguageCache> selection{SelectedLanguageCache::MakeDefault()};
+	Replaced<LocalizationData> settings{std::make_shared<LocalizationData>()};
+	Engine engine;
+
+private:
+	void Ship(const std::string& name, std::string_view json) {
+		Files::WriteAllText(Files::Join(folder.path(), name + ".json"), json);
+		addresses += "Localization/" + name + "," + name + ".json\n";
+	}
+
+	std::string addresses;
+};
