@@ -10,6 +10,7 @@
 #include "base/Exception.h"
 #include "base/text/Text.h"
 #include "engine/picture/AtlasFile.h"
+#include "base/text/Csv.h"
 
 namespace Content {
 
@@ -47,16 +48,15 @@ void AddDrawings(const std::string& folder, const std::string& path, Targets& ta
 // Each row is: address, file, drawing. The file of a drawing may be left out; without a drawing it is the whole file.
 void AddFurtherNames(const std::string& path, const Stamps& stamps, Targets& targets, std::string& faults) {
 	const Targets drawings = targets;
-	for (const std::string& line : Split(ReadFile(path), "\n")) {
-		if (Trim(line).empty() || line.starts_with("address,")) continue;
-		std::vector<std::string> cells = Split(line, ",");
+	for (CsvRow cells : ParseCsv(ReadFile(path))) {
+		if (cells[0] == "address") continue;
 		cells.resize(3);
 		const std::string drawing(Trim(cells[2]));
 		Target target{std::string(Trim(cells[1])), {}};
 		if (const auto found = drawings.find(drawing); found != drawings.end())
 			target = found->second;
 		else if (!drawing.empty() || !stamps.Has(target.file))
-			faults += fmt::format("{}: \"{}\" leads nowhere\n", path, line);
+			faults += fmt::format("{}: \"{}\" leads nowhere\n", path, cells[0]);
 		if (!targets.try_emplace(cells[0], target).second)
 			faults += fmt::format("{}: \"{}\" has two meanings\n", path, cells[0]);
 	}

@@ -4,9 +4,11 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
+#include <map>
 
 #include "Stamps.h"
 #include "base/json/Json.h"
+#include "base/text/Csv.h"
 
 namespace Content {
 
@@ -28,16 +30,20 @@ void CheckXml(const std::string& content) {
 
 void CheckJson(const std::string& content) { JsonValue::Parse(content); }
 
-void CheckTable(const std::string&) {}
+void CheckTable(const std::string& content) { ParseCsv(content); }
 
 } // namespace
 
 void CopyFiles(const std::string& sourceFolder, Stamps& stamps) {
 	std::string faults;
+	std::map<std::string, std::string> sourceByName;
 	const auto copy = [&](const char* extension, void (*check)(const std::string&)) {
 		for (const std::string& source : FilesBelow(sourceFolder, extension)) {
 			const std::string output = source.substr(sourceFolder.size() + 1);
 			if (IsMadeElsewhere("/" + output)) continue;
+			// The game finds a file by its name alone.
+			const auto [other, isNew] = sourceByName.try_emplace(source.substr(source.rfind('/') + 1), source);
+			if (!isNew) faults += fmt::format("{}: has the same address as {}\n", source, other->second);
 			const std::uint64_t sum = stamps.Sum({source});
 			if (stamps.IsCurrent(output, sum)) continue;
 			try {

@@ -7,6 +7,7 @@
 #include "Stamps.h"
 #include "base/Exception.h"
 #include "base/text/Text.h"
+#include "base/text/Csv.h"
 
 namespace Content {
 
@@ -28,8 +29,7 @@ void CopyFonts(const std::string& sourceFolder, Stamps& stamps) {
 	const std::vector<std::string> lists = FilesBelow(sourceFolder, ".csv");
 	const auto list = std::ranges::find_if(lists, [](const std::string& path) { return path.ends_with("/fonts.csv"); });
 	if (list == lists.end()) return;
-	for (const std::string& line : Split(ReadFile(*list), "\n")) {
-		const std::vector<std::string> cells = Split(line, ",");
+	for (const CsvRow& cells : ParseCsv(ReadFile(*list))) {
 		if (cells.size() < 3 || cells[0] == "name") continue;
 		const std::string output = "fonts/" + std::filesystem::path(cells[1]).filename().string();
 		const std::uint64_t sum = stamps.Sum({cells[1]});

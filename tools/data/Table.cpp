@@ -11,31 +11,19 @@
 #include "base/Exception.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
+#include "base/text/Csv.h"
 
 namespace Data {
 
 namespace {
 
-std::vector<std::vector<std::string>> ReadCells(const std::string& path) {
+std::vector<CsvRow> ReadCells(const std::string& path) {
 	std::ifstream file(path, std::ios::binary);
-	const std::string text{std::istreambuf_iterator<char>(file), {}};
-	std::vector<std::vector<std::string>> lines(1, {""});
-	bool isQuoted = false;
-	for (std::size_t i = 0; i < text.size(); ++i) {
-		std::string& cell = lines.back().back();
-		if (text[i] == '"' && isQuoted && i + 1 < text.size() && text[i + 1] == '"')
-			cell += text[++i];
-		else if (text[i] == '"')
-			isQuoted = !isQuoted;
-		else if (text[i] == ',' && !isQuoted)
-			lines.back().emplace_back();
-		else if (text[i] == '\n' && !isQuoted)
-			lines.push_back({""});
-		else if (text[i] != '\r')
-			cell += text[i];
+	try {
+		return ParseCsv(std::string(std::istreambuf_iterator<char>(file), {}));
+	} catch (const FormatException& fault) {
+		throw FormatException(path + ": " + fault.message());
 	}
-	std::erase(lines, std::vector<std::string>{""});
-	return lines;
 }
 
 } // namespace

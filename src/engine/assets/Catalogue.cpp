@@ -3,6 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Text.h"
 #include "engine/device/Files.h"
+#include "base/text/Csv.h"
 
 #include <filesystem>
 #include <mutex>
@@ -24,8 +25,7 @@ Index& TheIndex() {
 
 void ReadAddresses(const std::string& path, std::unordered_map<std::string, std::string>& files,
 	std::unordered_map<std::string, std::string>& drawings) {
-	for (const auto& line : Split(Files::ReadAllText(path), "\n")) {
-		const auto cells = Split(line, ",");
+	for (const CsvRow& cells : ParseCsv(Files::ReadAllText(path))) {
 		if (cells.size() < 2 || cells[1].empty()) continue;
 		const std::filesystem::path file(std::string(Trim(cells[1])));
 		const auto found = files.find(file.filename().string());

@@ -194,48 +194,19 @@ private:
 			return Reference<T>();
 	}
 
-	template<class T, class... Arguments>
-	static T* New(Scope& scope, Arguments&&... a) {
-		const Dependency<T> d{scope};
-#define TRY(...) \
-	if constexpr (requires { new T(__VA_ARGS__); }) return new T(__VA_ARGS__)
-		if constexpr (sizeof...(a) > 0) {
-			TRY(std::forward<Arguments>(a)...);
-			else TRY(std::forward<Arguments>(a)..., d);
-			else TRY(std::forward<Arguments>(a)..., d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d, d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d, d, d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d, d, d, d, d, d, d);
-			else TRY(std::forward<Arguments>(a)..., d, d, d, d, d, d, d, d, d, d, d, d);
-			else static_assert(!sizeof(T), "no constructor takes these arguments and then services");
-		} else {
-			TRY();
-			else TRY(d);
-			else TRY(d, d);
-			else TRY(d, d, d);
-			else TRY(d, d, d, d);
-			else TRY(d, d, d, d, d);
-			else TRY(d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d, d, d, d, d, d, d);
-			else TRY(d, d, d, d, d, d, d, d, d, d, d, d, d, d, d, d);
-			else static_assert(
-				!sizeof(T), "no constructor takes only services: references, shared_ptr, vector or Lazy");
-		}
-#undef TRY
+	static constexpr std::size_t MostDependencies = 40;
+
+	// Tries the given arguments followed by ever more dependencies, until a constructor fits.
+	template<class T, std::size_t count = 0, class... Arguments>
+	static T* New(Scope& scope, Arguments&&... arguments) {
+		if constexpr (requires { new T(std::forward<Arguments>(arguments)...); })
+			return new T(std::forward<Arguments>(arguments)...);
+		else if constexpr (count < MostDependencies)
+			return New<T, count + 1>(scope, std::forward<Arguments>(arguments)..., Dependency<T>{scope});
+		else
+			static_assert(!sizeof(T),
+				"the class is abstract, or no constructor takes the given arguments and then only services: "
+				"references, shared_ptr, vector or Lazy");
 	}
 	template<class T>
 	static Owned* Construct(Scope& scope) {

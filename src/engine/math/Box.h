@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Geometry.h"
+#include "base/records/Members.h"
 
 // An upright block of space, given by its middle and its size: the reach of an area skill.
 struct Box {
@@ -12,4 +13,6 @@ struct Box {
 		const Vector3 away = point - middle;
 		return std::abs(away.x) * 2 <= size.x && std::abs(away.y) * 2 <= size.y && std::abs(away.z) * 2 <= size.z;
 	}
+
+	void List(Members& m) { m("middle", middle)("size", size); }
 };

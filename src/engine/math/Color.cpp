@@ -4,6 +4,7 @@
 #include "base/text/Format.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
+#include "engine/assets/Palette.h"
 
 #include <array>
 #include <charconv>
@@ -69,7 +70,7 @@ void WriteColor(const void* value, JsonValue& json) {
 constexpr TypeDescriptor ColorDescriptor() {
 	TypeDescriptor descriptor = CustomDescriptor<Color>(
 		[](void* value, std::string_view text) { return TryParse(text, *static_cast<Color*>(value)); },
-		[](const void* value) { return static_cast<const Color*>(value)->ToText(); }, "a colour such as #FFAA00");
+		[](const void* value) { return static_cast<const Color*>(value)->ToText(); }, "a colour of colors.csv, such as ink or ink/50, or #FFAA00");
 	descriptor.readJson = &ReadColor;
 	descriptor.writeJson = &WriteColor;
 	return descriptor;
@@ -92,7 +93,9 @@ std::string Color::ToText() const {
 
 bool TryParse(std::string_view text, Color& color) {
 	if (!text.starts_with('#')) {
-		return false;
+		const std::optional<Color> named = Palette::Find(text);
+		if (named) color = *named;
+		return named.has_value();
 	}
 	text.remove_prefix(1);
 	const bool isShort = text.size() == 3 || text.size() == 4;

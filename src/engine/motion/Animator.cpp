@@ -5,6 +5,8 @@
 #include "engine/motion/Operations.h"
 #include "engine/picture/Group.h"
 #include "engine/scene/Object.h"
+#include "engine/picture/Image.h"
+#include "engine/ui/Rectangle.h"
 
 #include <algorithm>
 
@@ -24,7 +26,7 @@ void Combine(float& pose, KeyedValue value, float keyed) {
 	}
 }
 
-void SetPlace(Object& object, KeyedValue value, float keyed) {
+void SetTransform(Object& object, KeyedValue value, float keyed) {
 	Transform& transform = object.transform();
 	Vector3 position = transform.position();
 	Vector3 scale = transform.scale();
@@ -52,27 +54,43 @@ void SetAlpha(const Object& object, float alpha) {
 	if (auto* graphic = object.Find<Graphic>()) graphic->SetAlpha(alpha);
 }
 
-std::function<void(float)> SetterOf(const Ref<Object>& child, KeyedValue value) {
+void SetChannel(const Object& object, float Color::* channel, float keyed) {
+	auto* graphic = object.Find<Graphic>();
+	if (!graphic) return;
+	Color tint = graphic->tint();
+	tint.*channel = keyed;
+	graphic->SetTint(tint);
+}
+
+void SetFill(const Object& object, float amount) {
+	if (auto* image = object.Find<Image>()) image->SetFillAmount(amount);
+}
+
+void SetLength(Object& object, void (Rectangle::*set)(float), float length) {
+	if (Rectangle* rectangle = object.transform().rectangle()) (rectangle->*set)(length);
+}
+
+void Apply(Object& child, KeyedValue value, float keyed) {
 	switch (value) {
-	case KeyedValue::Active:
-		return [child](float keyed) {
-			if (child) child->SetActive(keyed != 0);
-		};
-	case KeyedValue::Alpha:
-		return [child](float keyed) {
-			if (child) SetAlpha(*child, keyed);
-		};
+	case KeyedValue::Active: return child.SetActive(keyed != 0);
+	case KeyedValue::Alpha: return SetAlpha(child, keyed);
+	case KeyedValue::Red: return SetChannel(child, &Color::red, keyed);
+	case KeyedValue::Green: return SetChannel(child, &Color::green, keyed);
+	case KeyedValue::Blue: return SetChannel(child, &Color::blue, keyed);
+	case KeyedValue::Fill: return SetFill(child, keyed);
+	case KeyedValue::Width: return SetLength(child, &Rectangle::SetWidth, keyed);
+	case KeyedValue::Height: return SetLength(child, &Rectangle::SetHeight, keyed);
 	case KeyedValue::AngleX:
 	case KeyedValue::AngleY:
-	case KeyedValue::Angle:
-		return [child, value](float keyed) {
-			if (child) SetAngle(*child, value, keyed);
-		};
-	default:
-		return [child, value](float keyed) {
-			if (child) SetPlace(*child, value, keyed);
-		};
+	case KeyedValue::Angle: return SetAngle(child, value, keyed);
+	default: return SetTransform(child, value, keyed);
 	}
+}
+
+std::function<void(float)> SetterOf(const Ref<Object>& child, KeyedValue value) {
+	return [child, value](float keyed) {
+		if (child) Apply(*child, value, keyed);
+	};
 }
 
 } // namespace

@@ -87,6 +87,10 @@ private:
 		const char* naming = kind == "Figure" ? "part" : "name";
 		for (const auto& attribute : node.attributes()) {
 			if (std::string_view(attribute.name()) == naming) continue;
+			if (kind == "Child" && std::string_view(attribute.name()) == "tint") {
+				ReadTint(node, clip, isStraight);
+				continue;
+			}
 			ClipTrack track;
 			track.isOfFigure = kind == "Figure";
 			track.name = node.attribute(naming).value();
@@ -108,6 +112,22 @@ private:
 				track.value = KeyedValue::ScaleY;
 			}
 			clip.tracks.push_back(std::move(track));
+		}
+	}
+
+	// One track for each channel. Alpha has a key of its own.
+	void ReadTint(const pugi::xml_node& node, Clip& clip, bool isStraight) const {
+		Gradient colors;
+		if (!TryParse(node.attribute("tint").value(), colors) || colors.keys.empty())
+			Fail(node, "tint needs keys, each a time and a colour: 0 white, 0.5 #FFAA00");
+		constexpr std::pair<KeyedValue, float Color::*> channels[] = {
+			{KeyedValue::Red, &Color::red}, {KeyedValue::Green, &Color::green}, {KeyedValue::Blue, &Color::blue}};
+		for (const auto& [value, channel] : channels) {
+			ClipTrack& track = clip.tracks.emplace_back();
+			track.name = node.attribute("name").value();
+			track.value = value;
+			for (const auto& key : colors.keys) track.keys.keys.push_back({key.time, key.color.*channel});
+			if (!isStraight) EaseInAndOut(track.keys);
 		}
 	}
 

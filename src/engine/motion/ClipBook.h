@@ -13,7 +13,7 @@
 //         <Clip name="Hurt" when="hurt" seconds="0.3">
 //             <Figure flash="0 0.5, 0.08 0" x="0 0, 0.08 -12, 0.3 0"/>
 //             <Figure part="tail" angle="0 0, 0.1 7, 0.3 0"/>
-//             <Child name="Star" active="0 1"/>
+//             <Child name="Star" active="0 1" tint="0 white, 0.3 danger" fill="0 0, 0.3 1" width="0 40, 0.3 80"/>
 //             <Event time="0.2" call="PlayParticle" number="3"/>
 //         </Clip>
 //         <Clip name="Idle" when="state=0" seconds="1.6" loops="true" offset="offset"> ... </Clip>

@@ -26,9 +26,24 @@ void Canvas::OnUpdate() {
 	if (coveredHeight != Screen::height() && isOutermost()) CoverScreen();
 }
 
+void Canvas::OnReparented() {
+	if (!ownLayout || isOutermost()) return;
+	Rectangle& rectangle = *object().transform().rectangle();
+	rectangle.SetAnchors(ownLayout->anchorMin, ownLayout->anchorMax);
+	rectangle.SetPivot(ownLayout->pivot);
+	rectangle.SetSizeBeyondAnchors(ownLayout->size);
+	rectangle.SetAnchoredPosition(ownLayout->position);
+	ownLayout.reset();
+	coveredHeight = 0;
+}
+
 void Canvas::CoverScreen() {
 	Rectangle* rectangle = object().transform().rectangle();
 	if (!rectangle) rectangle = &object().Add<Rectangle>();
+	if (!ownLayout) {
+		ownLayout = {rectangle->anchorMin(), rectangle->anchorMax(), rectangle->pivot(), rectangle->sizeBeyondAnchors(),
+			rectangle->anchoredPosition()};
+	}
 	coveredHeight = Screen::height();
 	rectangle->SetPivot({0.5f, 0.5f});
 	rectangle->SetAnchors({0.5f, 0.5f});

@@ -26,12 +26,19 @@ public:
 	void List(Members& m) override;
 	void OnEnabled() override;
 	void OnUpdate() override;
+	void OnReparented() override;
 	void Surround(Painter& painter) override;
 
 	// Gives the rectangle the size of the screen.
 	void CoverScreen();
 
 private:
+	// What the rectangle was before it covered the screen: a view is often made first and parented afterwards.
+	struct OwnLayout {
+		Vector2 anchorMin, anchorMax, pivot, size, position;
+	};
+
+	std::optional<OwnLayout> ownLayout;
 	std::int16_t order_ = 0;
 	bool hasOwnOrder_ = false;
 	float coveredHeight = 0;

@@ -190,7 +190,7 @@ void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, cons
 	std::uint8_t kind, std::uint8_t flatness) {
 	if (!sprite) return;
 	const SpriteSource& source = *sprite.source();
-	if (!TexturePages::Use(source.page)) return;
+	if (IsCutAway(plane, area) || !TexturePages::Use(source.page)) return;
 	const AtlasSprite& picture = source.picture;
 	const PaintLook look{.page = source.page->layer, .kind = kind, .edge = flatness};
 	const std::uint32_t color = Packed(tint);
@@ -288,6 +288,17 @@ void Painter::CutTo(const ProjectedPlane& plane, const Rect& area) {
 void Painter::DropCuts() {
 	state.firstCut += state.cutCount;
 	state.cutCount = 0;
+}
+
+// Culling: what is scrolled out of sight must not keep its texture.
+bool Painter::IsCutAway(const ProjectedPlane& plane, const Rect& rect) const {
+	if (state.cutCount == 0) return false;
+	const Vector3 corners[] = {plane.At(rect.left, rect.bottom), plane.At(rect.right(), rect.bottom),
+		plane.At(rect.right(), rect.top()), plane.At(rect.left, rect.top())};
+	const auto first = cuts.begin() + state.firstCut;
+	return std::any_of(first, first + state.cutCount, [&corners](const Vector3& line) {
+		return std::ranges::all_of(corners, [&line](const Vector3& corner) { return Dot(line, corner) <= 0; });
+	});
 }
 
 void Painter::CutLast() {

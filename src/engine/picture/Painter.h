@@ -137,6 +137,7 @@ private:
 		const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color);
 	void Add(const ProjectedPlane& plane, Span u, Span v, PaintLook look, std::uint32_t color);
 	void CutLast();
+	bool IsCutAway(const ProjectedPlane& plane, const Rect& rect) const;
 	PaintVertex* Room();
 
 	Affine3 view;

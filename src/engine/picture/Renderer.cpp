@@ -67,6 +67,7 @@ void main() {
 	color = mix(texel, vec4(amount), band.zzzw) * tint;
 })";
 
+constexpr int LayerGrowth = 4;
 constexpr int side = TexturePages::LayerSide;
 
 const void* At(std::size_t offset) { return reinterpret_cast<const void*>(offset); }
@@ -118,6 +119,12 @@ void Renderer::Join(Loop& loop) {
 void Renderer::DrawScenes() {
 	scenes.Paint(painter);
 	Draw(painter);
+}
+
+void Renderer::DrawScenesCompletely() {
+	scenes.Paint(painter);
+	TexturePages::BringAll();
+	DrawScenes();
 }
 
 void Renderer::Draw(const Painter& painted) {
@@ -198,7 +205,7 @@ void Renderer::MakeRoomFor(int layer) {
 	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
 	if (layer < layers) return;
 	const int before = layers;
-	while (layers <= layer) layers *= 2;
+	while (layers <= layer) layers += LayerGrowth;
 	const unsigned larger = MakeTexture(std::min(layers, TexturePages::LayerCount));
 	unsigned source = 0;
 	glGenFramebuffers(1, &source);

@@ -22,6 +22,8 @@ public:
 
 	// Draws the scenes as they are now, without presenting them.
 	void DrawScenes();
+	// The same, but waits for every texture that is on the screen: for screenshots.
+	void DrawScenesCompletely();
 	// What a painter holds, over a cleared screen.
 	void Draw(const Painter& painter);
 
@@ -44,7 +46,7 @@ private:
 	unsigned program = 0;
 	int screenPlace = 0; // of the uniform
 	unsigned texture = 0;
-	int layers = 8; // more when they are needed
+	int layers = TexturePages::LayerBudget; // more when they are needed
 	unsigned layout = 0;
 	unsigned vertices = 0;
 	unsigned indices = 0;

@@ -48,17 +48,27 @@ AtlasPage PageOf(const Picture& picture, int side) {
 	return page;
 }
 
-bool ReadSprite(void* value, std::string_view text) {
-	*static_cast<Sprite*>(value) = text.empty() ? Sprite() : Sprite::Find(text);
-	return true;
+bool ReadSprite(void* value, std::string_view address) {
+	*static_cast<Sprite*>(value) = Sprite(address.empty() ? nullptr : AtlasCache::FindSprite(address));
+	return address.empty() || *static_cast<Sprite*>(value);
+}
+
+// Data may come from a server that knows pictures which this version lacks.
+bool ReadSpriteLeniently(void* value, const JsonValue& json) {
+	const bool isNamed = json.IsText() && !json.AsText().empty();
+	*static_cast<Sprite*>(value) = isNamed ? Sprite::Find(json.AsText()) : Sprite();
+	return json.IsText() || json.IsNull();
 }
 
 std::string WriteSprite(const void* value) { return static_cast<const Sprite*>(value)->address(); }
 
 } // namespace
 
-constinit const TypeDescriptor DescriptorOf<Sprite>::descriptor = CustomDescriptor<Sprite>(
-	&ReadSprite, &WriteSprite, "the address of a picture");
+constinit const TypeDescriptor DescriptorOf<Sprite>::descriptor = [] {
+	TypeDescriptor made = CustomDescriptor<Sprite>(&ReadSprite, &WriteSprite, "the address of a picture");
+	made.readJson = &ReadSpriteLeniently;
+	return made;
+}();
 
 Sprite Sprite::Find(std::string_view address) {
 	auto source = AtlasCache::FindSprite(address);
@@ -115,6 +125,5 @@ bool Sprite::IsOpaque(Vector2 share) const {
 std::shared_ptr<const Sprite> AssetLoader<Sprite>::Load(const std::string& address) {
 	auto source = AtlasCache::FindSprite(address);
 	if (!source) throw FileNotFoundException("There is no picture " + address);
-	TexturePages::Prepare(source->page);
-	return std::make_shared<Sprite>(Sprite::Find(address));
+	return std::make_shared<Sprite>(std::move(source));
 }

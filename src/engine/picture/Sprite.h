@@ -49,7 +49,7 @@ struct DescriptorOf<Sprite> {
 	static const TypeDescriptor descriptor;
 };
 
-// Loading a sprite brings its pixels too, so that it shows at once.
+// Loading a sprite opens its atlas. The pixels are decoded only when it is drawn: most loaded sprites never are.
 template<>
 struct AssetLoader<Sprite> {
 	static constexpr const char* kind = "sprite";

@@ -20,6 +20,9 @@ constexpr int CellsAcross = TexturePages::LayerSide / CellSide;
 // Pages drawn that recently are still on the screen.
 constexpr std::int64_t FreshFrames = 2;
 
+// Decoded pages take megabytes each until they are uploaded.
+constexpr std::size_t MostInFlight = 8;
+
 struct Unpacked {
 	std::shared_ptr<TexturePage> page;
 	AtlasPage pixels;
@@ -28,12 +31,13 @@ struct Unpacked {
 struct Store {
 	std::uint16_t taken[TexturePages::LayerCount] = {0xFFFF}; // one bit for each cell; the letters' layer is full
 	std::vector<std::shared_ptr<TexturePage>> present;
-	std::atomic<IPageDevice*> device = nullptr;
+	std::deque<std::shared_ptr<TexturePage>> requested;
+	IPageDevice* device = nullptr;
 
 	std::mutex lock;
 	std::condition_variable arrived;
 	std::deque<Unpacked> waiting;
-	int underway = 0;
+	std::size_t underway = 0;
 };
 
 Store& TheStore() {
@@ -49,10 +53,10 @@ std::uint16_t CellsOf(int side, int left, int top) {
 }
 
 // Small pages fill up layers that are in use before they begin a new one.
-bool FindRoom(TexturePage& page) {
+bool FindRoom(TexturePage& page, int layerCount) {
 	auto& store = TheStore();
 	for (const bool mayBegin : {false, true}) {
-		for (int layer = 0; layer < TexturePages::LayerCount; ++layer) {
+		for (int layer = 0; layer < layerCount; ++layer) {
 			if (!mayBegin && !store.taken[layer]) continue;
 			for (int top = 0; top < TexturePages::LayerSide; top += page.side) {
 				for (int left = 0; left < TexturePages::LayerSide; left += page.side) {
@@ -70,18 +74,25 @@ bool FindRoom(TexturePage& page) {
 	return false;
 }
 
+bool IsOnScreen(const TexturePage& page, std::int64_t frame) { return page.lastFrame >= frame - FreshFrames; }
+
 bool DropOldest(std::int64_t frame) {
 	auto& present = TheStore().present;
 	const auto oldest = std::ranges::min_element(present, {}, [](const auto& page) { return page->lastFrame; });
-	if (oldest == present.end() || (*oldest)->lastFrame >= frame - FreshFrames) return false;
+	if (oldest == present.end() || IsOnScreen(**oldest, frame)) return false;
 	TexturePages::Drop(*std::shared_ptr<TexturePage>(*oldest));
+	return true;
+}
+
+bool MakeRoom(TexturePage& page, std::int64_t frame) {
+	while (!FindRoom(page, TexturePages::LayerBudget))
+		if (!DropOldest(frame)) return FindRoom(page, TexturePages::LayerCount);
 	return true;
 }
 
 bool Upload(const Unpacked& unpacked, std::int64_t frame) {
 	auto& page = *unpacked.page;
-	while (!FindRoom(page))
-		if (!DropOldest(frame)) return false;
+	if (!MakeRoom(page, frame)) return false;
 	auto& store = TheStore();
 	if (IPageDevice* device = store.device) device->Upload(unpacked.pixels, page.layer, page.left, page.top);
 	page.state = TexturePage::State::Present;
@@ -99,7 +110,7 @@ void Unpack(const std::shared_ptr<TexturePage>& page) {
 	try {
 		Bring(page, page->unpack());
 	} catch (...) {
-		// It stays "unpacking", so that a damaged file is not read again in every frame.
+		// It stays "decoding", so that a damaged file is not read again in every frame.
 		Log::Exception(std::current_exception(), "Unpacking pictures");
 	}
 	const std::lock_guard guard(TheStore().lock);
@@ -107,69 +118,86 @@ void Unpack(const std::shared_ptr<TexturePage>& page) {
 	TheStore().arrived.notify_all();
 }
 
+bool TakeWorker() {
+	auto& store = TheStore();
+	const std::lock_guard guard(store.lock);
+	if (store.underway + store.waiting.size() >= MostInFlight) return false;
+	++store.underway;
+	return true;
+}
+
+void DecodeRequested(std::int64_t frame) {
+	auto& requested = TheStore().requested;
+	for (; !requested.empty(); requested.pop_front()) {
+		const std::shared_ptr<TexturePage>& page = requested.front();
+		if (!IsOnScreen(*page, frame)) {
+			page->state = TexturePage::State::Absent;
+			continue;
+		}
+		if (!TakeWorker()) return;
+		page->state = TexturePage::State::Decoding;
+		WorkerPool::Start([page] { Unpack(page); });
+	}
+}
+
+// False when the screen holds more than fits; something will leave it.
+bool UploadDecoded(std::int64_t frame) {
+	auto& store = TheStore();
+	for (int area = 0; area < TexturePages::LayerSide * TexturePages::LayerSide;) {
+		Unpacked next;
+		{
+			const std::lock_guard guard(store.lock);
+			if (store.waiting.empty()) break;
+			next = std::move(store.waiting.front());
+			store.waiting.pop_front();
+		}
+		if (!IsOnScreen(*next.page, frame)) {
+			next.page->state = TexturePage::State::Absent;
+		} else if (Upload(next, frame)) {
+			area += next.page->side * next.page->side;
+		} else {
+			Bring(std::move(next.page), std::move(next.pixels));
+			return false;
+		}
+	}
+	return true;
+}
+
 } // namespace
 
 std::int64_t TexturePages::frame = 0;
 
 void TexturePages::Fetch(const std::shared_ptr<TexturePage>& page) {
-	page->state = TexturePage::State::Unpacking;
-	{
-		const std::lock_guard guard(TheStore().lock);
-		++TheStore().underway;
-	}
-	WorkerPool::Start([page] { Unpack(page); });
-}
-
-void TexturePages::Prepare(const std::shared_ptr<TexturePage>& page) {
-	if (TheStore().device && page->state == TexturePage::State::Absent) Bring(page, page->unpack());
+	page->state = TexturePage::State::Requested;
+	TheStore().requested.push_back(page);
+	DecodeRequested(frame);
 }
 
 void TexturePages::BringNext() {
 	++frame;
-	auto& store = TheStore();
-	for (int area = 0; area < LayerSide * LayerSide;) {
-		Unpacked next;
-		{
-			const std::lock_guard guard(store.lock);
-			if (store.waiting.empty()) return;
-			next = std::move(store.waiting.front());
-			store.waiting.pop_front();
-		}
-		if (next.page->state == TexturePage::State::Present) continue;
-		if (!Upload(next, frame)) {
-			// Everything is on the screen at once. Something will leave it.
-			Bring(std::move(next.page), std::move(next.pixels));
-			return;
-		}
-		area += next.page->side * next.page->side;
-	}
+	UploadDecoded(frame);
+	DecodeRequested(frame);
 }
 
 bool TexturePages::isBusy() {
 	const std::lock_guard guard(TheStore().lock);
-	return TheStore().underway > 0 || !TheStore().waiting.empty();
+	return !TheStore().requested.empty() || TheStore().underway > 0 || !TheStore().waiting.empty();
 }
 
 void TexturePages::BringAll() {
 	auto& store = TheStore();
-	while (isBusy()) {
-		std::size_t before = 0;
-		{
-			std::unique_lock guard(store.lock);
-			store.arrived.wait(guard, [&] { return !store.waiting.empty() || store.underway == 0; });
-			before = store.waiting.size();
-		}
-		BringNext();
-		const std::lock_guard guard(store.lock);
-		if (store.underway == 0 && before > 0 && store.waiting.size() == before) return;
-	}
+	do {
+		DecodeRequested(frame);
+		std::unique_lock guard(store.lock);
+		store.arrived.wait(guard, [&] { return !store.waiting.empty() || store.underway == 0; });
+	} while (UploadDecoded(frame) && isBusy());
+	++frame;
 }
 
 int TexturePages::TakeLayer() {
 	TexturePage page;
 	page.side = LayerSide;
-	while (!FindRoom(page))
-		if (!DropOldest(frame)) throw InvalidOperationException("The screen has no room for more letters");
+	if (!MakeRoom(page, frame)) throw InvalidOperationException("The screen has no room for more letters");
 	return page.layer;
 }
 

@@ -10,7 +10,7 @@ struct AtlasPage;
 // A page of pictures on its way into the texture from which everything is drawn, and its place there. Workers may ask
 // for its state; all else is for the main thread.
 struct TexturePage {
-	enum class State : std::uint8_t { Absent, Unpacking, Waiting, Present };
+	enum class State : std::uint8_t { Absent, Requested, Decoding, Present };
 
 	int side = 0;
 	std::function<AtlasPage()> unpack; // runs on a worker
@@ -32,15 +32,18 @@ protected:
 	~IPageDevice() = default;
 };
 
-// Shares out the layers of one large texture among the pages that are drawn now. Pages are unpacked by workers when a
-// picture of theirs is first drawn, and brought into the texture at the update point, as much as one full layer a
-// frame. When there is no room left, the page that was not drawn for the longest time goes; it comes back when needed.
+// Texture streaming: shares out the layers of one texture array among the pages that are drawn now. Workers decode a
+// page when a picture of it is first drawn, a few pages at a time, and it is uploaded at the update point, as much as
+// one full layer a frame. A page that leaves the screen before its turn is skipped. When the budget is used up, the
+// least recently used (LRU) page is evicted; it comes back when needed.
 //
 // Pictures are the same for every run of the game and the texture belongs to the window, so all this survives a
 // restart.
 class TexturePages {
 public:
 	static constexpr int LayerSide = 1024;
+	// More layers than the budget are used only while a single screen needs them.
+	static constexpr int LayerBudget = 12;
 	static constexpr int LayerCount = 24;
 	// Belongs to the letters from the start.
 	static constexpr int LetterLayer = 0;
@@ -61,8 +64,7 @@ public:
 	static void BringAll();
 	static bool isBusy();
 
-	// Unpacks it here, on a worker, so that it comes with the next steps.
-	static void Prepare(const std::shared_ptr<TexturePage>& page);
+	
 	// Gives its room back.
 	static void Drop(TexturePage& page);
 

@@ -55,6 +55,8 @@ public:
 	// Names the fields that templates fill and copies share.
 	virtual void List(Members&) {}
 
+	// For a class that others derive from, whose `Injected` they would hide: it takes its services here, before theirs.
+	virtual void OnInjected(Scope&) {}
 	// Once, when the whole tree that the component came with exists, also while it is inactive.
 	virtual void OnCreated() {}
 	// Each time it begins or ceases to be active in the scene.
@@ -65,6 +67,8 @@ public:
 	virtual void OnUpdate() {}
 	// After everything has moved.
 	virtual void OnLateUpdate() {}
+	// Its object, or one above, was given another parent.
+	virtual void OnReparented() {}
 	// Once, at the end of the frame in which it was destroyed. References to it are false by then.
 	virtual void OnDestroyed() {}
 
@@ -105,6 +109,7 @@ private:
 	int lateUpdatePlace = -1;
 	bool switchedOn = true;
 	bool active = false;
+	bool injected = false;
 	bool created = false;
 	bool started = false;
 	bool waitsForStart = false;
@@ -119,9 +124,11 @@ ComponentType& ComponentTypeOf() {
 		if (!std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>)
 			made.callbacks |= ComponentType::LateUpdate;
 		if (!std::is_same_v<decltype(&T::OnStarted), void (Component::*)()>) made.callbacks |= ComponentType::Started;
-		if constexpr (requires { &T::Injected; }) {
+		constexpr bool hasInjected = requires { &T::Injected; };
+		if constexpr (hasInjected || !std::is_same_v<decltype(&T::OnInjected), void (Component::*)(Scope&)>) {
 			made.inject = [](Component& component, Scope& scope) {
-				scope.Call(static_cast<T&>(component), &T::Injected);
+				component.OnInjected(scope);
+				if constexpr (hasInjected) scope.Call(static_cast<T&>(component), &T::Injected);
 			};
 		}
 		return made;

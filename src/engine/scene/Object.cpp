@@ -34,7 +34,8 @@ Component& Object::Add(const ComponentType& type) {
 	Component& component = AddAsleep(type);
 	if (!awake) return component;
 	auto hold = SharedFrom(&component);
-	component.created = true;
+	if (Scope* scope = type.inject ? nearestScope() : nullptr) InjectComponent(component, *scope);
+	if (std::exchange(component.created, true)) return component;
 	if (!component.Guard("OnCreated", [&] { component.OnCreated(); })) component.switchedOn = false;
 	RefreshComponent(component);
 	return component;
@@ -44,7 +45,9 @@ Object& Object::Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope)
 	Ref<Object> wanted = parent;
 	Object& object = *tree.get();
 	object.beingMade = true;
-	object.CreateComponents(scope);
+	if (!scope && parent) scope = parent->nearestScope();
+	if (scope) object.Inject(*scope);
+	object.CreateComponents();
 	object.beingMade = false;
 	// Whoever ran in between may have moved the new object, or destroyed it or the one it was meant for.
 	const bool hasMoved = object.parent_ != nullptr;
@@ -60,7 +63,7 @@ Object& Object::Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope)
 	return object;
 }
 
-void Object::CreateComponents(Scope* scope) {
+void Object::CreateComponents() {
 	awake = true;
 	// By index: a callback may add components and children, which then create themselves.
 	const std::size_t own = components_.size();
@@ -69,23 +72,46 @@ void Object::CreateComponents(Scope* scope) {
 		auto component = components_[i];
 		if (component->created) continue;
 		component->created = true;
-		const bool sound = component->Guard("OnCreated", [&] {
-			if (scope && component->type().inject) component->type().inject(*component, *scope);
-			component->OnCreated();
-		});
-		if (!sound) component->switchedOn = false;
+		if (!component->Guard("OnCreated", [&] { component->OnCreated(); })) component->switchedOn = false;
 	}
 	for (Object* child : below) {
-		if (std::find(children_.begin(), children_.end(), child) != children_.end()) child->CreateComponents(scope);
+		if (std::find(children_.begin(), children_.end(), child) != children_.end()) child->CreateComponents();
 	}
 }
 
-void Object::Inject(Scope& scope) {
-	for (std::size_t i = 0; i < components_.size(); ++i) {
-		auto component = components_[i];
-		if (component->type().inject) component->type().inject(*component, scope);
+Scope* Object::nearestScope() const {
+	for (const Object* object = this; object; object = object->parent_) {
+		if (const auto scope = object->scope_.lock()) return static_cast<Scope*>(scope.get());
 	}
-	for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->Inject(scope);
+	return nullptr;
+}
+
+void Object::Inject(Scope& scope) {
+	scope_ = scope.weak_from_this();
+	InjectTree(scope);
+}
+
+void Object::InjectTree(Scope& scope) {
+	awake = true;
+	// By index: a callback may add components and children, which are then injected by themselves.
+	for (std::size_t i = 0; i < components_.size(); ++i) InjectComponent(*components_[i], scope);
+	for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->InjectTree(scope);
+}
+
+void Object::InjectComponent(Component& component, Scope& scope) {
+	if (!component.type().inject || std::exchange(component.injected, true)) return;
+	if (component.Guard("Injected", [&] { component.type().inject(component, scope); })) return;
+	// Without its services it gets no OnCreated and stays off.
+	component.created = true;
+	component.SetEnabled(false);
+}
+
+void Object::NotifyReparented() {
+	for (std::size_t i = 0; i < components_.size(); ++i) {
+		Component& component = *components_[i];
+		component.Guard("OnReparented", [&] { component.OnReparented(); });
+	}
+	for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->NotifyReparented();
 }
 
 void Object::SetActive(bool wanted) {
@@ -150,6 +176,7 @@ void Object::SetParent(Object* parent, bool keepWorldTransform) {
 	Detach();
 	Attach(parent, -1);
 	if (keepWorldTransform) transform_.KeepWorld(world, rotation, scale);
+	NotifyReparented();
 	RefreshActivity();
 }
 
@@ -254,4 +281,4 @@ Object* Object::FindNamed(std::string_view wanted) const {
 
 std::string Object::path() const { return parent_ ? parent_->path() + "/" + name_ : name_; }
 
-Object& Object::Copy(Object* parent) const { return Wake(TreeCopy::Of(*this), parent ? parent : parent_); }
+Object& Object::Copy(Object* parent) const { return Wake(TreeCopy::Of(*this), parent ? parent : parent_, nearestScope()); }

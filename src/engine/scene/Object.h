@@ -88,7 +88,8 @@ public:
 	// The names from the scene down to this object, for messages: "Boot/Screen/Card".
 	std::string path() const;
 
-	// Gives services to every component of the tree that asks for them.
+	// Dependency injection: gives services to every component of the tree that asks for them and has none yet. What is
+	// instantiated, copied or added in the tree afterwards gets them from the same scope.
 	void Inject(Scope& scope);
 
 private:
@@ -112,7 +113,12 @@ private:
 	// Runs the callbacks of creation, then places the tree under its parent. The parent may have gone meanwhile; the
 	// new tree is then destroyed.
 	static Object& Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope = nullptr);
-	void CreateComponents(Scope* scope);
+	void CreateComponents();
+	// The scope that injected this object or the nearest one above, or null.
+	Scope* nearestScope() const;
+	void InjectTree(Scope& scope);
+	static void InjectComponent(Component& component, Scope& scope);
+	void NotifyReparented();
 
 	void Attach(Object* parent, int index);
 	void Detach();
@@ -127,6 +133,7 @@ private:
 	Object* parent_ = nullptr;
 	std::vector<Object*> children_;
 	std::vector<std::shared_ptr<Component>> components_;
+	std::weak_ptr<Owned> scope_;
 	bool switchedOn = true;
 	bool active = false;
 	bool awake = false;

@@ -5,10 +5,12 @@
 #include "base/text/Text.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/TreeCopy.h"
+#include "engine/scene/TemplateRef.h"
 
 #include <algorithm>
 #include <pugixml.hpp>
 #include <unordered_map>
+#include <unordered_set>
 
 // Reads one template. Mistakes are collected, so that an author sees all of them at once.
 class TemplateReader {
@@ -39,23 +41,23 @@ private:
 	// may move while it grows.
 	struct Field {
 		const TypeDescriptor* descriptor;
-		std::function<void*()> transform;
+		std::function<void*()> locate;
 		Component* component;
 		std::string path;
 
 		Field Inner(const Member& member) const {
-			return {member.descriptor, [transform = transform, member = &member] { return member->In(transform()); },
+			return {member.descriptor, [locate = locate, member = &member] { return member->In(locate()); },
 				component, path + "." + std::string(member.name)};
 		}
 		Field Element(std::size_t index) const {
 			return {descriptor->element,
-				[transform = transform, list = descriptor, index] { return ElementAt(*list, transform(), index); },
+				[locate = locate, list = descriptor, index] { return ElementAt(*list, locate(), index); },
 				component, path};
 		}
 		// What a pointer or optional value holds.
 		Field Held() const {
 			return {descriptor->element,
-				[transform = transform, holder = descriptor] { return holder->target(transform()); }, component, path};
+				[locate = locate, holder = descriptor] { return holder->target(locate()); }, component, path};
 		}
 	};
 
@@ -76,7 +78,8 @@ private:
 
 	void SetFromText(const pugi::xml_node& node, const TypeDescriptor& descriptor, void* value,
 		std::string_view content, const std::string& path) {
-		if (!ReadText(descriptor, value, content)) Fail(node, path + " must be " + ExpectedText(descriptor));
+		if (ReadText(descriptor, value, content)) return;
+		Fail(node, path + " must be " + ExpectedText(descriptor) + ", not \"" + std::string(content) + "\"");
 	}
 
 	std::unique_ptr<Object> ReadNew(const pugi::xml_node& node) {
@@ -84,13 +87,27 @@ private:
 		if (const auto address = node.attribute("template")) {
 			const auto base = find ? find(address.value()) : nullptr;
 			if (base)
-				object = TreeCopy::Of(base->root());
+				object = Inherit(*base);
 			else
 				Fail(node, std::string("there is no template ") + address.value());
 		}
 		if (!object) object.reset(new Object(node.attribute("name").value()));
 		ReadOver(node, *object);
 		return object;
+	}
+
+	std::unique_ptr<Object> Inherit(const Template& base) {
+		auto copy = TreeCopy::Of(base.root());
+		NoteInherited(*copy);
+		return copy;
+	}
+
+	// The top belongs to whoever names the template; what lies below is the template's own.
+	void NoteInherited(const Object& object) {
+		for (const Object* child : object.children_) {
+			inherited.insert(child);
+			NoteInherited(*child);
+		}
 	}
 
 	void ReadOver(const pugi::xml_node& node, Object& object) {
@@ -123,12 +140,27 @@ private:
 
 	void ReadChild(const pugi::xml_node& node, Object& parent) {
 		const std::string_view name = node.attribute("name").value();
-		if (!name.empty() && isInherited(node)) {
-			for (Object* child : parent.children_) {
-				if (child->name_ == name) return ReadOver(node, *child);
-			}
+		const auto original = std::ranges::find_if(
+			parent.children_, [&](const Object* child) { return child->name_ == name && inherited.contains(child); });
+		if (!name.empty() && original != parent.children_.end()) {
+			if (node.attribute("template"))
+				Fail(node, std::string(name) + " is inherited, so it cannot begin as another template");
+			return ReadOver(node, **original);
+		}
+		if (const Object* deeper = name.empty() ? nullptr : FindInherited(parent, name)) {
+			Fail(node, std::string(name) + " is inherited as " + deeper->path() +
+				": change it there, or give the new object another name");
 		}
 		parent.AddChildAsleep(ReadNew(node));
+	}
+
+	const Object* FindInherited(const Object& parent, std::string_view name) const {
+		for (const Object* child : parent.children_) {
+			if (!inherited.contains(child)) continue;
+			if (child->name_ == name) return child;
+			if (const Object* found = FindInherited(*child, name)) return found;
+		}
+		return nullptr;
 	}
 
 	// Whether an element stands inside an object that began as a copy of another template.
@@ -158,7 +190,7 @@ private:
 		for (const auto& attribute : node.attributes()) {
 			const std::string_view name = attribute.name();
 			// The switch that every component has.
-			if (name == "enabled" && record.transform() == record.component) {
+			if (name == "enabled" && record.locate() == record.component) {
 				SetFromText(node, DescriptorOf<bool>::descriptor, &record.component->switchedOn, attribute.value(),
 					record.path + ".enabled");
 			} else if (const ComponentType* companion = FindCompanion(table, name, record)) {
@@ -177,8 +209,8 @@ private:
 				continue;
 			}
 			// A list of the template that this one is based on keeps its elements in front.
-			AddElement(*field.descriptor, field.transform());
-			ReadElement(child, field.Element(field.descriptor->elements(field.transform()).count - 1));
+			AddElement(*field.descriptor, field.locate());
+			ReadElement(child, field.Element(field.descriptor->elements(field.locate()).count - 1));
 		}
 	}
 
@@ -213,10 +245,10 @@ private:
 	void ReadElement(const pugi::xml_node& node, const Field& field) {
 		const TypeDescriptor& descriptor = *field.descriptor;
 		if (descriptor.kind == TypeKind::Pointer || descriptor.kind == TypeKind::Optional) {
-			if (!descriptor.target(field.transform())) descriptor.create(field.transform(), nullptr);
+			if (!descriptor.target(field.locate())) descriptor.create(field.locate(), nullptr);
 			return ReadElement(node, field.Held());
 		}
-		if (descriptor.kind == TypeKind::Record) return ReadMembers(node, descriptor.table(field.transform()), field);
+		if (descriptor.kind == TypeKind::Record) return ReadMembers(node, descriptor.table(field.locate()), field);
 		const auto attribute = node.attribute("value");
 		ReadAttribute(node, field, attribute ? attribute.value() : node.child_value());
 	}
@@ -227,29 +259,35 @@ private:
 			references.push_back({field, std::string(content), node});
 		} else if (isList(descriptor)) {
 			const auto parts = Trim(content).empty() ? std::vector<std::string>() : Split(content, ",");
-			descriptor.resize(field.transform(), 0);
-			descriptor.resize(field.transform(), parts.size());
+			descriptor.resize(field.locate(), 0);
+			descriptor.resize(field.locate(), parts.size());
 			for (std::size_t i = 0; i < parts.size(); ++i) ReadAttribute(node, field.Element(i), Trim(parts[i]));
 		} else if (descriptor.kind == TypeKind::Optional) {
-			descriptor.create(field.transform(), nullptr);
+			descriptor.create(field.locate(), nullptr);
 			ReadAttribute(node, field.Held(), content);
 		} else {
-			SetFromText(node, descriptor, field.transform(), content, field.path);
+			SetFromText(node, descriptor, field.locate(), content, field.path);
 		}
 	}
 
 	void FillReferences(Object& tree) {
 		for (const auto& [field, name, node] : references) {
-			Object* object = FindNear(field.component->object(), tree, name);
-			const auto [target, entity] = TargetIn(object, *ReferenceDescriptor::Of(*field.descriptor));
-			if (target) {
-				static_cast<RefBase*>(field.transform())->Point(target, entity);
-			} else {
-				const char* problem = object ? ", which lacks the component that is needed"
-											 : ", but there is no such object";
-				Fail(node, field.path + " names " + name + problem);
+			const std::vector<Object*> found = FindNear(field.component->object(), tree, name);
+			const std::string naming = field.path + " names " + name;
+			if (found.size() != 1) {
+				Fail(node, naming + (found.empty() ? ", but there is no such object" : ", which fits " + PathsOf(found)));
+				continue;
 			}
+			const auto [target, entity] = TargetIn(found[0], *ReferenceDescriptor::Of(*field.descriptor));
+			if (!target) Fail(node, naming + ", which lacks the component that is needed");
+			static_cast<RefBase*>(field.locate())->Point(target, entity);
 		}
+	}
+
+	static std::string PathsOf(const std::vector<Object*>& objects) {
+		std::vector<std::string> paths;
+		for (const Object* object : objects) paths.push_back(object->path());
+		return Join(paths, " and ");
 	}
 
 	// What a reference of this kind means by the object: the object itself, or its first fitting component.
@@ -261,22 +299,31 @@ private:
 		return {};
 	}
 
-	// The nearest object of a name: below the given one, then below its parents in turn.
-	static Object* FindNear(Object& start, Object& tree, std::string_view path) {
+	// The nearest objects of a name: below the given one, then below its parents in turn.
+	static std::vector<Object*> FindNear(Object& start, Object& tree, const std::string& path) {
 		for (Object* from = &start; from; from = from == &tree ? nullptr : from->parent_) {
-			if (Object* found = FindPath(*from, path)) return found;
+			if (auto found = FindPath(*from, path); !found.empty()) return found;
 		}
-		return nullptr;
+		return {};
 	}
 
-	static Object* FindPath(Object& from, std::string_view path) {
-		Object* object = &from;
-		while (object && !path.empty()) {
-			const auto slash = path.find('/');
-			object = object->FindNamed(path.substr(0, slash));
-			path = slash == std::string_view::npos ? std::string_view() : path.substr(slash + 1);
+	static std::vector<Object*> FindPath(Object& from, const std::string& path) {
+		std::vector<Object*> found{&from};
+		if (path.empty()) return found;
+		for (const std::string& name : Split(path, "/")) {
+			for (Object* above : std::exchange(found, {})) CollectNamed(*above, name, found);
 		}
-		return object;
+		return found;
+	}
+
+	// The object itself and its children go before all that lies deeper.
+	static void CollectNamed(Object& from, std::string_view name, std::vector<Object*>& found) {
+		if (from.name_ == name) return found.push_back(&from);
+		const std::size_t before = found.size();
+		std::ranges::copy_if(
+			from.children_, std::back_inserter(found), [name](const Object* child) { return child->name_ == name; });
+		if (found.size() > before) return;
+		for (Object* child : from.children_) CollectNamed(*child, name, found);
 	}
 
 	void CheckReferences(const Object& object) {
@@ -298,6 +345,8 @@ private:
 	void CheckValue(const TypeDescriptor& descriptor, void* value, const std::string& path) {
 		if (ReferenceDescriptor::Of(descriptor)) {
 			if (!*static_cast<RefBase*>(value) && !isReported(value)) Fail(elements[checked], path + " is not set");
+		} else if (&descriptor == &DescriptorOf<TemplateRef>::descriptor) {
+			if (!*static_cast<TemplateRef*>(value)) Fail(elements[checked], path + " is not set");
 		} else if (descriptor.kind == TypeKind::Record) {
 			CheckMembers(descriptor.table(value), value, path);
 		} else if (isList(descriptor)) {
@@ -309,13 +358,14 @@ private:
 
 	bool isReported(const void* value) const {
 		return std::ranges::any_of(
-			references, [value](const Reference& each) { return each.field.transform() == value; });
+			references, [value](const Reference& each) { return each.field.locate() == value; });
 	}
 
 	std::string_view text;
 	const std::string& file;
 	const Template::Finder& find;
 	std::vector<Reference> references;
+	std::unordered_set<const Object*> inherited;
 	std::unordered_map<const Component*, pugi::xml_node> elements; // of the components that the text names
 	Component* checked = nullptr;
 	std::vector<std::string> mistakes;

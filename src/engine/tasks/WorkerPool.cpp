@@ -87,3 +87,9 @@ void WorkerPool::Stop() {
 	ThePool().Stop();
 	MainThread::RunPosted();
 }
+
+void WorkerPool::WaitUntilIdle(double limit) {
+	const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(limit);
+	while (ThePool().isBusy() && std::chrono::steady_clock::now() < end)
+		std::this_thread::sleep_for(std::chrono::microseconds(100));
+}

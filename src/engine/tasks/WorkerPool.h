@@ -10,6 +10,8 @@ public:
 	// Finishes the work under way and what is queued, with what it hands over to the main thread meanwhile. The engine
 	// ends so.
 	static void Stop();
+	// Blocks until no work is left, or for so many seconds of real time. What the work hands over stays queued.
+	static void WaitUntilIdle(double limit);
 };
 
 // Runs a plain function on a worker. The task itself stays on the main thread and goes on at the first update point

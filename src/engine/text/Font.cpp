@@ -6,6 +6,7 @@
 #include "engine/text/Characters.h"
 #include "engine/text/FontFace.h"
 #include "engine/text/GlyphAtlas.h"
+#include "base/text/Csv.h"
 
 #include <algorithm>
 #include <charconv>
@@ -22,8 +23,7 @@ std::uint32_t Hexadecimal(std::string_view text) {
 std::vector<std::unique_ptr<Font>>& AllFonts() {
 	static auto* fonts = new std::vector<std::unique_ptr<Font>>;
 	if (!fonts->empty() || !Catalogue::Has("fonts", ".csv")) return *fonts;
-	for (const std::string& line : Split(Catalogue::Read("fonts", ".csv"), "\n")) {
-		const auto cells = Split(Trim(line), ",");
+	for (const CsvRow& cells : ParseCsv(Catalogue::Read("fonts", ".csv"))) {
 		if (cells.size() == 3 && cells[0] != "name")
 			fonts->push_back(std::make_unique<Font>(cells[0], cells[1], cells[2]));
 	}

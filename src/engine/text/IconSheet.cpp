@@ -3,6 +3,7 @@
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
 #include "engine/assets/Assets.h"
+#include "base/text/Csv.h"
 
 #include <map>
 
@@ -20,8 +21,7 @@ using Icons = std::map<std::string, std::map<std::uint32_t, Icon>, std::less<>>;
 Icons& AllIcons() {
 	static auto* icons = new Icons;
 	if (!icons->empty() || !Catalogue::Has("icons", ".csv")) return *icons;
-	for (const std::string& line : Split(Catalogue::Read("icons", ".csv"), "\n")) {
-		const auto cells = Split(Trim(line), ",");
+	for (const CsvRow& cells : ParseCsv(Catalogue::Read("icons", ".csv"))) {
 		std::uint32_t number = 0;
 		if (cells.size() == 3 && TryParse(cells[1], number)) (*icons)[cells[0]][number].address = cells[2];
 	}

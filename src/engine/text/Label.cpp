@@ -150,6 +150,16 @@ std::string Label::LinkAt(Vector2 screenPoint) {
 	return {};
 }
 
+float Label::CaretOffset(int character) {
+	TextBlock& block = laidBlock();
+	float end = 0;
+	for (const TextGlyph& glyph : block.glyphs()) {
+		if (static_cast<int>(glyph.character) >= character) return glyph.left;
+		end = glyph.left + glyph.advance * glyph.size * block.scale();
+	}
+	return end;
+}
+
 void Label::Draw(Painter& painter) {
 	if (visibleCharacters_ <= 0 || text_.empty()) return;
 	TextBlock& block = laidBlock();

@@ -83,6 +83,8 @@ public:
 	float PreferredWidth() override;
 	float PreferredHeight(float width) override;
 	int lineCount();
+	// How far from its rectangle's left edge a character of a single line begins; past the last one, where that ends.
+	float CaretOffset(int character);
 
 	void List(Members& m) override;
 	void OnCreated() override;

@@ -2,6 +2,7 @@
 
 #include "base/text/Text.h"
 #include "engine/assets/Assets.h"
+#include "base/text/Csv.h"
 
 #include <unordered_map>
 
@@ -15,13 +16,12 @@ const Styles& AllStyles() {
 	static bool isRead = false;
 	if (isRead || !Catalogue::Has("styles", ".csv")) return *styles;
 	isRead = true;
-	for (const std::string& line : Split(Catalogue::Read("styles", ".csv"), "\n")) {
-		const auto comma = line.find(',');
-		if (comma == std::string::npos) continue;
+	for (const CsvRow& cells : ParseCsv(Catalogue::Read("styles", ".csv"))) {
+		if (cells.size() < 2) continue;
 		// The style of a letter that stands behind the tags.
 		StyledText text;
-		ReadTags(std::string(Trim(std::string_view(line).substr(comma + 1))) + "x", text);
-		(*styles)[ToLower(Trim(std::string_view(line).substr(0, comma)))] = text.styles[text.characters.back().style];
+		ReadTags(cells[1] + "x", text);
+		(*styles)[ToLower(cells[0])] = text.styles[text.characters.back().style];
 	}
 	return *styles;
 }

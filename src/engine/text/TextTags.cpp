@@ -12,7 +12,11 @@ namespace {
 struct OpenTag {
 	std::string_view name;
 	TextStyle change;
+	std::uint16_t style = 0; // with the tags around it
 };
+
+// Only so many are compared with a new one, which keeps the reading linear.
+constexpr std::ptrdiff_t RecentStyles = 16;
 
 class TagReader {
 public:
@@ -49,7 +53,7 @@ private:
 		TextStyle change;
 		if (!ReadChange(name, value, change)) return false;
 		open.push_back({name, change});
-		Restyle();
+		RestyleFrom(open.size() - 1);
 		return true;
 	}
 
@@ -91,17 +95,27 @@ private:
 		const auto last = std::find_if(
 			open.rbegin(), open.rend(), [&](const OpenTag& tag) { return tag.name == name; });
 		if (last == open.rend()) return true;
-		open.erase(std::next(last).base());
-		Restyle();
+		const auto inner = open.erase(std::next(last).base());
+		RestyleFrom(static_cast<std::size_t>(inner - open.begin()));
 		return true;
 	}
 
-	void Restyle() {
-		TextStyle sum;
-		for (const OpenTag& tag : open) sum.Add(tag.change);
-		const auto known = std::ranges::find(result.styles, sum);
-		style = static_cast<std::uint16_t>(known - result.styles.begin());
-		if (known == result.styles.end()) result.styles.push_back(sum);
+	void RestyleFrom(std::size_t first) {
+		style = first == 0 ? 0 : open[first - 1].style;
+		for (std::size_t i = first; i < open.size(); ++i) {
+			TextStyle sum = result.styles[style];
+			sum.Add(open[i].change);
+			style = open[i].style = NumberOf(sum);
+		}
+	}
+
+	std::uint16_t NumberOf(const TextStyle& wanted) {
+		auto& styles = result.styles;
+		const auto known = std::find(styles.end() - std::min(RecentStyles, std::ssize(styles)), styles.end(), wanted);
+		if (known != styles.end()) return static_cast<std::uint16_t>(known - styles.begin());
+		if (styles.size() > UINT16_MAX) return style;
+		styles.push_back(wanted);
+		return static_cast<std::uint16_t>(styles.size() - 1);
 	}
 
 	std::string_view rest;

@@ -24,6 +24,4 @@ void CustomEventSystem::UnblockProcessing(std::string_view blocker) {
 	if (processBlockers.empty()) processing = true;
 }
 
-void CustomEventSystem::OnUpdate() {
-	if (processing) EventSystem::OnUpdate();
-}
+

@@ -18,9 +18,10 @@ public:
 	bool isProcessing() const { return processing && processBlockers.empty(); }
 
 	void OnCreated() override;
-	void OnUpdate() override;
-
+	
 private:
+	bool acceptsInput() const override { return processing; }
+
 	bool processing = true;
 	OrderedSet<std::string> processBlockers;
 };

@@ -1,7 +1,7 @@
 #include "engine/ui/EventSystem.h"
 
 #include "engine/Log.h"
-#include "engine/ui/Button.h"
+
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TopmostTouch.h"
@@ -44,6 +44,7 @@ bool LiesIn(const Object* object, const Object* above) {
 void EventSystem::List(Members& m) { m("dragThreshold", dragThreshold); }
 
 void EventSystem::OnUpdate() {
+	if (!acceptsInput()) return;
 	const auto input = Input::CurrentShared();
 	const auto& steps = input->steps();
 	// A press that ended while nobody looked.
@@ -51,7 +52,7 @@ void EventSystem::OnUpdate() {
 		std::any_of(steps.begin(), steps.end(), [&](const Input::Step& step) { return step.press == press; });
 	if (press != 0 && !known) Up(false);
 
-	for (std::size_t i = 0; i < steps.size(); ++i) {
+	for (std::size_t i = 0; i < steps.size() && acceptsInput(); ++i) {
 		const Input::Step step = steps[i];
 		if (step.kind == Input::Step::Kind::Press) {
 			Down(step);
@@ -63,11 +64,11 @@ void EventSystem::OnUpdate() {
 			Up(true);
 		}
 	}
-	if (press != 0) Follow(input->pointer());
+	if (press != 0 && acceptsInput()) Follow(input->pointer());
 
-	if (input->WentDown(Key::Enter)) Submit();
+	
 	const auto& strokes = input->strokes();
-	for (std::size_t i = 0; i < strokes.size(); ++i) {
+	for (std::size_t i = 0; i < strokes.size() && acceptsInput(); ++i) {
 		if (TextInput* text = TextInput::Focused()) text->Take(strokes[i]);
 	}
 }
@@ -77,7 +78,7 @@ void EventSystem::Down(const Input::Step& step) {
 	press = step.press;
 	pointer = {step.position, step.position, dragThreshold};
 	Object* touched = TopmostTouch(step.position);
-	pressed = chosen = NearestWith<IPointerHandler>(touched);
+	pressed = NearestWith<IPointerHandler>(touched);
 	dragged = NearestWith<IDragHandler>(touched);
 	dragging = false;
 	inside = true;
@@ -110,14 +111,7 @@ bool EventSystem::isOn(const Ref<Object>& element) const {
 	return element && LiesIn(TopmostTouch(pointer.position), element.get());
 }
 
-void EventSystem::Submit() {
-	const auto* rectangle = chosen ? chosen->transform().rectangle() : nullptr;
-	auto* button = chosen ? chosen->Find<Button>() : nullptr;
-	if (!rectangle || !button || !button->isActive()) return;
-	// By now something else may lie over it.
-	const Object* touched = TopmostTouch(rectangle->screenArea().middle());
-	if (LiesIn(touched, chosen.get())) Log::Guard("A submitted button", [&] { button->OnSubmit(); });
-}
+
 
 void EventSystem::Leave() {
 	const Ref<Object> left = std::exchange(pressed, nullptr);

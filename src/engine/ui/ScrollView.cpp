@@ -13,6 +13,8 @@ std::vector<Ref<ScrollView>> moving;
 
 // Slower than this, it stands.
 constexpr float Rest = 1;
+// Exponential smoothing of the wheel: so many times the remaining way in a second.
+constexpr float GlideRate = 18;
 
 }  // namespace
 
@@ -56,6 +58,7 @@ Vector2 ScrollView::normalizedPosition() const {
 
 void ScrollView::SetNormalizedPosition(Vector2 position) {
 	if (!viewport()) return;
+	glide = {};
 	content->SettleNow();
 	const Hidden now = hidden();
 	MoveBy(now.before - position * now.all);
@@ -71,8 +74,8 @@ void ScrollView::MoveBy(Vector2 way) {
 	};
 	const Vector2 wanted = now.before - way;
 	const Vector2 allowed{kept(wanted.x, now.all.x, 0), kept(wanted.y, now.all.y, now.all.y)};
-	if (horizontal && allowed.x != wanted.x) velocity_.x = 0;
-	if (vertical && allowed.y != wanted.y) velocity_.y = 0;
+	if (horizontal && allowed.x != wanted.x) velocity_.x = glide.x = 0;
+	if (vertical && allowed.y != wanted.y) velocity_.y = glide.y = 0;
 	const Vector2 step = now.before - allowed;
 	if (step == Vector2()) return;
 	content->SetAnchoredPosition(content->anchoredPosition() + Vector2{horizontal ? step.x : 0, vertical ? step.y : 0});
@@ -107,10 +110,18 @@ void ScrollView::Advance(float seconds) {
 		if (std::abs(velocity_.y) < Rest) velocity_.y = 0;
 		way = velocity_ * seconds;
 	}
-	MoveBy(way);
+	MoveBy(way + TakeGlideStep(seconds));
 	lastPlace = content->anchoredPosition();
 	TellIfMoved();
 }
+
+Vector2 ScrollView::TakeGlideStep(float seconds) {
+	const Vector2 step = glide.length() < 1 ? glide : glide * (1 - std::exp(-GlideRate * seconds));
+	glide = glide - step;
+	return step;
+}
+
+Vector2 ScrollView::velocity() const { return velocity_ + glide * GlideRate; }
 
 void ScrollView::OnPress(const Pointer&) { Stop(); }
 
@@ -131,9 +142,9 @@ void ScrollView::OnDrag(const Pointer& pointer) {
 void ScrollView::OnEndDrag(const Pointer&) { dragging = false; }
 
 void ScrollView::OnWheel(Vector2 notches) {
-	Stop();
+	velocity_ = {};
 	const float turn = notches.y != 0 ? notches.y : -notches.x;
-	MoveBy(vertical ? Vector2{0, -turn * scrollSensitivity} : Vector2{turn * scrollSensitivity, 0});
+	glide += vertical ? Vector2{0, -turn * scrollSensitivity} : Vector2{turn * scrollSensitivity, 0};
 }
 
 bool ScrollView::TakesTouch(Vector2 screenPoint) const {

@@ -16,8 +16,8 @@ public:
 	bool inertia = true;
 	// The share of the velocity that is left after a second.
 	float decelerationRate = 0.135f;
-	// How far a notch of the wheel moves the content.
-	float scrollSensitivity = 30;
+	// How far a notch of the wheel glides the content: about one row.
+	float scrollSensitivity = 180;
 
 	// Where the content stands: x is 0 at its left end, y is 1 at its top and 0 at its bottom.
 	Vector2 normalizedPosition() const;
@@ -29,9 +29,9 @@ public:
 	IEventBinder<Vector2>& changed() { return changed_; }
 
 	// Units per second; exactly 0 at rest.
-	Vector2 velocity() const { return velocity_; }
+	Vector2 velocity() const;
 	void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
-	void Stop() { velocity_ = {}; }
+	void Stop() { velocity_ = glide = {}; }
 
 	Rectangle* viewport() const;
 
@@ -57,6 +57,7 @@ protected:
 
 private:
 	void Advance(float seconds);
+	Vector2 TakeGlideStep(float seconds);
 	// How much of the content is hidden, and how much of that on the left and below.
 	struct Hidden {
 		Vector2 all;
@@ -66,6 +67,7 @@ private:
 
 	BindableEvent<Vector2> changed_{true, {0, 1}};
 	Vector2 velocity_;
+	Vector2 glide; // what is left of the way that the wheel asked for
 	Vector2 dragStart;
 	Vector2 contentStart;
 	Vector2 lastPlace;

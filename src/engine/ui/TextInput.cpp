@@ -1,6 +1,10 @@
 #include "engine/ui/TextInput.h"
 
+#include "engine/Time.h"
+
 namespace {
+
+constexpr double BlinkSeconds = 0.5;
 
 Ref<TextInput> focused;
 
@@ -22,7 +26,7 @@ std::size_t After(const std::string& text, std::size_t place) {
 
 void TextInput::List(Members& m) {
 	Control::List(m);
-	m("text", text_)("label", label).Optional("placeholder", placeholder);
+	m("text", text_)("label", label).Optional("placeholder", placeholder).Optional("caret", caretMark);
 }
 
 void TextInput::OnCreated() {
@@ -39,15 +43,18 @@ void TextInput::Focus() {
 	if (focused.get() == this) return;
 	if (focused) focused->Leave(End::LostFocus);
 	focused = this;
+	hasFocus = true;
 	caret = text_.size();
 	Input::Current().SetTyping(true);
 	Show();
 }
 
 void TextInput::Leave(End end) {
-	if (focused.get() != this) return;
-	focused = nullptr;
-	Input::Current().SetTyping(false);
+	if (!std::exchange(hasFocus, false)) return;
+	// A destroyed input is no longer the focused one, and another may have taken over since.
+	if (focused.get() == this) focused = nullptr;
+	if (!focused) Input::Current().SetTyping(false);
+	if (!exists()) return;
 	Show();
 	ended_.Set(end);
 }
@@ -82,10 +89,22 @@ void TextInput::Take(const Input::Stroke& stroke) {
 }
 
 void TextInput::Show() {
-	const bool typing = focused.get() == this;
-	if (placeholder) placeholder->SetActive(text_.empty() && !typing);
-	if (!label) return;
-	std::string shown = text_;
-	if (typing) shown.insert(caret, "|");
-	label->SetText(shown);
+	blinkTime = 0;
+	if (placeholder) placeholder->SetActive(text_.empty() && !hasFocus);
+	if (label) label->SetText(text_);
+}
+
+void TextInput::OnLateUpdate() {
+	Rectangle* line = label ? label->object().transform().rectangle() : nullptr;
+	if (!line || !caretMark) return;
+	blinkTime += Clock().unscaledFrameTime;
+	caretMark->object().SetActive(hasFocus && std::fmod(blinkTime, 2 * BlinkSeconds) < BlinkSeconds);
+
+	const auto characters = std::count_if(text_.begin(), text_.begin() + static_cast<std::ptrdiff_t>(caret),
+		[](char byte) { return !isInsideLetter(byte); });
+	const float offset = hasFocus ? label->CaretOffset(static_cast<int>(characters)) : 0;
+	caretMark->SetAnchoredPosition({offset, 0});
+	const float overflow = std::max(0.0f, label->CaretOffset(Label::AllCharacters) - line->width());
+	const float slid = std::clamp(-line->anchoredPosition().x, offset - line->width(), offset);
+	line->SetAnchoredPosition({-std::clamp(slid, 0.0f, overflow), line->anchoredPosition().y});
 }

@@ -5,8 +5,10 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/Rectangle.h"
 
-// One line of text that the player types. A press gives it the focus, a press elsewhere takes it away.
+// One line of text that the player types. A press gives it the focus, a press elsewhere takes it away. A text that is
+// too long for its label slides, so that the caret stays in view; a mask around the label cuts off the rest.
 class TextInput : public Control {
 public:
 	enum class End { Done, Canceled, LostFocus };
@@ -26,6 +28,7 @@ public:
 	void OnPointerClick(const Pointer& pointer) override;
 	void OnCreated() override;
 	void OnDisabled() override;
+	void OnLateUpdate() override;
 	void List(Members& m) override;
 
 private:
@@ -34,7 +37,10 @@ private:
 
 	std::string text_;
 	std::size_t caret = 0;
+	bool hasFocus = false;
+	double blinkTime = 0; // seconds since the caret moved
 	Ref<Label> label;
+	Ref<Rectangle> caretMark; // below the label, anchored at its left edge
 	Ref<Object> placeholder;  // shown while there is no text
 	BindableEvent<std::string> changed_;
 	BindableEvent<End> ended_{true};

@@ -22,8 +22,14 @@
 #include "game/save/PlayerStorage.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/ui/controllers/UIParent.h"
+#include "game/shell/PreloaderView.h"
 
 void GameScope::List(Members& m) { m("uiParent", uiParent)("mainCamera", mainCamera); }
+
+bool GameScope::IsGameUp() {
+	const PreloaderView* cover = World::Current().Find<PreloaderView>();
+	return World::Current().Find<GameScope>() && (!cover || cover->viewCG->alpha() == 0);
+}
 
 void GameScope::OnCreated() {
 	const AppScope* app = World::Current().Find<AppScope>();

@@ -15,6 +15,11 @@ public:
 	Ref<UIParent> uiParent;
 	Ref<Camera> mainCamera;
 
+	// Whether the game has started and its loading screen is gone.
+	static bool IsGameUp();
+	// Null when the start has failed.
+	const std::shared_ptr<Scope>& services() const { return scope; }
+
 	void List(Members& m) override;
 	void OnCreated() override;
 	void OnUpdate() override;

@@ -227,24 +227,24 @@ TEST_F(PointerTest, AButtonThatIsOffCatchesAndStaysSilent) {
 	EXPECT_EQ(clicks, 3);
 }
 
-TEST_F(PointerTest, EnterSubmitsTheButtonPressedLast) {
+TEST_F(PointerTest, NeitherEnterNorASecondTapBehindTheGateRepeatsAClick) {
 	auto& button = Add("Button", canvas, {0, 0}, {100, 100}).Add<Button>();
 	int clicks = 0;
 	button.AddListener([&] { ++clicks; });
-	const auto enter = [&] {
-		input->PressKey(Key::Enter);
-		Step();
-		return std::exchange(clicks, 0);
-	};
-	EXPECT_EQ(enter(), 0);
 	Tap({50, 50});
-	EXPECT_EQ(enter(), 2) << "the tap and the key";
-	Object& popup = Add("Popup", canvas, {0, 0}, {500, 500});
-	EXPECT_EQ(enter(), 0) << "covered";
-	popup.Destroy();
-	EXPECT_EQ(enter(), 1);
-	Tap({400, 400});
-	EXPECT_EQ(enter(), 0) << "something else was pressed";
+	input->PressKey(Key::Enter);
+	Step();
+	EXPECT_EQ(clicks, 1);
+
+	button.AddListener([] { CustomEventSystem::Instance()->BlockProcessing("buying"); });
+	for (int tap = 0; tap < 2; ++tap) {
+		input->Press({50, 50});
+		input->Release();
+	}
+	Step();
+	CustomEventSystem::Instance()->UnblockProcessing("buying");
+	Step();
+	EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(PointerTest, TheGateOpensWithTheLastReason) {

@@ -109,11 +109,13 @@ TEST_F(ScrollTest, PositionsAreSetWithinTheEdges) {
 	input->Move({100, 100});
 	input->TurnWheel({0, 2});
 	Step();
-	EXPECT_EQ(view.content->anchoredPosition().y, 940);
+	EXPECT_GT(view.content->anchoredPosition().y, 640) << "it glides";
+	for (int frame = 0; frame < 100 && view.velocity() != Vector2(); ++frame) Step();
+	EXPECT_EQ(view.velocity(), Vector2());
 	view.SetEnabled(false);
 	input->TurnWheel({0, 2});
 	Drag({100, 100}, {100, 10}, 3);
-	EXPECT_EQ(view.content->anchoredPosition().y, 940);
+	EXPECT_NEAR(view.content->anchoredPosition().y, 640, 0.01);
 
 	// What fits stays at the top.
 	view.SetEnabled(true);

@@ -159,4 +159,23 @@ TEST_F(WidgetTest, TypingGoesToTheTextThatWasPressed) {
 	EXPECT_EQ(ends, (std::vector{TextInput::End::Canceled, TextInput::End::LostFocus}));
 }
 
+TEST_F(WidgetTest, ADestroyedTextInputGivesTheKeysBack) {
+	Object& object = Make(R"(<Object name="Name"><Rectangle/><Label/><TextInput label="Name"/></Object>)");
+	object.Find<TextInput>()->Focus();
+	object.Destroy();
+	engine.Step(0);
+	engine.Step(0);
+	input->PressKey(Key::Escape);
+	EXPECT_TRUE(input->WentDown(Key::Escape));
+}
+
+TEST_F(WidgetTest, ACanvasThatIsParentedLaterGetsItsOwnRectangleBack) {
+	Object& view = Template::Read(R"(<Object><Rectangle anchors="0 0 1 1"/>
+		<Object name="Tip" position="10 20"><Rectangle anchors="0 0 1 0" size="-80 50"/><Canvas/></Object></Object>)",
+		"Test.xml", nullptr)->Instantiate();
+	engine.Step(0);
+	view.SetParent(&canvas, false);
+	EXPECT_EQ(view.FindNamed("Tip")->transform().rectangle()->screenArea(), (Rect{50, -5, 1000, 50}));
+}
+
 }  // namespace

@@ -1,7 +1,7 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 
 #include "engine/phone/CrashReporter.h"
-#include "game/account/TestPlayer.h"
+#include "game/account/FakePlatformPlayer.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "kit/Replaced.h"
 #include "kit/TestFolder.h"
@@ -27,7 +27,7 @@ struct PlatformAuthenticationHandlerTest : testing::Test {
 	~PlatformAuthenticationHandlerTest() override { PlatformAuthenticationHandler::ResetAuthentication(); }
 
 	void Authenticate(const std::string& account, const std::string& token) {
-		handler->Authenticate({std::make_shared<TestPlayer>(account, token), {}});
+		handler->Authenticate({std::make_shared<FakePlatformPlayer>(account, token), {}});
 	}
 	// Leaves both callbacks, which write into calls.
 	void Ask(const std::string& name) {

@@ -6,7 +6,7 @@
 #include "engine/device/Files.h"
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
-#include "game/account/TestPlayer.h"
+#include "game/account/FakePlatformPlayer.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/rules/AppDateTime.h"
@@ -121,7 +121,7 @@ protected:
 		}));
 	}
 	void SignIn(const std::string& accountId) {
-		authentication->Authenticate({std::make_shared<TestPlayer>(accountId, "token"), {}});
+		authentication->Authenticate({std::make_shared<FakePlatformPlayer>(accountId, "token"), {}});
 	}
 
 	TestFolder folder;

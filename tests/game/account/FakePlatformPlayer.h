@@ -3,8 +3,8 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 
 // A player of the platform with an account and a token.
-struct TestPlayer : Velmora::IPlatformPlayer {
-	TestPlayer(std::string account, std::string token) : account(std::move(account)), token(std::move(token)) {}
+struct FakePlatformPlayer : Velmora::IPlatformPlayer {
+	FakePlatformPlayer(std::string account, std::string token) : account(std::move(account)), token(std::move(token)) {}
 
 	const std::string& name() const override { return none; }
 	const std::string& privatePlayerId() const override { return none; }
