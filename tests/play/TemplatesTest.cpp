@@ -1,7 +1,7 @@
+#include "engine/scene/Templates.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
 #include "engine/device/Files.h"
-#include "engine/scene/Templates.h"
 #include "game/app/GameComponents.h"
 #include "kit/RecordingLog.h"
 

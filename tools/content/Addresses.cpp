@@ -8,9 +8,9 @@
 
 #include "Stamps.h"
 #include "base/Exception.h"
+#include "base/text/Csv.h"
 #include "base/text/Text.h"
 #include "engine/picture/AtlasFile.h"
-#include "base/text/Csv.h"
 
 namespace Content {
 

@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <pugixml.hpp>
 #include <map>
+#include <pugixml.hpp>
 
 #include "Stamps.h"
 #include "base/json/Json.h"

@@ -6,8 +6,8 @@
 
 #include "Stamps.h"
 #include "base/Exception.h"
-#include "base/text/Text.h"
 #include "base/text/Csv.h"
+#include "base/text/Text.h"
 
 namespace Content {
 

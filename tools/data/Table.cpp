@@ -9,9 +9,9 @@
 #include <utility>
 
 #include "base/Exception.h"
+#include "base/text/Csv.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
-#include "base/text/Csv.h"
 
 namespace Data {
 

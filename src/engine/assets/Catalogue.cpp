@@ -1,9 +1,9 @@
 #include "engine/assets/Assets.h"
 
 #include "base/Exception.h"
+#include "base/text/Csv.h"
 #include "base/text/Text.h"
 #include "engine/device/Files.h"
-#include "base/text/Csv.h"
 
 #include <filesystem>
 #include <mutex>

@@ -17,7 +17,8 @@ Colors ReadColors() {
 	for (const CsvRow& row : ParseCsv(Catalogue::Read("colors", ".csv"))) {
 		if (row[0] == "name") continue;
 		Color color;
-		if (row.size() < 2 || !row[1].starts_with('#') || !TryParse(row[1], color) || !colors.emplace(row[0], color).second)
+		if (row.size() < 2 || !row[1].starts_with('#') || !TryParse(row[1], color) ||
+			!colors.emplace(row[0], color).second)
 			throw FormatException("colors.csv: " + row[0] + " must stand once, with a colour such as #FFAA00");
 	}
 	return colors;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/math/Geometry.h"
 #include "base/records/Members.h"
+#include "engine/math/Geometry.h"
 
 // An upright block of space, given by its middle and its size: the reach of an area skill.
 struct Box {

@@ -70,7 +70,8 @@ void WriteColor(const void* value, JsonValue& json) {
 constexpr TypeDescriptor ColorDescriptor() {
 	TypeDescriptor descriptor = CustomDescriptor<Color>(
 		[](void* value, std::string_view text) { return TryParse(text, *static_cast<Color*>(value)); },
-		[](const void* value) { return static_cast<const Color*>(value)->ToText(); }, "a colour of colors.csv, such as ink or ink/50, or #FFAA00");
+		[](const void* value) { return static_cast<const Color*>(value)->ToText(); },
+		"a colour of colors.csv, such as ink or ink/50, or #FFAA00");
 	descriptor.readJson = &ReadColor;
 	descriptor.writeJson = &WriteColor;
 	return descriptor;

@@ -4,8 +4,8 @@
 #include "engine/motion/Figure.h"
 #include "engine/motion/Operations.h"
 #include "engine/picture/Group.h"
-#include "engine/scene/Object.h"
 #include "engine/picture/Image.h"
+#include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
 #include <algorithm>

@@ -64,7 +64,6 @@ public:
 	static void BringAll();
 	static bool isBusy();
 
-	
 	// Gives its room back.
 	static void Drop(TexturePage& page);
 

@@ -281,4 +281,6 @@ Object* Object::FindNamed(std::string_view wanted) const {
 
 std::string Object::path() const { return parent_ ? parent_->path() + "/" + name_ : name_; }
 
-Object& Object::Copy(Object* parent) const { return Wake(TreeCopy::Of(*this), parent ? parent : parent_, nearestScope()); }
+Object& Object::Copy(Object* parent) const {
+	return Wake(TreeCopy::Of(*this), parent ? parent : parent_, nearestScope());
+}

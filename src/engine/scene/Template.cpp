@@ -4,8 +4,8 @@
 #include "base/records/Record.h"
 #include "base/text/Text.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/scene/TreeCopy.h"
 #include "engine/scene/TemplateRef.h"
+#include "engine/scene/TreeCopy.h"
 
 #include <algorithm>
 #include <pugixml.hpp>
@@ -46,18 +46,18 @@ private:
 		std::string path;
 
 		Field Inner(const Member& member) const {
-			return {member.descriptor, [locate = locate, member = &member] { return member->In(locate()); },
-				component, path + "." + std::string(member.name)};
+			return {member.descriptor, [locate = locate, member = &member] { return member->In(locate()); }, component,
+				path + "." + std::string(member.name)};
 		}
 		Field Element(std::size_t index) const {
 			return {descriptor->element,
-				[locate = locate, list = descriptor, index] { return ElementAt(*list, locate(), index); },
-				component, path};
+				[locate = locate, list = descriptor, index] { return ElementAt(*list, locate(), index); }, component,
+				path};
 		}
 		// What a pointer or optional value holds.
 		Field Held() const {
-			return {descriptor->element,
-				[locate = locate, holder = descriptor] { return holder->target(locate()); }, component, path};
+			return {descriptor->element, [locate = locate, holder = descriptor] { return holder->target(locate()); },
+				component, path};
 		}
 	};
 
@@ -148,8 +148,9 @@ private:
 			return ReadOver(node, **original);
 		}
 		if (const Object* deeper = name.empty() ? nullptr : FindInherited(parent, name)) {
-			Fail(node, std::string(name) + " is inherited as " + deeper->path() +
-				": change it there, or give the new object another name");
+			Fail(node,
+				std::string(name) + " is inherited as " + deeper->path() +
+					": change it there, or give the new object another name");
 		}
 		parent.AddChildAsleep(ReadNew(node));
 	}
@@ -215,7 +216,7 @@ private:
 	}
 
 	static const ComponentType* FindCompanion(const MemberTable& table, std::string_view name, const Field& record) {
-		if (record.transform() != record.component || table.Find(name)) return nullptr;
+		if (record.locate() != record.component || table.Find(name)) return nullptr;
 		return ComponentTypes::FindCompanion(record.component->type().name, name);
 	}
 
@@ -275,7 +276,8 @@ private:
 			const std::vector<Object*> found = FindNear(field.component->object(), tree, name);
 			const std::string naming = field.path + " names " + name;
 			if (found.size() != 1) {
-				Fail(node, naming + (found.empty() ? ", but there is no such object" : ", which fits " + PathsOf(found)));
+				Fail(node,
+					naming + (found.empty() ? ", but there is no such object" : ", which fits " + PathsOf(found)));
 				continue;
 			}
 			const auto [target, entity] = TargetIn(found[0], *ReferenceDescriptor::Of(*field.descriptor));
@@ -357,8 +359,7 @@ private:
 	}
 
 	bool isReported(const void* value) const {
-		return std::ranges::any_of(
-			references, [value](const Reference& each) { return each.field.locate() == value; });
+		return std::ranges::any_of(references, [value](const Reference& each) { return each.field.locate() == value; });
 	}
 
 	std::string_view text;

@@ -18,8 +18,8 @@
 // that the copy has, and adds the others. A component is the element of its class, a field an attribute; lists and
 // records are elements of their own, or attributes with the parts between commas. A field that is left out keeps the
 // component's default. References are filled by the name of an object: the nearest one, below the component's own
-// object first. "A/B" names B below A. A name that fits several objects is a mistake, unless just one of them is a direct
-// child. So is a new child that is named like one deeper in the inherited template, and the address of a sprite,
+// object first. "A/B" names B below A. A name that fits several objects is a mistake, unless just one of them is a
+// direct child. So is a new child that is named like one deeper in the inherited template, and the address of a sprite,
 // TemplateRef or SoundRef that does not exist.
 //
 // A template is read once into a sleeping tree, which is then copied.

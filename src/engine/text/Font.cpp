@@ -1,12 +1,12 @@
 #include "engine/text/Font.h"
 
+#include "base/text/Csv.h"
 #include "base/text/Text.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 #include "engine/text/Characters.h"
 #include "engine/text/FontFace.h"
 #include "engine/text/GlyphAtlas.h"
-#include "base/text/Csv.h"
 
 #include <algorithm>
 #include <charconv>

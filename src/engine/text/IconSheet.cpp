@@ -1,9 +1,9 @@
 #include "engine/text/IconSheet.h"
 
+#include "base/text/Csv.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
 #include "engine/assets/Assets.h"
-#include "base/text/Csv.h"
 
 #include <map>
 

@@ -1,8 +1,8 @@
 #include "engine/text/TextStyles.h"
 
+#include "base/text/Csv.h"
 #include "base/text/Text.h"
 #include "engine/assets/Assets.h"
-#include "base/text/Csv.h"
 
 #include <unordered_map>
 

@@ -23,5 +23,3 @@ void CustomEventSystem::UnblockProcessing(std::string_view blocker) {
 	processBlockers.Remove(std::string(blocker));
 	if (processBlockers.empty()) processing = true;
 }
-
-

@@ -18,7 +18,7 @@ public:
 	bool isProcessing() const { return processing && processBlockers.empty(); }
 
 	void OnCreated() override;
-	
+
 private:
 	bool acceptsInput() const override { return processing; }
 

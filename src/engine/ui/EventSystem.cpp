@@ -66,7 +66,6 @@ void EventSystem::OnUpdate() {
 	}
 	if (press != 0 && acceptsInput()) Follow(input->pointer());
 
-	
 	const auto& strokes = input->strokes();
 	for (std::size_t i = 0; i < strokes.size() && acceptsInput(); ++i) {
 		if (TextInput* text = TextInput::Focused()) text->Take(strokes[i]);
@@ -110,8 +109,6 @@ void EventSystem::Follow(Vector2 position) {
 bool EventSystem::isOn(const Ref<Object>& element) const {
 	return element && LiesIn(TopmostTouch(pointer.position), element.get());
 }
-
-
 
 void EventSystem::Leave() {
 	const Ref<Object> left = std::exchange(pressed, nullptr);

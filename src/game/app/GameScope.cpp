@@ -20,9 +20,9 @@
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
+#include "game/shell/PreloaderView.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/ui/controllers/UIParent.h"
-#include "game/shell/PreloaderView.h"
 
 void GameScope::List(Members& m) { m("uiParent", uiParent)("mainCamera", mainCamera); }
 

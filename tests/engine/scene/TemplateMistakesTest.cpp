@@ -24,8 +24,10 @@ std::shared_ptr<const Template> Read(const std::string& inside) {
 	RegisterEngineComponents();
 	ComponentTypes::Add<Fields>("Fields");
 	Catalogue::Open({"build/content"});
-	const auto base = Template::Read(R"(<Object><Object name="Frame"><Object name="Title"/></Object></Object>)", "", {});
-	return Template::Read("<Object name='Top'>\n" + inside + "</Object>", "Test.xml", [&](const auto&) { return base; });
+	const auto base = Template::Read(
+		R"(<Object><Object name="Frame"><Object name="Title"/></Object></Object>)", "", {});
+	return Template::Read(
+		"<Object name='Top'>\n" + inside + "</Object>", "Test.xml", [&](const auto&) { return base; });
 }
 
 } // namespace

@@ -77,6 +77,7 @@ void Play(int frames) {
 	Rogue::random = RandomGenerator(1);
 	Rogue::fault.clear();
 	const RecordingLog log;
+	Owned::FreeReleased();
 	const int objects = Owned::liveCount();
 	{
 		World world;

@@ -218,7 +218,7 @@ TEST_F(WorldTest, ABrokenTemplateNamesEveryMistakeWithItsLine) {
 		EXPECT_EQ(error.message(),
 			"Test.xml:3: there is no component Prob\n"
 			"Test.xml:4: Probe has no field speed\n"
-			"Test.xml:4: Probe.enabled must be true or false\n"
+			"Test.xml:4: Probe.enabled must be true or false, not \"no\"\n"
 			"Test.xml:2: Probe.friend names Nobody, but there is no such object\n"
 			"Test.xml:5: A.Badge.icon is not set");
 	}

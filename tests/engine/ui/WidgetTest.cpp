@@ -172,7 +172,8 @@ TEST_F(WidgetTest, ADestroyedTextInputGivesTheKeysBack) {
 TEST_F(WidgetTest, ACanvasThatIsParentedLaterGetsItsOwnRectangleBack) {
 	Object& view = Template::Read(R"(<Object><Rectangle anchors="0 0 1 1"/>
 		<Object name="Tip" position="10 20"><Rectangle anchors="0 0 1 0" size="-80 50"/><Canvas/></Object></Object>)",
-		"Test.xml", nullptr)->Instantiate();
+		"Test.xml", nullptr)
+					   ->Instantiate();
 	engine.Step(0);
 	view.SetParent(&canvas, false);
 	EXPECT_EQ(view.FindNamed("Tip")->transform().rectangle()->screenArea(), (Rect{50, -5, 1000, 50}));
