@@ -1,6 +1,6 @@
 #pragma once
 
-#include "kit/Responder.h"
+#include "services/http/Responder.h"
 
 #include <optional>
 #include <string>

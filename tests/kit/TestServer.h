@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/net/HttpResponse.h"
-#include "kit/Responder.h"
+#include "services/http/HttpServer.h"
 
 #include <deque>
 #include <functional>
@@ -9,30 +8,10 @@
 #include <string>
 #include <vector>
 
-struct TestRequest {
-	std::string method;
-	std::string path; // without the query
-	std::string query; // as sent, without the question mark
-	std::vector<HttpHeader> headers;
-	std::string body;
+using TestRequest = ServerRequest;
+using TestAnswer = ServerResponse;
 
-	// Empty when there is none. Names without regard to case.
-	std::string Header(std::string_view name) const;
-	bool HasHeader(std::string_view name) const;
-	// The decoded value of a query parameter; empty when there is none.
-	std::string Parameter(std::string_view name) const;
-};
-
-struct TestAnswer {
-	int status = 200;
-	std::string body = {};
-	std::vector<HttpHeader> headers = {};
-	double delay = 0;     // seconds before the answer
-	bool isCut = false;   // the connection ends in the middle of the body
-	std::string verbatim = {}; // sent as it stands in place of an HTTP answer
-};
-
-// Plays all online services from scripted answers, over real HTTP on this machine. What nobody scripted is answered
+// Gives scripted answers over real HTTP on this machine; LocalServices plays the real services. What nobody scripted is answered
 // with 404. Every request is remembered.
 class TestServer {
 public:
@@ -52,12 +31,11 @@ public:
 private:
 	using Script = std::function<TestAnswer(const TestRequest&)>;
 
-	void Serve(int connection);
 	TestAnswer AnswerTo(const TestRequest& request);
 	std::deque<Script>* FindScript(const TestRequest& request);
 
 	mutable std::mutex lock;
 	std::map<std::string, std::deque<Script>, std::greater<>> scripts;
 	std::vector<TestRequest> requests_;
-	Responder responder; // ends first
+	HttpServer server; // ends first
 };

@@ -5,6 +5,7 @@
 #include "engine/net/Http.h"
 #include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
+#include "platform/core/PlatformSettings.h"
 
 #include <optional>
 
@@ -78,7 +79,9 @@ bool NetworkConnection::isConnecting() { return IsReachable() && Current().state
 
 void NetworkConnection::StartNetworkConnectionChecks() {
 	StopNetworkConnectionChecks();
-	std::string serverUrl = ReadShipped<NetworkSettings>("network").serverUrl;
+	// A settings file from the command line goes before the shipped one.
+	std::string serverUrl = Velmora::PlatformSettings::Current().Section<NetworkSettings>("Network").serverUrl;
+	if (serverUrl.empty()) serverUrl = ReadShipped<NetworkSettings>("network").serverUrl;
 	if (serverUrl.empty()) {
 		Current().state = NetworkState::Disconnected;
 		return;

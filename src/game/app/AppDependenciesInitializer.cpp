@@ -22,6 +22,7 @@
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
 #include "platform/notifications/NotificationCenter.h"
+#include "platform/core/networking/PlatformServiceHosts.h"
 
 namespace {
 
@@ -82,7 +83,8 @@ std::string AppDependenciesInitializer::ChooseLanguage(
 
 void AppDependenciesInitializer::ChoosePlatformModules() {
 	const FeatureFlags& flags = remoteConfig->featureFlags();
-	cloudSave = Choose<CloudSaveDummy>(platform->cloudSave, flags.cloudSaveEnabled);
+	const bool hasCloud = !Velmora::PlatformServiceHosts::FromSettings().cloudSaveHost.empty();
+	cloudSave = Choose<CloudSaveDummy>(platform->cloudSave, flags.cloudSaveEnabled && hasCloud);
 	analytics = Choose<AnalyticsDummy>(platform->analytics, flags.analyticsEnabled);
 	playtest = Choose<PlaytestDummy>(platform->playtest);
 }

@@ -20,6 +20,7 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 	accountOptions.facebookOptions = FacebookOptions{{}, {"email", "public_profile"}};
 	return VelmoraPlatformBuilder(Defines::Options())
 		.WithAnalytics()
+		.WithLeaderboards()
 		.WithLoggerOptions(loggerOptions)
 		.WithAccountManagerOptions(accountOptions)
 		.WithAuthenticationResultHandler([handler](const auto& platform, const PlatformAuthenticationResult& result) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/records/Members.h"
-#include "platform/account/Callback.h"
+#include "platform/core/Callback.h"
 
 #include <memory>
 #include <optional>

@@ -2,7 +2,7 @@
 
 #include "base/events/BindableEvent.h"
 #include "platform/account/AccountErrors.h"
-#include "platform/account/Callback.h"
+#include "platform/core/Callback.h"
 #include "platform/account/ProviderType.h"
 
 #include <optional>

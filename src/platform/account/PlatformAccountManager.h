@@ -5,6 +5,8 @@
 #include "platform/account/LoginController.h"
 #include "platform/core/options/PlatformAccountManagerOptions.h"
 
+#include <atomic>
+
 namespace Velmora {
 
 class IFacebookInternal;
@@ -124,7 +126,7 @@ private:
 	const std::optional<GooglePlayGamesOptions> googlePlayGamesOptions;
 	std::shared_ptr<ILoginController> loginController;
 	std::shared_ptr<AccountManagerAnalytics> analytics;
-	AuthenticationStatus authenticationStatus_{};
+	std::atomic<AuthenticationStatus> authenticationStatus_{}; // workers ask as well
 	std::shared_ptr<IPlayerAccount> account_;
 	BindableEvent<> onAuthenticated_;
 	BindableEvent<PlatformAccountError> onFailedToAuthenticate_{true};

@@ -17,6 +17,8 @@
 #include "platform/device/TrackingTransparencyService.h"
 #include "platform/persistency/JsonSerializer.h"
 #include "platform/telemetry/NoTelemetry.h"
+#include "platform/cloudsave/CloudSaveClient.h"
+#include "platform/profiles/PlayerProfileManager.h"
 
 namespace Velmora {
 
@@ -36,7 +38,7 @@ std::shared_ptr<PlatformIdentification> MakeIdentification(const PlatformBuildOp
 	return Make<PlatformIdentification>(*options.platform.projectId, options.platform.environment, std::move(player),
 		std::move(trackingTransparency),
 		PlatformIdentificationOptions("platform_identification.json", options.storagePath), nullptr, nullptr, nullptr,
-		options.analytics ? options.analytics->legacyAndroidHalvexAppId : std::string(), false);
+		options.legacyAndroidHalvexAppId, false);
 }
 
 // Beside its future successor, with which it is compared.
@@ -90,6 +92,8 @@ void BuildCoreServices(PlatformBuild& build) {
 		std::make_shared<JsonSerializer>(), std::make_shared<FileSystem>(), options.storagePath);
 	const auto accountManager = Make<PlatformAccountManager>(networking, identification, deviceInfo, *telemetry,
 		logger->Extend(), facebook, trackingTransparency, storage, nullptr, AccountManagerOptionsOf(options));
+	const auto cloudSave = Make<CloudSaveClient>(networking, *identification, accountManager);
+	const auto profiles = Make<PlayerProfileManager>(options.storagePath, cloudSave, identification, accountManager);
 	networking->HookToAccountManager(*accountManager);
 	networking->SetTelemetry(telemetry);
 
@@ -107,8 +111,10 @@ void BuildCoreServices(PlatformBuild& build) {
 	platform->trackingTransparency = trackingTransparency;
 	platform->identificationInstrumentation = instrumentation;
 	platform->facebook = facebook;
+	platform->cloudSave = platform->experimental.cloudSave = cloudSave;
+	platform->playerProfileManager = platform->experimental.playerProfileManager = profiles;
 	platform->endings.applicationEvents = applicationEvents;
-	platform->endings.core.Add({build.authentication, networking, logger});
+	platform->endings.core.Add({build.authentication, cloudSave, networking, logger});
 	build.enabledServices = PlatformServices::GetCoreServices();
 
 	identification->HookToAccountManager(*accountManager);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/analytics/AnalyticsOptions.h"
 #include "platform/core/logging/PlatformLoggerOptions.h"
 #include "platform/core/networking/PlatformNetworkingOptions.h"
 #include "platform/core/options/PlatformAccountManagerOptions.h"
@@ -10,7 +9,13 @@
 
 namespace Velmora {
 
-// All that the host asked for. An optional service is built when its options are present.
+struct ChatOptions;
+struct LiveOpsOptions;
+struct StoreOptions;
+struct WalletOptions;
+
+// What the host asked of the core. An optional service's options travel with its build step, unless other steps need
+// them as well.
 struct PlatformBuildOptions {
 	VelmoraPlatformOptions platform;
 	TrackingTransparencyOptions trackingTransparency = {};
@@ -21,7 +26,12 @@ struct PlatformBuildOptions {
 	std::optional<PlatformNetworkingOptions> networking = {};
 	std::optional<TelemetryOptions> telemetry = {};
 
-	std::optional<AnalyticsOptions> analytics = {};
+	// Read by more than one step; empty when the host gave none.
+	std::string legacyAndroidHalvexAppId = {};
+	std::shared_ptr<const ChatOptions> chat = {};
+	std::shared_ptr<const LiveOpsOptions> liveOps = {};
+	std::shared_ptr<const StoreOptions> store = {};
+	std::shared_ptr<const WalletOptions> wallet = {};
 };
 
 } // namespace Velmora

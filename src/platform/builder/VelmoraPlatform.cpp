@@ -22,6 +22,7 @@ void VelmoraPlatform::Dispose() {
 		const auto service = std::exchange(*ending, nullptr);
 		if (service) Log::Guard("disposing the platform", [&] { service->Dispose(); });
 	}
+	Log::Guard("disposing the platform", [this] { endings.others.Dispose(); });
 	endings.core.Dispose();
 	if (sharedInstance == this) sharedInstance = nullptr;
 }

@@ -40,6 +40,8 @@ public:
 		std::shared_ptr<IDisposable> deepLink;
 		std::shared_ptr<IDisposable> crossPromo;
 		std::shared_ptr<IDisposable> applicationEvents;
+		// Any other service, in the order of building.
+		Disposables others;
 		// The core itself: requests, subscriptions, the logger last.
 		Disposables core;
 	} endings;

@@ -57,20 +57,6 @@ void ReportEnabledServices(const PlatformBuild& build) {
 		{{"enabled_services", Join(names, ";")}, {"sdk_version", build.platform->identification->platformVersion()}});
 }
 
-void BuildServices(PlatformBuild& build) {
-	const DateTime start = DateTime::UtcNow();
-	BuildCoreServices(build);
-	const VelmoraPlatform& platform = *build.platform;
-	platform.logger->LogInfo("Building Platform instance for project " + platform.identification->projectId() + " on " +
-		ToLowercaseString(platform.environment) + " environment");
-	const auto buildTime = platform.telemetry->metrics().CreateHistogram(
-		"velmora.platform.sdk.build_time", "the build time of the Platform SDK in milliseconds", "ms");
-	BuildOptionalServices(build);
-	buildTime->Observe(static_cast<double>(DateTime::UtcNow().unixMilliseconds() - start.unixMilliseconds()));
-	platform.logger->LogInfo("Finished building Platform instance");
-	ReportEnabledServices(build);
-}
-
 } // namespace
 
 VelmoraPlatformBuilder::VelmoraPlatformBuilder(std::optional<VelmoraPlatformOptions> platformOptions)
@@ -128,15 +114,23 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithTrackingTransparencyOptions(
 	return *this;
 }
 
-VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(AnalyticsOptions analyticsOptions) {
-	options.analytics = std::move(analyticsOptions);
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::AddStep(BuildStep step, StepFunction function) {
+	steps[step] = std::move(function);
 	return *this;
 }
 
-VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(
-	std::string halvexAppId, AnalyticsOptions analyticsOptions) {
-	analyticsOptions.halvexAppId = std::move(halvexAppId);
-	return WithAnalytics(std::move(analyticsOptions));
+void VelmoraPlatformBuilder::BuildServices(PlatformBuild& build) const {
+	const DateTime start = DateTime::UtcNow();
+	BuildCoreServices(build);
+	const VelmoraPlatform& platform = *build.platform;
+	platform.logger->LogInfo("Building Platform instance for project " + platform.identification->projectId() + " on " +
+		ToLowercaseString(platform.environment) + " environment");
+	const auto buildTime = platform.telemetry->metrics().CreateHistogram(
+		"velmora.platform.sdk.build_time", "the build time of the Platform SDK in milliseconds", "ms");
+	for (const auto& [step, function] : steps) function(build);
+	buildTime->Observe(static_cast<double>(DateTime::UtcNow().unixMilliseconds() - start.unixMilliseconds()));
+	platform.logger->LogInfo("Finished building Platform instance");
+	ReportEnabledServices(build);
 }
 
 bool VelmoraPlatformBuilder::isAlreadyBuilt() { return VelmoraPlatform::current() != nullptr; }

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "base/json/Json.h"
+#include "base/records/Members.h"
+#include "platform/core/PlatformError.h"
 
-#include <cstdint>
 #include <functional>
-#include <string>
 
 namespace Velmora {
 
@@ -14,17 +14,19 @@ struct CloudSaveDocument {
 	std::string documentId;
 	std::int64_t timestampInMilliseconds = 0;
 	JsonValue data;
+
+	void List(Members& m) { m("documentId", documentId)("timestampMilli", timestampInMilliseconds)("data", data); }
 };
 
 struct CloudPublishDocumentResponse {
 	std::string documentId;
 	std::int64_t timestampInMilliseconds = 0;
+
+	void List(Members& m) { m("documentId", documentId)("timestampMilli", timestampInMilliseconds); }
 };
 
-struct CloudSaveError {
-	std::int32_t errorCode = 0; // 404: there is no such document
-	std::string errorMessage;
-};
+// The code 404 means that there is no such document.
+using CloudSaveError = PlatformError;
 
 // Documents of the signed-in player, kept by the cloud-save service. Exactly one of the two callbacks is called, once:
 // at once or later, on any thread.

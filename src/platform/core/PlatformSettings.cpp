@@ -5,8 +5,7 @@
 
 namespace Velmora {
 
-const JsonValue& PlatformSettings::Find(std::string_view name) {
-	static const JsonValue empty = JsonValue::Object();
+JsonValue& PlatformSettings::Sections() {
 	if (!sections) {
 		sections = JsonValue::Object();
 		const std::string path = Files::Join(Folders::Current().shipped, "settings/platform.json");
@@ -14,7 +13,18 @@ const JsonValue& PlatformSettings::Find(std::string_view name) {
 			if (Files::Exists(path)) sections = JsonValue::Parse(Files::ReadAllText(path));
 		});
 	}
-	const JsonValue* section = sections->Find(name);
+	return *sections;
+}
+
+void PlatformSettings::Override(const JsonValue& overrides) {
+	for (const JsonMember& section : overrides.members()) {
+		for (const JsonMember& member : section.value.members()) Sections()[section.name][member.name] = member.value;
+	}
+}
+
+const JsonValue& PlatformSettings::Find(std::string_view name) {
+	static const JsonValue empty = JsonValue::Object();
+	const JsonValue* section = Sections().Find(name);
 	return section ? *section : empty;
 }
 

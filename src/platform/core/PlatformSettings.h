@@ -20,8 +20,11 @@ public:
 	T Section(std::string_view name) {
 		return FromJson<T>(Find(name));
 	}
+	// Lays these sections over the present ones, member by member.
+	void Override(const JsonValue& overrides);
 
 private:
+	JsonValue& Sections();
 	const JsonValue& Find(std::string_view name);
 
 	std::optional<JsonValue> sections;

@@ -11,6 +11,7 @@
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/identity/PlatformPlayer.h"
 #include "platform/device/IPlatformIdentification.h"
+#include "platform/analytics/AnalyticsOptions.h"
 
 #include <gtest/gtest.h>
 #include <thread>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Enum.h"
-#include "platform/account/Callback.h"
+#include "platform/core/Callback.h"
 
 #include <string>
 

@@ -3,7 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "base/json/Json.h"
 #include "platform/account/AccountErrors.h"
-#include "platform/account/Callback.h"
+#include "platform/core/Callback.h"
 
 #include <optional>
 

@@ -4,9 +4,15 @@
 
 namespace Velmora {
 
+constexpr std::string_view Unreserved = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+constexpr std::string_view AlsoInSegments = ":@!$&'()*+,;=";
+
 std::string PercentEncoded(std::string_view text) {
-	static constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-	return PercentEncoded(text, [](char character) { return plain.contains(character); });
+	return PercentEncoded(text, [](char each) { return Unreserved.contains(each); });
+}
+
+std::string PathSegment(std::string_view id) {
+	return PercentEncoded(id, [](char each) { return Unreserved.contains(each) || AlsoInSegments.contains(each); });
 }
 
 std::string PercentEncoded(std::string_view text, bool (*isAllowed)(char character)) {

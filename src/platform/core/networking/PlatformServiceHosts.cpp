@@ -15,10 +15,21 @@ void PlatformServiceHosts::List(Members& m) {
 	m("Leaderboards", leaderboardsHost)("Mailbox", mailboxHost)("PlayerJourney", playerJourneyHost);
 	m("Playtest", playtestHost)("PushApi", pushApiHost)("Store", storeHost)("Telemetry", telemetryHost);
 	m("UserReport", userReportHost)("Wallet", walletHost);
+	m("Scheme", scheme)("Port", port);
 }
 
 PlatformServiceHosts PlatformServiceHosts::FromSettings() {
 	return PlatformSettings::Current().Section<PlatformServiceHosts>("ServiceHosts");
+}
+
+std::string PlatformServiceHosts::UrlOf(const std::string& host) const {
+	if (host.empty()) return {};
+	return scheme + "://" + host + (port == 0 ? "" : ":" + std::to_string(port));
+}
+
+std::string PlatformServiceHosts::UrlFromSettings(std::string PlatformServiceHosts::* host) {
+	const PlatformServiceHosts hosts = FromSettings();
+	return hosts.UrlOf(hosts.*host);
 }
 
 bool PlatformServiceHosts::Contains(std::string_view host) const {

@@ -37,10 +37,16 @@ struct PlatformServiceHosts {
 	std::string telemetryHost;
 	std::string userReportHost;
 	std::string walletHost;
+	// For all hosts. Only the local stand-in changes them.
+	std::string scheme = "https";
+	std::int32_t port = 0; // 0: the scheme's own
 
 	void List(Members& m);
 
 	static PlatformServiceHosts FromSettings();
+	// The base URL of a service, such as "https://saves.example.com". Empty without a host: requests then fail at once.
+	std::string UrlOf(const std::string& host) const;
+	static std::string UrlFromSettings(std::string PlatformServiceHosts::* host);
 	// Whether requests to this host carry the platform headers without being asked to.
 	bool Contains(std::string_view host) const;
 	static bool IsPlatformHeader(std::string_view name);

@@ -13,8 +13,8 @@ class Responder {
 public:
 	enum class Kind : unsigned char { Tcp, Udp };
 
-	// The function gets a socket whose reads end when the responder does. It does not close it.
-	Responder(Kind kind, std::function<void(int socket)> serve);
+	// The function gets a socket whose reads end when the responder does. It does not close it. Port 0 takes any free one.
+	Responder(Kind kind, std::function<void(int socket)> serve, std::uint16_t port = 0);
 	Responder(const Responder&) = delete;
 	Responder& operator=(const Responder&) = delete;
 	~Responder();
@@ -35,5 +35,6 @@ private:
 	bool isEnding = false;
 	std::list<int> connections;
 	std::list<std::thread> threads;
+	std::thread ended; // the last to have served its connection; the next one joins it
 	std::thread thread;
 };

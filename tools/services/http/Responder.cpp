@@ -1,4 +1,4 @@
-#include "kit/Responder.h"
+#include "services/http/Responder.h"
 
 #include <arpa/inet.h>
 #include <chrono>
@@ -7,16 +7,21 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-Responder::Responder(Kind kind, std::function<void(int socket)> serve)
+Responder::Responder(Kind kind, std::function<void(int socket)> serve, std::uint16_t port)
 	: serve(std::move(serve)),
 	  socket(::socket(AF_INET, (kind == Kind::Tcp ? SOCK_STREAM : SOCK_DGRAM) | SOCK_CLOEXEC, 0)) {
 	sockaddr_in address{};
 	address.sin_family = AF_INET;
 	address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+	address.sin_port = htons(port);
+	// So that a restarted server gets its port back at once.
+	const int reuse = port != 0;
+	::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
 	socklen_t length = sizeof address;
 	auto* any = reinterpret_cast<sockaddr*>(&address);
 	if (::bind(socket, any, length) != 0 || (kind == Kind::Tcp && ::listen(socket, 64) != 0)) {
-		throw std::runtime_error("This machine has no free port");
+		::close(socket);
+		throw std::runtime_error("The port " + std::to_string(port) + " is not free");
 	}
 	::getsockname(socket, any, &length);
 	port_ = ntohs(address.sin_port);
@@ -37,6 +42,7 @@ Responder::~Responder() {
 	for (std::thread& each : threads) {
 		each.join();
 	}
+	if (ended.joinable()) ended.join();
 	::close(socket);
 }
 
@@ -63,4 +69,9 @@ void Responder::ServeConnection(int connection) {
 	std::lock_guard guard(lock);
 	connections.remove(connection);
 	::close(connection);
+	if (isEnding) return;
+	if (ended.joinable()) ended.join();
+	const auto self = std::ranges::find(threads, std::this_thread::get_id(), &std::thread::get_id);
+	ended = std::move(*self);
+	threads.erase(self);
 }

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// How account operations answer. Who does not care for an answer leaves its callback out.
+// How services answer. Who does not care for an answer leaves its callback out.
 template<class... T>
 using Callback = std::function<void(const T&...)>;
 

@@ -1,5 +1,3 @@
-#include "platform/analytics/BuildAnalytics.h"
-
 #include "platform/account/AccountManagerAnalytics.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/analytics/IAnalytics.h"
@@ -9,6 +7,8 @@
 #include "platform/device/PlatformApplicationEvents.h"
 #include "platform/device/PlatformDeviceInfo.h"
 #include "platform/device/PlatformPlayerConsent.h"
+#include "platform/analytics/AnalyticsOptions.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
 
 namespace Velmora {
 
@@ -27,15 +27,32 @@ void EnableCoreAnalytics(const VelmoraPlatform& platform) {
 		.EnableAnalytics(std::make_shared<ApplicationEventsAnalytics>(analytics));
 }
 
-} // namespace
-
-void BuildAnalytics(PlatformBuild& build) {
-	const auto& options = build.options.analytics;
-	if (!options || !options->customAnalytics) return;
-	build.platform->analytics = options->customAnalytics;
-	build.platform->endings.analytics = std::dynamic_pointer_cast<IDisposable>(options->customAnalytics);
+void BuildAnalytics(PlatformBuild& build, const AnalyticsOptions& options) {
+	if (!options.customAnalytics) return;
+	build.platform->analytics = options.customAnalytics;
+	build.platform->endings.analytics = std::dynamic_pointer_cast<IDisposable>(build.platform->analytics);
 	EnableCoreAnalytics(*build.platform);
 	build.enabledServices.push_back(PlatformService::Analytics);
+}
+
+} // namespace
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics() { return WithAnalytics(AnalyticsOptions()); }
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(AnalyticsOptions analyticsOptions) {
+	options.legacyAndroidHalvexAppId = analyticsOptions.legacyAndroidHalvexAppId;
+	return AddStep(
+		BuildStep::Analytics, [analyticsOptions](PlatformBuild& build) { BuildAnalytics(build, analyticsOptions); });
+}
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(std::string halvexAppId) {
+	return WithAnalytics(std::move(halvexAppId), AnalyticsOptions());
+}
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAnalytics(
+	std::string halvexAppId, AnalyticsOptions analyticsOptions) {
+	analyticsOptions.halvexAppId = std::move(halvexAppId);
+	return WithAnalytics(std::move(analyticsOptions));
 }
 
 } // namespace Velmora

@@ -1,8 +1,0 @@
-#include "platform/analytics/BuildAnalytics.h"
-#include "platform/builder/PlatformBuild.h"
-
-namespace Velmora {
-
-void BuildOptionalServices(PlatformBuild& build) { BuildAnalytics(build); }
-
-} // namespace Velmora

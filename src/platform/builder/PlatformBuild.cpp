@@ -1,0 +1,23 @@
+#include "platform/builder/PlatformBuild.h"
+
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/device/IPlatformIdentification.h"
+
+namespace Velmora {
+
+std::shared_ptr<IPlatformAccountManagerInternal> PlatformBuild::accountManager() const {
+	return std::dynamic_pointer_cast<IPlatformAccountManagerInternal>(platform->account);
+}
+
+std::shared_ptr<IPlatformIdentificationInternal> PlatformBuild::identification() const {
+	return std::dynamic_pointer_cast<IPlatformIdentificationInternal>(platform->identification);
+}
+
+std::shared_ptr<IPlatformNetworkingInternal> PlatformBuild::networking() const {
+	return std::dynamic_pointer_cast<IPlatformNetworkingInternal>(platform->networkClient);
+}
+
+std::shared_ptr<IPlatformLogger> PlatformBuild::ChildLogger() const { return platform->logger->Extend(); }
+
+} // namespace Velmora

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Velmora {
+
+// Why a call to a service failed. The code is usually the HTTP status.
+struct PlatformError {
+	std::int32_t errorCode = 0;
+	std::string errorMessage;
+};
+
+} // namespace Velmora

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/leaderboards/ILeaderboard.h"
+#include "platform/leaderboards/StrovaApi.h"
+#include "platform/leaderboards/StrovaCache.h"
+
+namespace Velmora::Leaderboards {
+
+// One leaderboard between the REST client and the cache, with its metadata as JSON. It has no state of its own, so
+// operations may overlap freely. When the cache file cannot be written, the operation that caused the write throws.
+class JsonLeaderboard : public Owned, public ILeaderboardOf<JsonEntity> {
+public:
+	JsonLeaderboard(StrovaCache::Board board, std::shared_ptr<StrovaApi> api, std::shared_ptr<StrovaCache> cache)
+		: board(std::move(board)), api(std::move(api)), cache(std::move(cache)) {}
+
+	Task<Result<JsonEntity>> FetchEntity(std::string entityId) override;
+	Task<Result<Entities>> FetchEntities(std::vector<std::string> entityIds) override;
+	Task<Result<Entities>> FetchEntitiesAroundEntity(std::string entityId, std::int32_t pageSize) override;
+	Task<Result<Entities>> FetchTopEntities(std::int32_t pageSize) override;
+	Task<Result<JsonEntity>> UpsertScore(
+		std::string entityId, std::int64_t score, std::int32_t scoreTtlInSeconds) override;
+
+	bool TryGetCachedEntity(const std::string& entityId, JsonEntity& entity) const override;
+	bool TryGetCachedEntities(std::vector<std::string>& entityIds, Entities& entities) const override;
+	bool TryGetCachedEntitiesAroundEntity(
+		const std::string& entityId, Entities& entities, std::int32_t pageSize) const override;
+	bool TryGetCachedTopEntities(Entities& entities, std::int32_t pageSize) const override;
+
+private:
+	const StrovaCache::Board board;
+	const std::shared_ptr<StrovaApi> api;
+	const std::shared_ptr<StrovaCache> cache;
+};
+
+} // namespace Velmora::Leaderboards

@@ -1,0 +1,35 @@
+#include "platform/leaderboards/LeaderboardsService.h"
+
+#include "platform/account/IPlatformAccountManager.h"
+#include "platform/leaderboards/JsonLeaderboard.h"
+
+namespace Velmora {
+
+using namespace Leaderboards;
+
+LeaderboardsService::LeaderboardsService(IPlatformAccountManagerInternal& accountManager,
+	std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IFilePersistency> persistency,
+	IPlatformTelemetry& telemetry)
+	: api(Make<StrovaApi>(std::move(networking), authenticated)),
+	  cache(std::make_shared<StrovaCache>(std::move(persistency), telemetry)) {
+	if (accountManager.authenticationStatus() == AuthenticationStatus::Authenticated)
+		EnableCalls();
+	else
+		disposables.Add(accountManager.onAuthenticated().Bind(this, &LeaderboardsService::EnableCalls));
+}
+
+void LeaderboardsService::Dispose() {
+	disposables.Dispose();
+	authenticated.TryCancel();
+}
+
+Task<std::shared_ptr<ILeaderboard>> LeaderboardsService::Fetch(std::string leaderboardId) {
+	co_return std::make_shared<Leaderboard<Leaderboards::Entity>>(Open(std::move(leaderboardId), "Object"));
+}
+
+std::shared_ptr<ITypedLeaderboard<JsonValue>> LeaderboardsService::Open(
+	std::string leaderboardId, std::string metadataType) {
+	return Make<JsonLeaderboard>(StrovaCache::Board{std::move(leaderboardId), std::move(metadataType)}, api, cache);
+}
+
+} // namespace Velmora

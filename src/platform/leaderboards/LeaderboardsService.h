@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "engine/tasks/Completion.h"
+#include "platform/leaderboards/ILeaderboardsService.h"
+
+namespace Velmora {
+
+class IFilePersistency;
+class IPlatformAccountManagerInternal;
+class IPlatformNetworkingInternal;
+class IPlatformTelemetry;
+
+namespace Leaderboards {
+class StrovaApi;
+class StrovaCache;
+} // namespace Leaderboards
+
+// Owns what all leaderboards share: the REST client, the file cache, and the gate that holds requests back until the
+// player is authenticated for the first time.
+class LeaderboardsService : public Owned, public ILeaderboardsService, public IDisposable {
+public:
+	LeaderboardsService(IPlatformAccountManagerInternal& accountManager,
+		std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IFilePersistency> persistency,
+		IPlatformTelemetry& telemetry);
+	// Cancels the requests that still wait at the gate.
+	void Dispose() override;
+
+	using ILeaderboardsService::Fetch;
+	Task<std::shared_ptr<Leaderboards::ILeaderboard>> Fetch(std::string leaderboardId) override;
+
+private:
+	std::shared_ptr<Leaderboards::ITypedLeaderboard<JsonValue>> Open(
+		std::string leaderboardId, std::string metadataType) override;
+	void EnableCalls() { authenticated.TrySet(); }
+
+	const Completion<> authenticated;
+	const std::shared_ptr<Leaderboards::StrovaApi> api;
+	const std::shared_ptr<Leaderboards::StrovaCache> cache;
+	Disposables disposables;
+};
+
+} // namespace Velmora

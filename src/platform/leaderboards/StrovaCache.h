@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/time/DateTime.h"
+#include "base/collections/OrderedMap.h"
+#include "platform/leaderboards/Entity.h"
+
+namespace Velmora {
+class IFilePersistency;
+class IPlatformTelemetry;
+} // namespace Velmora
+
+namespace Velmora::Leaderboards {
+
+struct StrovaCacheData {
+	DateTime writeTime;
+	std::vector<JsonEntity> entities;
+
+	void List(Members& m) { m("WriteTime", writeTime)("Entities", entities); }
+};
+
+// The last response to each leaderboard read, in memory and in one file, so that a screen can show standings at once,
+// also after a restart. The key is a hash of what was asked. Entries expire only when the cache is created. Each write
+// replaces the file atomically, and throws when that fails; a miss empties the output.
+class StrovaCache {
+public:
+	using Entities = std::vector<JsonEntity>;
+	struct Board {
+		std::string id;
+		std::string metadataType;
+	};
+
+	// Starts empty when the file cannot be read.
+	StrovaCache(std::shared_ptr<IFilePersistency> file, IPlatformTelemetry& telemetry);
+
+	void CacheMemberScoreAndRank(const Board& board, const JsonEntity& entity);
+	void CacheMultipleMembersScoreAndRank(const Board& board, const Entities& entities);
+	void CacheMembersAroundMember(
+		const Board& board, const std::string& entityId, std::int32_t pageSize, const Entities& entities);
+	void CacheTopNMembers(const Board& board, std::int32_t pageSize, const Entities& entities);
+
+	bool TryGetMemberScoreAndRank(const Board& board, const std::string& entityId, JsonEntity& entity) const;
+	// Sorts the ids.
+	bool TryGetMultipleMembersScoreAndRank(
+		const Board& board, std::vector<std::string>& entityIds, Entities& entities) const;
+	bool TryGetMembersAroundMember(
+		const Board& board, const std::string& entityId, std::int32_t pageSize, Entities& entities) const;
+	bool TryGetCacheTopNMembers(const Board& board, std::int32_t pageSize, Entities& entities) const;
+
+private:
+	using Entries = OrderedMap<std::int32_t, StrovaCacheData>;
+
+	Entries ReadFile() const;
+	void AddCacheEntry(std::int32_t key, const Entities& entities);
+	bool TryGetCacheEntry(std::int32_t key, Entities& entities) const;
+
+	const std::shared_ptr<IFilePersistency> file;
+	Entries cache;
+};
+
+} // namespace Velmora::Leaderboards

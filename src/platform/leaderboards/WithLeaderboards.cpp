@@ -1,0 +1,27 @@
+#include "engine/device/Files.h"
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/leaderboards/LeaderboardsService.h"
+#include "platform/persistency/FilePersistency.h"
+
+namespace Velmora {
+
+namespace {
+
+void BuildLeaderboards(PlatformBuild& build) {
+	const auto cacheFile = std::make_shared<FilePersistency>(
+		Files::Join(build.options.storagePath, "platform_leaderboard_cache.json"), std::make_shared<JsonSerializer>());
+	const auto service = Make<LeaderboardsService>(
+		*build.accountManager(), build.networking(), cacheFile, *build.platform->telemetry);
+	build.platform->leaderboards = service;
+	build.platform->endings.others.Add(service);
+	build.enabledServices.push_back(PlatformService::Leaderboards);
+}
+
+} // namespace
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithLeaderboards() {
+	return AddStep(BuildStep::Leaderboards, &BuildLeaderboards);
+}
+
+} // namespace Velmora

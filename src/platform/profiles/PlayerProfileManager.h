@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "platform/profiles/IPlayerProfileManager.h"
+
+namespace Velmora {
+
+class IPlatformAccountManagerInternal;
+class IPlatformCloudSaveInternal;
+class IPlatformIdentification;
+
+// Keeps profiles as public documents of the cloud-save service. The own profile also has a copy in the preferences,
+// without its metadata, so that it is known before any request. That copy belongs to the device: after an account
+// switch it stays until the next fetch or publish.
+class PlayerProfileManager : public Owned, public IPlayerProfileManager {
+public:
+	static constexpr const char* DocumentId = "velmora-platform-player-profile";
+
+	PlayerProfileManager(const std::string& storagePath, std::shared_ptr<IPlatformCloudSaveInternal> cloudSaveClient,
+		std::shared_ptr<IPlatformIdentification> identification,
+		std::shared_ptr<IPlatformAccountManagerInternal> accountManager);
+
+	std::shared_ptr<IPlayerProfile> playerProfile() const override { return playerProfile_; }
+	void FetchPlayerProfile(ProfileCallback success, ErrorCallback error) override;
+	void FetchPublicPlayerProfiles(
+		const std::vector<std::string>& accountIds, ProfilesCallback success, ErrorCallback error) override;
+	void PublishPlayerProfile(
+		std::shared_ptr<IPlayerProfile> profile, ProfileCallback success, ErrorCallback error) override;
+
+private:
+	// Tells the error callback when not.
+	bool RequireAuthentication(const ErrorCallback& error) const;
+	void Load();
+	void Save(std::shared_ptr<IPlayerProfile> profile);
+
+	const std::string storageKey;
+	const std::shared_ptr<IPlatformCloudSaveInternal> cloudSaveClient;
+	const std::shared_ptr<IPlatformIdentification> identification;
+	const std::shared_ptr<IPlatformAccountManagerInternal> accountManager;
+	std::shared_ptr<IPlayerProfile> playerProfile_;
+};
+
+} // namespace Velmora

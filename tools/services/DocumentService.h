@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+struct LocalDocument {
+	std::int64_t timestamp = 0; // milliseconds
+	JsonValue data;
+
+	void List(Members& m) { m("timestampMilli", timestamp)("data", data); }
+};
+
+// The cloud-save service: private documents, which only their owner reads, and public ones. The last write wins.
+class DocumentService : public StatefulService<OrderedMap<std::string, LocalDocument>> {
+public:
+	enum class Visibility { Private, Public };
+
+	void AddRoutes(Router& router) override;
+
+	std::optional<LocalDocument> Find(Visibility visibility, const std::string& accountId, const std::string& id) const;
+	// Gives the time stamp, which grows with every version of a document.
+	std::int64_t Store(Visibility visibility, const std::string& accountId, const std::string& id, JsonValue data);
+
+private:
+	ServerResponse Fetch(const Call& call) const;
+	ServerResponse FetchPublic(const Call& call) const;
+	ServerResponse Publish(Visibility visibility, const Call& call);
+};

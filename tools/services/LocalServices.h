@@ -1,0 +1,74 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/Fault.h"
+#include "services/LocalService.h"
+
+#include <deque>
+
+// The local stand-in for all online services, for development and tests. It speaks their routes over real HTTP on the
+// loopback, keeps their state, checks the player's token, and can be told to fail. It is no server to deploy.
+class LocalServices {
+public:
+	struct Options {
+		std::uint16_t port = 0;     // 0: any free one
+		std::string stateFile = {}; // empty: the state ends with this object
+	};
+
+	// Keeps requests out while it lives, usually to the end of the expression.
+	template<class Service>
+	struct Locked {
+		std::unique_lock<std::recursive_mutex> lock;
+		Service* service;
+
+		Service* operator->() const { return service; }
+		Service& operator*() const { return *service; }
+	};
+
+	LocalServices() : LocalServices(Options{}) {}
+	explicit LocalServices(Options options);
+
+	std::string url(std::string_view path = {}) const { return server->url(path); }
+	// The sections of the platform's settings that lead every service here.
+	JsonValue Settings() const;
+
+	// To prepare or inspect a service's state: services.Get<AccountService>()->IssueToken(id).
+	template<class Service>
+	Locked<Service> Get() {
+		for (const auto& [name, service] : services) {
+			if (auto* found = dynamic_cast<Service*>(service.get())) return {std::unique_lock(mutex), found};
+		}
+		throw InvalidOperationException("The service is missing in AllServices.cpp");
+	}
+
+	// Of several faults that fit a request, the oldest applies.
+	void Inject(Fault fault);
+	void ClearFaults();
+	// The latest requests whose path begins so, oldest first.
+	std::vector<ServerRequest> requests(std::string_view path = {}) const;
+
+private:
+	// In AllServices.cpp.
+	void AddAllServices();
+	// The name is the one under which its state is saved.
+	template<class Service, class... Arguments>
+	Service& Add(std::string_view name, Arguments&... arguments) {
+		auto service = std::make_shared<Service>(arguments...);
+		service->AddRoutes(router);
+		services.Set(name, service);
+		return *service;
+	}
+
+	ServerResponse Handle(const ServerRequest& request);
+	std::optional<Fault> TakeFault(const ServerRequest& request);
+	void LoadState();
+	void SaveState() const;
+
+	const Options options;
+	mutable std::recursive_mutex mutex;
+	OrderedMap<std::string, std::shared_ptr<LocalService>> services;
+	Router router;
+	std::vector<Fault> faults;
+	std::deque<ServerRequest> requests_;
+	std::optional<HttpServer> server; // starts last, ends first
+};
