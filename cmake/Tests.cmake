@@ -26,7 +26,7 @@ set(librariesOf_tools game tool-services tool-content)
 
 function(TestProgram name)
 	add_executable(${name})
-	target_link_libraries(${name} PRIVATE kit gmock gtest ${ARGN})
+	target_link_libraries(${name} PRIVATE kit tool-http gmock gtest ${ARGN})
 	add_dependencies(${name} game-content)
 endfunction()
 TestProgram(tests platform game tool-services tool-content)

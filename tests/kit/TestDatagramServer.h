@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/http/Responder.h"
+#include "http/Responder.h"
 
 #include <optional>
 #include <string>

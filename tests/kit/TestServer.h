@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/http/HttpServer.h"
+#include "http/HttpServer.h"
 
 #include <deque>
 #include <functional>
@@ -11,8 +11,8 @@
 using TestRequest = ServerRequest;
 using TestAnswer = ServerResponse;
 
-// Gives scripted answers over real HTTP on this machine; LocalServices plays the real services. What nobody scripted is answered
-// with 404. Every request is remembered.
+// Gives scripted answers over real HTTP on this machine; LocalServices plays the real services. What nobody scripted is
+// answered with 404. Every request is remembered.
 class TestServer {
 public:
 	TestServer();

@@ -23,8 +23,8 @@ void AccountService::AddRoutes(Router& router) {
 	router.Add("POST", "/providers/{provider}/accounts", std::bind_front(&AccountService::Link, this));
 	router.Add("PUT", "/providers/{provider}/accounts", std::bind_front(&AccountService::Unlink, this));
 	router.Add("POST", "/exchange", [](const Call&) {
-		return JsonResponse(
-			OrderedMap<std::string, std::string>{{"token", Guid::New().ToText()}, {"accessToken", Guid::New().ToText()}});
+		return JsonResponse(OrderedMap<std::string, std::string>{
+			{"token", Guid::New().ToText()}, {"accessToken", Guid::New().ToText()}});
 	});
 }
 

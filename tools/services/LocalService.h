@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/http/Router.h"
+#include "services/Router.h"
 
 // One online service as the stand-in plays it. Handlers run one at a time, so a service needs no lock of its own.
 class LocalService {

@@ -1,7 +1,7 @@
 #include "services/LocalServices.h"
 
-#include "engine/device/Files.h"
 #include "engine/Log.h"
+#include "engine/device/Files.h"
 
 #include <algorithm>
 
@@ -59,8 +59,8 @@ void LocalServices::ClearFaults() {
 std::vector<ServerRequest> LocalServices::requests(std::string_view path) const {
 	const std::lock_guard lock(mutex);
 	std::vector<ServerRequest> found;
-	std::ranges::copy_if(
-		requests_, std::back_inserter(found), [path](const ServerRequest& each) { return each.path.starts_with(path); });
+	std::ranges::copy_if(requests_, std::back_inserter(found),
+		[path](const ServerRequest& each) { return each.path.starts_with(path); });
 	return found;
 }
 
@@ -80,7 +80,8 @@ ServerResponse LocalServices::Handle(const ServerRequest& request) {
 
 std::optional<Fault> LocalServices::TakeFault(const ServerRequest& request) {
 	for (Fault& fault : faults) {
-		const bool fits = request.path.starts_with(fault.path) && (fault.method.empty() || fault.method == request.method);
+		const bool fits = request.path.starts_with(fault.path) &&
+			(fault.method.empty() || fault.method == request.method);
 		if (!fits || fault.count <= 0) continue;
 		--fault.count;
 		return fault;

@@ -17,12 +17,12 @@
 #include "game/rules/GameSettings.h"
 #include "platform/configuration/ShippedConfiguration.h"
 #include "platform/core/IVelmoraPlatform.h"
+#include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/IPlayerConsent.h"
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
 #include "platform/notifications/NotificationCenter.h"
-#include "platform/core/networking/PlatformServiceHosts.h"
 
 namespace {
 

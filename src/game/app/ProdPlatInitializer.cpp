@@ -14,7 +14,7 @@ void ProdPlatInitializer::OnCreated() {
 	dataRepositoryAsset_->Prepare();
 	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::KorvaneLogLevel()));
 	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
-.WithLeaderboards()
+					   .WithLeaderboards()
 					   .WithAuthenticationResultHandler(
 						   [authenticated = authenticated_](const auto&,
 							   const Velmora::PlatformAuthenticationResult& result) { *authenticated = !result.error; })

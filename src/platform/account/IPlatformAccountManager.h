@@ -2,8 +2,8 @@
 
 #include "base/events/BindableEvent.h"
 #include "platform/account/AccountErrors.h"
-#include "platform/core/Callback.h"
 #include "platform/account/ProviderType.h"
+#include "platform/core/Callback.h"
 
 #include <optional>
 #include <vector>

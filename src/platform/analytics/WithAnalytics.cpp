@@ -1,14 +1,14 @@
 #include "platform/account/AccountManagerAnalytics.h"
 #include "platform/account/IPlatformAccountManager.h"
+#include "platform/analytics/AnalyticsOptions.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/device/DeviceInfoAnalytics.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/PlatformApplicationEvents.h"
 #include "platform/device/PlatformDeviceInfo.h"
 #include "platform/device/PlatformPlayerConsent.h"
-#include "platform/analytics/AnalyticsOptions.h"
-#include "platform/builder/VelmoraPlatformBuilder.h"
 
 namespace Velmora {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/BindableEvent.h"
 #include "base/collections/OrderedMap.h"
+#include "base/events/BindableEvent.h"
 
 #include <functional>
 #include <string>

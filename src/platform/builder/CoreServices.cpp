@@ -2,6 +2,7 @@
 #include "platform/account/PlatformAccountManager.h"
 #include "platform/account/facebook/Facebook.h"
 #include "platform/builder/PlatformBuild.h"
+#include "platform/cloudsave/CloudSaveClient.h"
 #include "platform/core/PlayerPrefsProvider.h"
 #include "platform/core/files/FileSystem.h"
 #include "platform/core/identity/PlatformPlayer.h"
@@ -16,9 +17,8 @@
 #include "platform/device/PlatformPlayerConsent.h"
 #include "platform/device/TrackingTransparencyService.h"
 #include "platform/persistency/JsonSerializer.h"
-#include "platform/telemetry/NoTelemetry.h"
-#include "platform/cloudsave/CloudSaveClient.h"
 #include "platform/profiles/PlayerProfileManager.h"
+#include "platform/telemetry/NoTelemetry.h"
 
 namespace Velmora {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/tasks/Completion.h"
 #include "platform/leaderboards/Leaderboard.h"
 
 namespace Velmora {
@@ -15,8 +16,10 @@ public:
 	// T is a record with a constant text TypeName, which is part of its cache keys.
 	template<class T>
 	Task<std::shared_ptr<Leaderboards::ITypedLeaderboard<T>>> Fetch(std::string leaderboardId) {
-		co_return std::make_shared<Leaderboards::Leaderboard<Leaderboards::TypedEntity<T>>>(
-			Open(std::move(leaderboardId), T::TypeName));
+		Completion<std::shared_ptr<Leaderboards::ITypedLeaderboard<T>>> board;
+		board.TrySet(std::make_shared<Leaderboards::Leaderboard<Leaderboards::TypedEntity<T>>>(
+			Open(std::move(leaderboardId), T::TypeName)));
+		return board.Wait();
 	}
 
 protected:

@@ -1,7 +1,7 @@
 #include "platform/leaderboards/StrovaCache.h"
 
-#include "base/text/Format.h"
 #include "base/bytes/Hash.h"
+#include "base/text/Format.h"
 #include "base/text/Text.h"
 #include "engine/Log.h"
 #include "platform/persistency/FilePersistency.h"

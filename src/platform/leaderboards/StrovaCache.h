@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/time/DateTime.h"
 #include "base/collections/OrderedMap.h"
+#include "base/time/DateTime.h"
 #include "platform/leaderboards/Entity.h"
 
 namespace Velmora {

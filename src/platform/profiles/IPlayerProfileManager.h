@@ -12,8 +12,8 @@ namespace Velmora {
 // The code 404 means that the player has published no profile.
 using PlayerProfileError = PlatformError;
 
-// The public profiles of all players, and the signed-in player's own. Each operation calls exactly one of its callbacks,
-// once, on the main thread; before the player is authenticated it fails inside the call with the code 400.
+// The public profiles of all players, and the signed-in player's own. Each operation calls exactly one of its
+// callbacks, once, on the main thread; before the player is authenticated it fails inside the call with the code 400.
 class IPlayerProfileManager {
 public:
 	using Profiles = OrderedMap<std::string, std::shared_ptr<IPlayerProfile>>; // by account id

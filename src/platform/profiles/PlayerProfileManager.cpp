@@ -1,7 +1,7 @@
 #include "platform/profiles/PlayerProfileManager.h"
 
-#include "base/records/Record.h"
 #include "base/events/WhileAlive.h"
+#include "base/records/Record.h"
 #include "engine/Log.h"
 #include "engine/device/Preferences.h"
 #include "platform/account/IPlatformAccountManager.h"
@@ -56,7 +56,8 @@ IPlayerProfileManager::Profiles ProfilesOf(const std::vector<CloudSavePublicDocu
 } // namespace
 
 PlayerProfileManager::PlayerProfileManager(const std::string& storagePath,
-	std::shared_ptr<IPlatformCloudSaveInternal> cloudSaveClient, std::shared_ptr<IPlatformIdentification> identification,
+	std::shared_ptr<IPlatformCloudSaveInternal> cloudSaveClient,
+	std::shared_ptr<IPlatformIdentification> identification,
 	std::shared_ptr<IPlatformAccountManagerInternal> accountManager)
 	: storageKey(storagePath + "-playerProfile"),
 	  cloudSaveClient(std::move(cloudSaveClient)),

@@ -6,12 +6,12 @@
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
 #include "platform/PlatformFakes.h"
+#include "platform/analytics/AnalyticsOptions.h"
 #include "platform/builder/VelmoraPlatform.h"
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/identity/PlatformPlayer.h"
 #include "platform/device/IPlatformIdentification.h"
-#include "platform/analytics/AnalyticsOptions.h"
 
 #include <gtest/gtest.h>
 #include <thread>

@@ -1,6 +1,6 @@
+#include "platform/profiles/PlayerProfileManager.h"
 #include "kit/OnlineFixture.h"
 #include "platform/profiles/PlayerProfile.h"
-#include "platform/profiles/PlayerProfileManager.h"
 #include "services/DocumentService.h"
 
 using namespace Velmora;

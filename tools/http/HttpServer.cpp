@@ -1,4 +1,4 @@
-#include "services/http/HttpServer.h"
+#include "http/HttpServer.h"
 
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"

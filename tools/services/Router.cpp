@@ -1,4 +1,4 @@
-#include "services/http/Router.h"
+#include "services/Router.h"
 
 #include "base/text/Text.h"
 

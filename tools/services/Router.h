@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/records/Record.h"
-#include "services/http/HttpServer.h"
+#include "http/HttpServer.h"
 
 #include <map>
 

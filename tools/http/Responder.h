@@ -13,7 +13,8 @@ class Responder {
 public:
 	enum class Kind : unsigned char { Tcp, Udp };
 
-	// The function gets a socket whose reads end when the responder does. It does not close it. Port 0 takes any free one.
+	// The function gets a socket whose reads end when the responder does. It does not close it. Port 0 takes any free
+	// one.
 	Responder(Kind kind, std::function<void(int socket)> serve, std::uint16_t port = 0);
 	Responder(const Responder&) = delete;
 	Responder& operator=(const Responder&) = delete;

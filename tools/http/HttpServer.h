@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/net/HttpResponse.h"
-#include "services/http/Responder.h"
+#include "http/Responder.h"
 
 #include <string>
 #include <vector>

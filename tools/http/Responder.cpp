@@ -1,4 +1,4 @@
-#include "services/http/Responder.h"
+#include "http/Responder.h"
 
 #include <arpa/inet.h>
 #include <chrono>
