@@ -4,10 +4,17 @@
 #include "engine/injection/Container.h"
 #include "game/app/IInitializationClient.h"
 #include "game/critters/CharacterFactory.h"
+#include "game/critters/CharacterRepository.h"
+#include "game/data/Economy.h"
+#include "game/dex/IDexWriter.h"
+#include "game/equipment/IEquipmentsWriter.h"
 #include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/roster/IRosterWriter.h"
+#include "game/rules/AppDateTime.h"
 #include "game/shell/PreloaderViewController.h"
+#include "game/store/IStoreWriter.h"
+#include "game/store/StoreRepository.h"
 #include "game/wallet/IWalletWriter.h"
 #include "platform/localization/Localizer.h"
 
@@ -40,7 +47,14 @@ void CacheInitializationService::HandleFailure(const InitializationResponse& ans
 
 // A cache may read those before it.
 void CacheInitializationService::FillCaches(const InitializationResponse& save) {
+	const Economy& economy = scope.Reference<Economy>();
+	const CharacterRepository& species = scope.Reference<CharacterRepository>();
 	scope.Reference<IPlayerCacheWriter>().SetCache(*save.playerStorage);
 	scope.Reference<IWalletWriter>().SetCache(*save.inventoryStorage);
 	scope.Reference<IRosterWriter>().SetCache(scope.Reference<CharacterFactory>(), *save.rosterStorage);
+	scope.Reference<IEquipmentsWriter>().SetCache(*save.inventoryStorage);
+	scope.Reference<IStoreWriter>().SetCache(
+		*save.storeStorage, scope.Reference<StoreRepository>(), economy, species, AppDateTime::UtcNow());
+	scope.Reference<IDexWriter>().SetCache(economy, species, *save.critterDexStorage);
+	scope.Reference<IDexWriter>().SetBadgeCache(*save.badgeDexStorage);
 }

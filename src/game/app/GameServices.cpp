@@ -7,7 +7,10 @@
 #include "game/app/FeaturesInitializationService.h"
 #include "game/app/GameRestartHandler.h"
 #include "game/app/OfflineInitializationClient.h"
+#include "game/breeding/RegisterBreeding.h"
 #include "game/critters/RegisterCritters.h"
+#include "game/dex/RegisterDex.h"
+#include "game/equipment/RegisterEquipment.h"
 #include "game/newgame/RegisterNewGame.h"
 #include "game/notifications/RegisterNotifications.h"
 #include "game/player/RegisterPlayer.h"
@@ -18,6 +21,7 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/settings/RegisterSettings.h"
 #include "game/shell/PreloaderViewController.h"
+#include "game/store/RegisterStore.h"
 #include "game/wallet/RegisterWallet.h"
 
 namespace {
@@ -47,8 +51,12 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterNewGame(scope);
 	RegisterPlayer(scope);
 	RegisterRoster(scope);
+	RegisterEquipment(scope);
+	RegisterBreeding(scope);
 	RegisterRewards(scope);
 	RegisterWallet(scope);
+	RegisterStore(scope);
+	RegisterDex(scope);
 	RegisterAnalytics(scope);
 	RegisterSettings(scope);
 	RegisterNotifications(scope);

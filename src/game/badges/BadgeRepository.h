@@ -38,10 +38,6 @@ public:
 	Badges GetBadgesByConditionType() const {
 		return BadgesWhere<Condition>([](const Condition&) { return true; });
 	}
-
-	void List(Members& m);
-
-private:
 	template<class Condition, class Test>
 	Badges BadgesWhere(Test test) const {
 		Badges found;
@@ -51,4 +47,6 @@ private:
 		}
 		return found;
 	}
+
+	void List(Members& m);
 };

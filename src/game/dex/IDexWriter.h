@@ -1,23 +1,37 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
+#include "game/dex/IDexReader.h"
+#include "game/save/IDex.h"
+
+#include <vector>
 
 class BadgeDexStorage;
 class CharacterRepository;
 class CritterDexStorage;
 class Economy;
-enum class CharacterAge : std::uint8_t;
 enum class Rarity : std::uint8_t;
 
-// Changes the collection book that the screens show.
-class IDexWriter {
+// Changes the collection book that the screens show. An undefined age throws ArgumentException.
+class IDexWriter : public IDexReader, public IDex {
 public:
-	virtual ~IDexWriter() = default;
 	virtual void SetCache(const Economy& economy, const CharacterRepository& characterRepository,
 		const CritterDexStorage& dexStorage) = 0;
-	virtual void SetBadgeCache(const BadgeDexStorage& badgeDexStorage) = 0;
 	// Says whether the species was not yet captured at that age.
 	virtual bool AddCritter(
 		const std::string& id, CharacterAge age, Rarity characterRarity, const Economy& economy) = 0;
+	// Passes over species that do not exist.
+	virtual void AddCritters(const std::vector<std::string>& critters, CharacterAge age,
+		const CharacterRepository& repository, const Economy& economy) = 0;
+	virtual void CollectReward(const std::string& id, CharacterAge age) = 0;
+
+	virtual void SetBadgeCache(const BadgeDexStorage& badgeDexStorage) = 0;
+	virtual void AddBadgeScore(const std::string& badgeId, std::int32_t scoreToAdd) = 0;
+	virtual void SetBadgeScore(const std::string& badgeId, std::int32_t score) = 0;
+	virtual void CollectBadgeReward(const std::string& badgeId, std::int32_t tierIndex) = 0;
+	// Of the lowest tier that waits.
+	virtual void CollectBadgeReward(const std::string& badgeId) = 0;
+
+	// The first area given for a species stays.
+	virtual void SetCharacterFoundInArea(const std::string& characterId, std::shared_ptr<const AreaData> areaData) = 0;
+	virtual void SetDefaultArea(std::shared_ptr<const AreaData> defaultAreaData) = 0;
 };

@@ -4,20 +4,13 @@
 #include "base/time/DateTime.h"
 #include "engine/injection/Container.h"
 #include "engine/tasks/Task.h"
+#include "game/notifications/IFreeOffers.h"
 #include "game/notifications/INotificationsManager.h"
 
 class IPlayerCacheReader;
 class IRemoteConfig;
 class SettingsService;
 enum class ApplicationState : std::int32_t;
-
-// A feature that gives the player something for free at certain times.
-class IFreeOffers {
-public:
-	virtual ~IFreeOffers() = default;
-	// When the next one can be taken, in UTC.
-	virtual std::optional<DateTime> GetNextAvailableFreeProduct() = 0;
-};
 
 // Calls the player back: four hours after the game was left, and when the next free charm waits. Notifications exist
 // only while the game is not in use; each return cancels them.

@@ -34,7 +34,11 @@ void BaseService::Compare(std::int64_t expected, std::int64_t actual, const std:
 		exceptionDataBuffer.Set("expected" + valueName, Format("{0}", expected));
 		exceptionDataBuffer.Set("actual" + valueName, Format("{0}", actual));
 	}
-	RestartGame(RequestException(AnswerCode::Mismatch, site.caller, site.line));
+	Fail(AnswerCode::Mismatch, site);
+}
+
+void BaseService::Fail(std::int32_t code, CallSite site) {
+	RestartGame(RequestException(code, site.caller, site.line));
 }
 
 std::int64_t BaseService::HashOf(const RewardPack* pack) { return pack ? pack->GetStableHashCode() : 0; }

@@ -6,6 +6,7 @@
 #include "game/requests/BaseResponse.h"
 
 #include <exception>
+#include <optional>
 #include <string>
 #include <type_traits>
 
@@ -56,6 +57,18 @@ protected:
 		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
 		Compare(std::move(request), ToNumber(value), std::move(valueName), {caller, line}).Forget();
 	}
+	// The same, but the report of another value carries the answer's own code.
+	template<class T>
+	void ExpectKeepingCode(Task<BaseResponse<T>> request, const std::type_identity_t<T>& value,
+		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
+		Check(std::move(request), std::optional(value), {caller, line}).Forget();
+	}
+	// Restarts the game when the answer is an error, whatever its value.
+	template<class T>
+	void ExpectSuccess(
+		Task<BaseResponse<T>> request, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
+		Check(std::move(request), std::optional<T>(), {caller, line}).Forget();
+	}
 	// False, and the game restarts, when the answer is an error.
 	bool Accept(const BaseResponse<>& answer, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 	// A cache refuses its part of a request: logs why and restarts the game.
@@ -97,6 +110,12 @@ private:
 		if (Accept(answer, site.caller, site.line)) Compare(expected, ToNumber(answer.value), valueName, site);
 	}
 	void Compare(std::int64_t expected, std::int64_t actual, const std::string& valueName, CallSite site);
+	template<class T>
+	Task<> Check(Task<BaseResponse<T>> request, std::optional<T> expected, CallSite site) {
+		const BaseResponse<T> answer = co_await request;
+		if (answer.error() || (expected && answer.value != *expected)) Fail(answer.code, site);
+	}
+	void Fail(std::int32_t code, CallSite site);
 	void Restart(const std::exception_ptr& exception, const std::string& reason,
 		const OrderedMap<std::string, std::string>* data);
 

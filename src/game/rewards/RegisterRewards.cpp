@@ -2,8 +2,10 @@
 
 #include "game/rewards/RewardApplier.h"
 #include "game/rewards/RewarderService.h"
+#include "game/rewards/RewardsFactory.h"
 
 void RegisterRewards(Scope& scope) {
-	scope.Singleton<RewarderService>().As<IRewarderService>();
+	scope.Singleton<RewardsFactory>();
+	scope.Singleton<RewarderService>().AlsoAs<IRewarderService>();
 	scope.Singleton<RewardApplier>().AlsoAs<IAsyncStartHook>();
 }

@@ -6,10 +6,10 @@
 #include <vector>
 
 class CharacterFactory;
+class DexService;
 class Economy;
+class EquipmentService;
 class IBrokerWriter;
-class IDexService;
-class IEquipmentService;
 class IRosterWriter;
 class Reward;
 
@@ -28,8 +28,8 @@ public:
 
 class RewarderService : public BaseService, public IRewarderService {
 public:
-	RewarderService(ServiceContext& context, const Economy& economy, IEquipmentService& equipmentService,
-		IRosterWriter& rosterCache, CharacterFactory& characterFactory, IDexService& dexService, IBrokerWriter& broker)
+	RewarderService(ServiceContext& context, const Economy& economy, EquipmentService& equipmentService,
+		IRosterWriter& rosterCache, CharacterFactory& characterFactory, DexService& dexService, IBrokerWriter& broker)
 		: BaseService("RewarderService", context),
 		  economy(economy),
 		  equipmentService(equipmentService),
@@ -38,8 +38,9 @@ public:
 		  dexService(dexService),
 		  broker(broker) {}
 
-	void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source, const std::vector<std::string>* party,
-		RewardSource customAnalyticsSource, const Parameters* analyticsParams) override;
+	void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
+		const std::vector<std::string>* party = nullptr, RewardSource customAnalyticsSource = RewardSource::Undefined,
+		const Parameters* analyticsParams = nullptr) override;
 
 private:
 	void ApplyEquipment(const Reward& reward, RewardSource source);
@@ -47,9 +48,9 @@ private:
 	void DistributeXp(std::int64_t xp, RewardSource source, const std::vector<std::string>* party);
 
 	const Economy& economy;
-	IEquipmentService& equipmentService;
+	EquipmentService& equipmentService;
 	IRosterWriter& rosterCache;
 	CharacterFactory& characterFactory;
-	IDexService& dexService;
+	DexService& dexService;
 	IBrokerWriter& broker;
 };

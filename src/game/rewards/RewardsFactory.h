@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Owned.h"
 #include "base/collections/OrderedSet.h"
 #include "base/random/Random.h"
 #include "game/rewards/RewardDraftSpecs.h"
@@ -16,7 +17,7 @@ class IRemoteConfig;
 struct AreaIndex;
 
 // Builds the packs of battles, chests and time away, and draws the random rewards that balance data describe.
-class RewardsFactory {
+class RewardsFactory : public Owned {
 public:
 	RewardsFactory(const Economy& economy, AreasManager& areasManager, DifficultyManager& difficultyManager,
 		EquipmentFactory& equipmentFactory, const IRemoteConfig& remoteConfig, CharacterRepository& characterRepository,

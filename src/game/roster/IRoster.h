@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -9,6 +10,8 @@ class ICharacterInstance;
 // A roster that a broker writes: the one in the save, or the cache that the screens show.
 class IRoster {
 public:
+	static constexpr std::uint8_t NoLevelCap = 255;
+
 	virtual ~IRoster() = default;
 	// Both give null when the critter is not there.
 	virtual std::shared_ptr<ICharacterInstance> GetCharacter(const std::string& uniqueId) const = 0;

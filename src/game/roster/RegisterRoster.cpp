@@ -1,6 +1,14 @@
 #include "game/roster/RegisterRoster.h"
 
 #include "engine/injection/Container.h"
+#include "game/roster/CharacterService.h"
+#include "game/roster/OfflineRosterClient.h"
 #include "game/roster/RosterCache.h"
+#include "game/roster/RosterService.h"
 
-void RegisterRoster(Scope& scope) { scope.Singleton<RosterCache>().As<IRosterWriter, IRosterReader, IPartyProvider>(); }
+void RegisterRoster(Scope& scope) {
+	scope.Singleton<RosterCache>().As<IRosterWriter, IRosterReader, IPartyProvider>();
+	scope.Singleton<OfflineRosterClient>().As<ICharacterClient, IClient>();
+	scope.Singleton<RosterService>();
+	scope.Singleton<CharacterService>();
+}

@@ -172,6 +172,35 @@ std::shared_ptr<CharacterInstance> RosterCache::GetMemberInstance(const std::str
 }
 
 std::shared_ptr<ICharacterInstance> RosterCache::RemoveCharacter(const std::string& uniqueId) {
+	const auto removed = DropMember(uniqueId);
+	if (removed) rosterMembersChanged.Trigger();
+	return removed;
+}
+
+std::vector<std::pair<std::string, std::uint8_t>> RosterCache::RemoveManyMembers(
+	const std::vector<std::string>& uniqueIds) {
+	const PartyIds oldParty = party;
+	std::vector<std::pair<std::string, std::uint8_t>> removed;
+	for (const std::string& id : uniqueIds) {
+		if (const auto critter = DropMember(id)) removed.emplace_back(critter->informationId(), critter->level());
+		std::ranges::replace(party, id, std::string());
+	}
+	if (!removed.empty()) rosterMembersChanged.Trigger();
+	if (party != oldParty) {
+		SetParty({party.begin(), party.end()}); // closes the gaps
+		partyMembersChanged.Trigger();
+	}
+	return removed;
+}
+
+std::vector<std::pair<std::string, std::uint8_t>> RosterCache::RemoveManyMembers(
+	const std::vector<std::shared_ptr<ICharacterInstance>>& characters) {
+	std::vector<std::string> uniqueIds;
+	for (const auto& character : characters) uniqueIds.push_back(character->uniqueId());
+	return RemoveManyMembers(uniqueIds);
+}
+
+std::shared_ptr<CharacterInstance> RosterCache::DropMember(const std::string& uniqueId) {
 	const auto removed = GetMemberInstance(uniqueId);
 	if (!removed) return nullptr;
 	const auto member = GetCharacterHandler(uniqueId);
@@ -179,7 +208,6 @@ std::shared_ptr<ICharacterInstance> RosterCache::RemoveCharacter(const std::stri
 	rosterMembers.Remove(uniqueId);
 	characterInstances.Remove(removed->uniqueId());
 	member->Dispose();
-	rosterMembersChanged.Trigger();
 	return removed;
 }
 

@@ -51,7 +51,7 @@ public:
 	void SetLockedPartySlots(std::uint8_t count) override { lockedPartySlots.Set(count); }
 	void AddRosterExpansion() override { rosterExpansions.Set(rosterExpansions.value() + 1); }
 	void SetLevelCap(std::uint8_t cap) override { levelCap_.Set(cap); }
-	void RemoveLevelCap() override { levelCap_.Set(255); }
+	void RemoveLevelCap() override { levelCap_.Set(NoLevelCap); }
 	std::shared_ptr<CharacterInstance> GetMemberInstance(const std::string& characterUniqueId) const override;
 	Instances GetPartyMembersInstances() const override;
 	Instances GetMembersInstances(const std::vector<std::string>& uniqueIds) const override;
@@ -64,11 +64,18 @@ public:
 	}
 	void NotifyCharactersHealed() override { charactersHealed_.Trigger(); }
 
+	// Removes those that are there, party members too, and gives the species and level of each.
+	std::vector<std::pair<std::string, std::uint8_t>> RemoveManyMembers(const std::vector<std::string>& uniqueIds);
+	std::vector<std::pair<std::string, std::uint8_t>> RemoveManyMembers(
+		const std::vector<std::shared_ptr<ICharacterInstance>>& characters);
+
 private:
 	void LoadParty(const RosterStorage& rosterStorage);
 	void RememberPartyLeader() const;
 	// False when a critter with that unique id is there already.
 	bool CreateMember(const std::shared_ptr<CharacterInstance>& characterInstance);
+	// Without an event. Null when the critter is not there.
+	std::shared_ptr<CharacterInstance> DropMember(const std::string& uniqueId);
 	void DisposeMembers();
 
 	const CharacterFactory* characterFactory = nullptr;

@@ -24,7 +24,7 @@ public:
 	Critters unknownCharacters;
 	Party partyMembers; // unique ids by slot
 	std::optional<std::string> startingCharacterId;
-	std::uint8_t levelCap = 255;
+	std::uint8_t levelCap = NoLevelCap;
 	std::uint8_t rosterExpansions = 0;
 
 	std::shared_ptr<ICharacterInstance> GetCharacter(const std::string& uniqueId) const override;

@@ -2,6 +2,7 @@
 
 #include "base/collections/Array.h"
 #include "base/collections/OrderedMap.h"
+#include "base/time/DateTime.h"
 #include "game/save/BaseStorage.h"
 #include "game/store/AdsPlacement.h"
 
@@ -24,6 +25,9 @@ public:
 	Array<std::int32_t> unlockedCharacterSlots{1, 1, 1, 1, 0, 0};
 	Array<std::int32_t> unlockedEquipmentSlots{1, 1, 1, 1, 0, 0};
 	OrderedMap<AdsPlacement, std::shared_ptr<WatchedAdsCount>> adsCooldowns;
+
+	// A record that begins now is added when there is none.
+	std::shared_ptr<StorePurchaseData> GetPurchase(const std::string& purchaseId, DateTime now);
 
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);

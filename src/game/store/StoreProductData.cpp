@@ -6,6 +6,11 @@
 
 const std::string& StoreProductData::GetPurchaseId() const { return IsBlank(purchaseId) ? productId : purchaseId; }
 
+std::int64_t StoreProductData::GetPrice(
+	const RewardPack& pack, const Economy& economy, const CharacterRepository& characters) const {
+	return price.isDynamic ? pack.GetDynamicPrice(economy, characters, ToCurrencyType(price.priceType)) : price.value;
+}
+
 void ProductPriceV2::List(Members& m) { m("PriceType", priceType)("Value", value)("IsDynamic", isDynamic); }
 
 void StoreProductData::List(Members& m) {

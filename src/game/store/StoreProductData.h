@@ -7,6 +7,8 @@
 
 #include <memory>
 
+class CharacterRepository;
+class Economy;
 class RewardPack;
 
 ENUM(ProductTags, None, Offer = 1, Equipment = 2, Character = 4, Consumable = 8, Currency = 16);
@@ -60,6 +62,11 @@ struct StoreProductData {
 
 	// Under this id purchases are counted; several products may share one.
 	const std::string& GetPurchaseId() const;
+	// Whether its content is drawn, and whether it is drawn anew when its time is up.
+	bool isDrafted() const { return !rewardDraftSpecs.rewards.empty(); }
+	bool rotates() const { return regeneratesOnExpiration && isDrafted(); }
+	// What it costs with that content. Throws for a dynamic price that cannot be worked out.
+	std::int64_t GetPrice(const RewardPack& pack, const Economy& economy, const CharacterRepository& characters) const;
 
 	void List(Members& m);
 };

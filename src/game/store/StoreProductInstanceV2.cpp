@@ -13,8 +13,8 @@ DateTime After(DateTime date, std::int32_t seconds) { return date + TimeSpan(sec
 } // namespace
 
 StoreProductInstanceV2::StoreProductInstanceV2(std::shared_ptr<const StoreProductData> productData,
-	const StorePurchaseData& purchaseData, const RewardPack& content,
-	std::shared_ptr<const WatchedAdsCount> watchedAdsCount, std::int64_t dynamicPrice)
+	const StorePurchaseData& purchaseData, const RewardPack& content, std::shared_ptr<WatchedAdsCount> watchedAdsCount,
+	std::int64_t dynamicPrice)
 	: productData_(std::move(productData)),
 	  purchase(purchaseData),
 	  content_(content.Clone()),
@@ -84,4 +84,14 @@ void StoreProductInstanceV2::ValidateRegularProductPurchase(DateTime now) const 
 		AppLogger::Error("BuyRegularProduct: regular product expired: " + productId());
 		throw InvalidOperationException("Regular product expired");
 	}
+}
+
+void StoreProductInstanceV2::RecordPurchase(DateTime now) {
+	++purchase.purchaseCount;
+	purchase.lastPurchase = now;
+}
+
+void StoreProductInstanceV2::RecordFreeClaim(DateTime now) {
+	purchase.lastFreeClaim = now;
+	if (nextFreeClaim_) nextFreeClaim_ = After(now, productData_->freePurchaseIntervalInSeconds);
 }

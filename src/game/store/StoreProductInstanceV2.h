@@ -5,20 +5,21 @@
 #include "game/store/StorePurchaseData.h"
 
 // A product as the store shows it: the catalogue's record with what the player did to it so far. It answers whether it
-// can be taken now, how, and for what. When anything changes, a new one takes its place.
+// can be taken now, how, and for what. The store service records purchases in it; a rotation replaces it.
 class StoreProductInstanceV2 {
 public:
 	// Copies the content; shares the counter, which may be null. The dynamic price counts for dynamic prices only.
 	StoreProductInstanceV2(std::shared_ptr<const StoreProductData> productData, const StorePurchaseData& purchaseData,
-		const RewardPack& content, std::shared_ptr<const WatchedAdsCount> watchedAdsCount, std::int64_t dynamicPrice);
+		const RewardPack& content, std::shared_ptr<WatchedAdsCount> watchedAdsCount, std::int64_t dynamicPrice);
 
 	const StoreProductData& productData() const { return *productData_; }
 	const std::shared_ptr<RewardPack>& content() const { return content_; }
+	const StorePurchaseData& purchaseData() const { return purchase; }
 	std::uint32_t purchaseCount() const { return purchase.purchaseCount; }
 	DateTime creationDate() const { return purchase.creationDate; }
 	std::optional<DateTime> lastPurchase() const { return purchase.lastPurchase; }
 	std::optional<DateTime> lastFreeClaim() const { return purchase.lastFreeClaim; }
-	const std::shared_ptr<const WatchedAdsCount>& watchedAdsCount() const { return watchedAdsCount_; }
+	const std::shared_ptr<WatchedAdsCount>& watchedAdsCount() const { return watchedAdsCount_; }
 	std::optional<DateTime> nextFreeClaim() const { return nextFreeClaim_; }
 	std::optional<DateTime> expirationDate() const { return expirationDate_; }
 
@@ -49,6 +50,11 @@ public:
 	// Throws InvalidOperationException when the product cannot be bought.
 	void ValidateRegularProductPurchase(DateTime now) const;
 
+	// For the store's service and cache.
+	void RecordPurchase(DateTime now);
+	void RecordFreeClaim(DateTime now);
+	void SetWatchedAdsCount(std::shared_ptr<WatchedAdsCount> counter) { watchedAdsCount_ = std::move(counter); }
+
 private:
 	bool IsSoldOut() const;
 	bool IsOver(DateTime now) const { return expirationDate_ && *expirationDate_ < now; }
@@ -57,7 +63,7 @@ private:
 	std::shared_ptr<const StoreProductData> productData_;
 	StorePurchaseData purchase;
 	std::shared_ptr<RewardPack> content_;
-	std::shared_ptr<const WatchedAdsCount> watchedAdsCount_;
+	std::shared_ptr<WatchedAdsCount> watchedAdsCount_;
 	std::optional<DateTime> nextFreeClaim_;
 	std::optional<DateTime> expirationDate_;
 	std::int64_t dynamicPrice = 0;

@@ -22,6 +22,10 @@ public:
 	OrderedMap<std::string, std::shared_ptr<StoreProductData>> productsMap;
 	std::array<Products, SectionCount> productsBySection; // by the section's number
 
+	const Products& ProductsOf(StoreSection section) const {
+		return productsBySection.at(static_cast<std::size_t>(section));
+	}
+
 	void Prepare();
 	// Numbers the products of each section in the order of the catalogue.
 	void FixOrdering();

@@ -2,5 +2,9 @@
 
 #include "engine/injection/Container.h"
 #include "game/wallet/WalletCache.h"
+#include "game/wallet/WalletService.h"
 
-void RegisterWallet(Scope& scope) { scope.Singleton<WalletCache>().As<IWalletWriter, IWalletReader>(); }
+void RegisterWallet(Scope& scope) {
+	scope.Singleton<WalletCache>().As<IWalletWriter, IWalletReader>();
+	scope.Singleton<WalletService>().AlsoAs<IInitializableFeature>();
+}

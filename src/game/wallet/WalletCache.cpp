@@ -48,7 +48,7 @@ DateTime WalletCache::GetLastClaimedTime(ItemType currencyType) const {
 void WalletCache::SetLastClaimedTime(ItemType currencyType, DateTime time) { lastClaimedTimes.Set(currencyType, time); }
 
 void WalletCache::SetCache(const InventoryStorage& inventoryStorage) {
-	for (const auto& [type, amount] : inventoryStorage.items) SharedAmount(type)->Set(amount);
+	for (const auto& [type, amount] : inventoryStorage.items) SetItemAmount(type, amount);
 	for (const auto& [type, ticks] : inventoryStorage.lastClaimedTimes) {
 		SetLastClaimedTime(type, inventoryStorage.GetLastClaimedTime(type));
 	}

@@ -18,6 +18,7 @@ public:
 	void SetLastClaimedTime(ItemType currencyType, DateTime time) override;
 
 	void SetCache(const InventoryStorage& inventoryStorage) override;
+	void SetItemAmount(ItemType itemType, std::int64_t newAmount) { SharedAmount(itemType)->Set(newAmount); }
 
 private:
 	using Amount = BindableEvent<std::int64_t>;

@@ -16,9 +16,9 @@
 #include "game/debug/GameplayCheatsContainer.h"
 #include "game/debug/InventoryCheatsContainer.h"
 #include "game/dex/CritterDexEntry.h"
-#include "game/dex/IDexWriter.h"
+#include "game/dex/DexCache.h"
 #include "game/equipment/EquipmentFactory.h"
-#include "game/equipment/IEquipmentsWriter.h"
+#include "game/equipment/EquipmentsCache.h"
 #include "game/player/PlayerCache.h"
 #include "game/quests/IDailyQuestsService.h"
 #include "game/requests/BackendFixture.h"
@@ -41,23 +41,6 @@ struct NoVariations : IVariationAnalytics {
 	void SendLevelUpEvent(const CharacterInstance&, std::int64_t, std::uint8_t, std::uint8_t, RewardSource) override {}
 };
 
-struct FakeEquipments : IEquipmentsWriter {
-	OrderedMap<std::string, std::shared_ptr<CharacterEquipmentInstance>> items;
-	void Add(std::shared_ptr<CharacterEquipmentInstance> item) override { items.Set(item->uniqueId(), item); }
-	std::shared_ptr<CharacterEquipmentInstance> Withdraw(const std::string& uniqueId) override {
-		const auto item = items.ValueOr(uniqueId, nullptr);
-		items.Remove(uniqueId);
-		return item;
-	}
-};
-
-struct FakeDex : IDexWriter {
-	OrderedSet<std::string> known;
-	void SetCache(const Economy&, const CharacterRepository&, const CritterDexStorage&) override {}
-	void SetBadgeCache(const BadgeDexStorage&) override {}
-	bool AddCritter(const std::string& id, CharacterAge, Rarity, const Economy&) override { return known.Add(id); }
-};
-
 struct FakeGameplay : IGameplayService {
 	Task<> SelectStage(AreaIndex, CancellationToken) override { return Finished(); }
 };
@@ -74,7 +57,10 @@ public:
 // The save and the caches around one container, used as a developer does in the panel.
 class CheatsTest : public BackendFixture {
 protected:
-	CheatsTest() { clientBroker->Start(); }
+	CheatsTest() {
+		clientBroker->Start();
+		equipments->SetCache({});
+	}
 	~CheatsTest() override {
 		roster->Dispose();
 		engine.Step(0);
@@ -103,12 +89,13 @@ protected:
 	std::shared_ptr<RosterCache> roster = Make<RosterCache>();
 	std::shared_ptr<WalletCache> wallet = Make<WalletCache>();
 	std::shared_ptr<PlayerCache> player = Make<PlayerCache>();
-	FakeEquipments equipments;
-	FakeDex dex;
+	std::shared_ptr<EquipmentsCache> equipments = Make<EquipmentsCache>(world.critterServices().equipmentInfoManager);
+	BadgeRepository noBadges;
+	std::shared_ptr<DexCache> dex = Make<DexCache>(noBadges);
 	NoVariations variations;
 	std::shared_ptr<ClientBroker> clientBroker = Make<ClientBroker>(economy, variations, wallet, roster);
 	std::shared_ptr<CheatServices> services = Make<CheatServices>(
-		*service, *broker, *clientBroker, equipments, *roster, *wallet, *player, dex);
+		*service, *broker, *clientBroker, *equipments, *roster, *wallet, *player, *dex);
 	AreaRepository areas;
 	DifficultyRepository difficulties;
 	AreasManager areasManager{areas};
@@ -240,10 +227,10 @@ TEST_F(CheatsTest, WalletAndRelicsChangeOnBothLayers) {
 		EXPECT_TRUE(relic->equipmentType() >= EquipmentType::Weapon && relic->equipmentType() <= EquipmentType::Armor);
 		EXPECT_TRUE(relic->rarity() >= Rarity::Common && relic->rarity() <= Rarity::Epic);
 		EXPECT_LE(relic->rank(), 4);
-		EXPECT_NE(equipments.items.At(id), relic) << "the layers share a record";
+		EXPECT_NE(equipments->GetInstance(id), relic) << "the layers share a record";
 	}
 	Run("ClearRelics");
-	EXPECT_EQ(relics.size() + equipments.items.size(), 0u);
+	EXPECT_EQ(std::ssize(relics) + equipments->totalStoredEquipments(), 0);
 
 	Run("CompleteAllQuests");
 	Run("CompleteAllQuests");

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/breeding/BreedingResponse.h"
+#include "game/requests/IClient.h"
+
+class NewCharacterHandler;
+
+// The backend of breeding. The outcome is a pack of one critter.
+class IBreedingClient : public IClient {
+public:
+	virtual Task<BreedingResponse> Breed(const NewCharacterHandler& character1, const NewCharacterHandler& character2,
+		CancellationToken cancellation) = 0;
+};

@@ -1,0 +1,10 @@
+#include "game/breeding/RegisterBreeding.h"
+
+#include "engine/injection/Container.h"
+#include "game/breeding/BreedingService.h"
+#include "game/breeding/OfflineBreedingClient.h"
+
+void RegisterBreeding(Scope& scope) {
+	scope.Singleton<OfflineBreedingClient>().As<IBreedingClient, IClient>();
+	scope.Singleton<BreedingService>();
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/injection/Container.h"
+#include "game/dex/IDexClient.h"
+
+class BadgeDexStorage;
+class BadgeRepository;
+class CritterDexStorage;
+class DataPersistenceService;
+class Economy;
+class InventoryStorage;
+class Refusal;
+class RewardApplier;
+struct BadgeInformation;
+
+// Applies the rules of the collection book to the save: it counts badge scores and pays each reward once. It starts
+// with the app's scope and answers within the call.
+class OfflineDexClient : public Owned, public IDexClient, public IAsyncStartHook {
+public:
+	OfflineDexClient(DataPersistenceService& dataService, const Economy& economy,
+		const BadgeRepository& badgeRepository, RewardApplier& rewardApplier)
+		: dataService(dataService), economy(economy), badgeRepository(badgeRepository), rewardApplier(rewardApplier) {}
+
+	Task<> StartAsync(CancellationToken cancellation) override;
+
+	Task<RewardResponse> CollectReward(
+		const std::string& critterId, bool baby, CancellationToken cancellation) override;
+	Task<RewardResponse> CollectBadgeReward(
+		const std::string& badgeId, std::int32_t tierIndex, CancellationToken cancellation) override;
+	Task<RewardResponse> CollectBadgeReward(const std::string& badgeId, CancellationToken cancellation) override;
+	Task<BaseResponse<>> AddBadgeScore(
+		const std::string& badgeId, std::int32_t scoreToAdd, CancellationToken cancellation) override;
+	Task<BaseResponse<>> AddBadgeScores(
+		const OrderedMap<std::string, std::int32_t>& badgeScores, CancellationToken cancellation) override;
+
+private:
+	// Null once it has logged why the request is refused.
+	std::shared_ptr<BadgeInformation> FindBadge(const std::string& badgeId, const Refusal& refuse);
+	void PayTier(const BadgeInformation& badge, std::int32_t tierIndex, RewardResponse& answer, const Refusal& refuse);
+	// Gives the tiers reached by it.
+	std::vector<std::int32_t> AddScore(const BadgeInformation& badge, std::int32_t score);
+	bool TryAddBatchScore(const std::string& badgeId, std::int32_t score);
+
+	DataPersistenceService& dataService;
+	const Economy& economy;
+	const BadgeRepository& badgeRepository;
+	RewardApplier& rewardApplier;
+	std::shared_ptr<CritterDexStorage> dexStorage;
+	std::shared_ptr<BadgeDexStorage> badgeDexStorage;
+	std::shared_ptr<InventoryStorage> wallet;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/equipment/IEquipmentClient.h"
+#include "game/save/InventoryStorage.h"
+
+class BackendBroker;
+class DataPersistenceService;
+class Economy;
+class EquipmentInfoManager;
+class Refusal;
+class RosterStorage;
+
+// Applies the rules of relics to the save: it sells them and rolls their upgrades. It answers within the call, and a
+// refusal leaves the save as it was.
+class OfflineEquipmentClient : public Owned, public IEquipmentClient {
+public:
+	OfflineEquipmentClient(const Economy& economy, const EquipmentInfoManager& equipmentInfoManager,
+		DataPersistenceService& dataService, BackendBroker& backendBroker)
+		: economy(economy),
+		  equipmentInfoManager(equipmentInfoManager),
+		  dataService(dataService),
+		  backendBroker(backendBroker) {}
+
+	Task<> Initialize(CancellationToken cancellation) override;
+
+	void Inspect(const std::string& equipmentId) override;
+	Task<SaleResponse> Sell(const std::string& equipmentId, CancellationToken cancellation) override;
+	Task<SaleResponse> SellMany(const std::vector<std::string>& equipmentIds, CancellationToken cancellation) override;
+	// One of those that were found while the player was away and wait to be collected.
+	Task<SaleResponse> SellFarmEquipment(const std::string& equipmentId, CancellationToken cancellation);
+	Task<EquipmentUpgradeAttemptResponse> UpgradeEquipmentAttempt(const std::string& equipmentUid,
+		const std::string& equippedOnCharacterUid, CancellationToken cancellation) override;
+
+private:
+	// The log calls the relics by the given word.
+	Task<SaleResponse> SellFrom(InventoryStorage::Equipment& stock, const std::vector<std::string>& ids,
+		const std::string& word, const Refusal& refuse);
+	std::shared_ptr<CharacterEquipmentInstance> Find(
+		const std::string& equipmentUid, const std::string& wearerUid) const;
+
+	const Economy& economy;
+	const EquipmentInfoManager& equipmentInfoManager;
+	DataPersistenceService& dataService;
+	BackendBroker& backendBroker;
+	std::shared_ptr<InventoryStorage> inventoryStorage;
+	std::shared_ptr<RosterStorage> rosterStorage;
+};

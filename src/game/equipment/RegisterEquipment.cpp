@@ -1,0 +1,12 @@
+#include "game/equipment/RegisterEquipment.h"
+
+#include "engine/injection/Container.h"
+#include "game/equipment/EquipmentService.h"
+#include "game/equipment/EquipmentsCache.h"
+#include "game/equipment/OfflineEquipmentClient.h"
+
+void RegisterEquipment(Scope& scope) {
+	scope.Singleton<EquipmentsCache>().As<IEquipmentsWriter, IEquipmentsReader>();
+	scope.Singleton<OfflineEquipmentClient>().As<IEquipmentClient, IClient>();
+	scope.Singleton<EquipmentService>();
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/equipment/EquipmentType.h"
+#include "game/requests/IClient.h"
+#include "game/roster/UpgradeCharacterSkillResponse.h"
+#include "game/wallet/ItemType.h"
+
+#include <string>
+#include <vector>
+
+// The backend of every request about the player's critters. Critters and relics go by their unique ids.
+class ICharacterClient : public IClient {
+public:
+	using Ids = std::vector<std::string>;
+	using Items = OrderedMap<ItemType, std::int64_t>;
+	// The value is the currency that was paid or, for a sale, earned.
+	using AmountResponse = BaseResponse<std::int64_t>;
+
+	virtual Task<AmountResponse> UpgradeCharacterRank(const std::string& characterUniqueId,
+		const Ids& charactersToSacrifice, const Items& itemsToConsume, CancellationToken cancellation) = 0;
+	virtual Task<AmountResponse> UpgradeCharacterLevel(const std::string& characterUniqueId,
+		const Ids& charactersToSacrifice, const Items& itemsToConsume, CancellationToken cancellation) = 0;
+	// Each sacrifice raises a random skill among those bought.
+	virtual Task<UpgradeCharacterSkillResponse> UpgradeCharacterSkill(
+		const std::string& characterUniqueId, const Ids& charactersToSacrifice, CancellationToken cancellation) = 0;
+	// The first unlock of a game is free.
+	virtual Task<AmountResponse> UnlockCharacterSkill(
+		const std::string& characterUniqueId, std::int32_t skillIndex, CancellationToken cancellation) = 0;
+
+	virtual Task<AmountResponse> UnEquipCharacterEquipment(
+		const std::string& characterUniqueId, EquipmentType slot, CancellationToken cancellation) = 0;
+	// A relic that is in the way goes back to the inventory, for its removal price.
+	virtual Task<AmountResponse> EquipCharacterEquipment(
+		const std::string& characterUniqueId, const std::string& equipmentUniqueId, CancellationToken cancellation) = 0;
+	virtual Task<BaseResponse<bool>> DestroyEquipment(
+		const std::string& characterUniqueId, EquipmentType slot, CancellationToken cancellation) = 0;
+
+	virtual Task<BaseResponse<>> RemoveCrittersNewBadge(CancellationToken cancellation) = 0;
+	virtual Task<AmountResponse> SellCritters(const Ids& crittersToSell, CancellationToken cancellation) = 0;
+	// Answers with the new state.
+	virtual Task<BaseResponse<bool>> SetCharacterLocked(
+		const std::string& characterUniqueId, bool isLocked, CancellationToken cancellation) = 0;
+
+	// Empty ids stand for empty slots.
+	virtual Task<BaseResponse<>> SetParty(const Ids& partyMembers, CancellationToken cancellation) = 0;
+	virtual Task<AmountResponse> PurchasePartySlot(CancellationToken cancellation) = 0;
+	// Answers with the new number of expansions.
+	virtual Task<BaseResponse<std::uint8_t>> PurchaseRosterExpansion(CancellationToken cancellation) = 0;
+	virtual Task<BaseResponse<>> SetLevelCap(std::uint8_t levelCap, CancellationToken cancellation) = 0;
+	virtual Task<BaseResponse<bool>> RemoveLevelCap(CancellationToken cancellation) = 0;
+};

@@ -1,0 +1,8 @@
+#include "game/roster/PartyHelper.h"
+
+#include <algorithm>
+
+void PartyHelper::OrganizeParty(RosterStorage::Party& party) {
+	const auto emptySlots = std::ranges::remove_if(party, [](const auto& id) { return !id || id->empty(); });
+	std::ranges::fill(emptySlots, std::nullopt);
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/save/RosterStorage.h"
+
+namespace PartyHelper {
+
+// Moves the members to the front, in their order, and the empty slots behind them.
+void OrganizeParty(RosterStorage::Party& party);
+
+} // namespace PartyHelper

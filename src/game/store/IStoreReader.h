@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/events/BindableEvent.h"
+#include "game/store/StoreSection.h"
+
+#include <memory>
+#include <string>
+
+class StoreProductInstanceV2;
+
+// The player's store as the screens see it, and its changes.
+class IStoreReader {
+public:
+	using Product = std::shared_ptr<StoreProductInstanceV2>;
+
+	virtual ~IStoreReader() = default;
+
+	// By product id. A purchase changes a product in place; a rotation replaces it.
+	virtual const OrderedMap<std::string, Product>& products() const = 0;
+	// Null when the store lacks it.
+	virtual Product GetProductInstance(const std::string& productId) const = 0;
+	// Only the rotating critters and relics have slots that can be locked.
+	virtual bool IsLocked(StoreSection section, std::int32_t slotIndex) const = 0;
+
+	virtual IEventBinder<Product>& onPurchase() const = 0;
+	// The section has new products.
+	virtual IEventBinder<StoreSection>& onSectionUpdate() const = 0;
+
+	// The offer that the home screen proposes, empty without one, and whether it was shown in this run.
+	virtual const std::string& bestOfferId() const = 0;
+	virtual bool dailyOfferShown() const = 0;
+};

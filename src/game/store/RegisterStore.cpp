@@ -1,0 +1,14 @@
+#include "game/store/RegisterStore.h"
+
+#include "engine/injection/Container.h"
+#include "game/store/OfflineStoreClientV2.h"
+#include "game/store/PlayerStoreGenerator.h"
+#include "game/store/StoreCache.h"
+#include "game/store/StoreService.h"
+
+void RegisterStore(Scope& scope) {
+	scope.Singleton<StoreCache>().As<IStoreWriter, IStoreReader>();
+	scope.Singleton<PlayerStoreGenerator>();
+	scope.Singleton<OfflineStoreClientV2>().As<IStoreClient, IClient>();
+	scope.Singleton<StoreService>().AlsoAs<IInitializableFeature, IFreeOffers>();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/tutorials/ITutorialReader.h"
+
+#include <cstdint>
+#include <string>
+
+class TutorialStorage;
+
+// Moves tutorials on, and marks free first tries as spent, as the screens see it.
+class ITutorialWriter : public ITutorialReader {
+public:
+	virtual void SetCache(const TutorialStorage& storage) = 0;
+	virtual void SetTutorialStep(const std::string& tutorialId, std::int8_t step) = 0;
+	// Raises the completion event, also for a tutorial that was complete.
+	virtual void CompleteTutorial(const std::string& tutorialId) = 0;
+	virtual void SetFreeSkillPurchased() = 0;
+	virtual void SetFirstCritterCaptured() = 0;
+	virtual void SetFreeBreedClaimed() = 0;
+	virtual void SetFreeDungeonEntryClaimed() = 0;
+	virtual void SetFarmTutorialPowerScore(std::int32_t powerScore) = 0;
+	virtual void SetEvolutionConsumablesClaimed() = 0;
+};
