@@ -36,6 +36,11 @@ void Guard(const auto& action) {
 
 std::string Text(const auto& value) { return Format("{0}", value); }
 
+DungeonProgress ProgressOf(const IDungeonReader& dungeons, const std::string& dungeonId) {
+	const auto progress = dungeons.GetDungeonProgress(dungeonId);
+	return progress ? *progress : DungeonProgress();
+}
+
 Analytics::WaveType WaveTypeOf(const AreaIndex& stage) {
 	if (stage.bossStage) return Analytics::WaveType::Boss;
 	return stage.captureStage ? Analytics::WaveType::Capture : Analytics::WaveType::Enemy;
@@ -176,7 +181,7 @@ void Analytics::DungeonSelected(const std::string& dungeonId, ItemType entryFeeT
 		CheckIsSetUp();
 		SendEvent("DungeonSelected", false,
 			{{"dungeonId", dungeonId},
-				{"dungeonAchievedLevel", Text(dungeonCache->GetDungeonProgress(dungeonId).currentLevel + 1)},
+				{"dungeonAchievedLevel", Text(ProgressOf(*dungeonCache, dungeonId).currentLevel + 1)},
 				{"dungeonKeysBalance", Text(inventory->GetCurrencyAmount(entryFeeType))},
 				{"entryFees", EntryFees(dungeonId)}});
 	});
@@ -213,7 +218,7 @@ Analytics::Parameters Analytics::DungeonData() const {
 	CheckIsSetUp();
 	const std::string& dungeonId = dungeonCache->selectedDungeonId();
 	const std::int32_t level = dungeonCache->selectedDungeonLevel();
-	const DungeonProgress& progress = dungeonCache->GetDungeonProgress(dungeonId);
+	const DungeonProgress progress = ProgressOf(*dungeonCache, dungeonId);
 	const auto* attempts = progress.levelAttemptsByDifficulty.Find(dungeonCache->selectedDungeonDifficulty());
 	return {
 		{"matchId", dungeonCache->matchId().ToText()},

@@ -2,7 +2,7 @@
 
 #include "game/analytics/Analytics.h"
 #include "game/analytics/AnalyticsPersistentData.h"
-#include "game/battle/IGameplayReader.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/tutorials/ITutorialReader.h"
 

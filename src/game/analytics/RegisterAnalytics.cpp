@@ -2,10 +2,12 @@
 
 #include "game/analytics/Analytics.h"
 #include "game/analytics/AnalyticsHelper.h"
+#include "game/analytics/AnalyticsService.h"
 #include "game/analytics/PTAAS.h"
 
 void RegisterAnalytics(Scope& scope) {
 	scope.Singleton<Analytics>().AlsoAs<IVariationAnalytics, ISaveAnalytics>();
 	scope.Singleton<AnalyticsHelper>();
+	scope.Singleton<AnalyticsService>().AlsoAs<IInitializableFeature>();
 	scope.Singleton<PTAAS>().AlsoAs<IInitializableFeature>();
 }

@@ -2,19 +2,24 @@
 
 #include "base/Exception.h"
 #include "engine/injection/Container.h"
+#include "game/afk/IAfkRewardsWriter.h"
 #include "game/app/IInitializationClient.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/data/Economy.h"
 #include "game/dex/IDexWriter.h"
+#include "game/dungeons/IDungeonWriter.h"
 #include "game/equipment/IEquipmentsWriter.h"
+#include "game/features/IFeaturesUnlockWriter.h"
 #include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheWriter.h"
+#include "game/quests/IQuestsWriter.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/AppDateTime.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/store/IStoreWriter.h"
 #include "game/store/StoreRepository.h"
+#include "game/tutorials/ITutorialWriter.h"
 #include "game/wallet/IWalletWriter.h"
 #include "platform/localization/Localizer.h"
 
@@ -57,4 +62,9 @@ void CacheInitializationService::FillCaches(const InitializationResponse& save) 
 		*save.storeStorage, scope.Reference<StoreRepository>(), economy, species, AppDateTime::UtcNow());
 	scope.Reference<IDexWriter>().SetCache(economy, species, *save.critterDexStorage);
 	scope.Reference<IDexWriter>().SetBadgeCache(*save.badgeDexStorage);
+	scope.Reference<ITutorialWriter>().SetCache(*save.tutorialStorage);
+	scope.Reference<IFeaturesUnlockWriter>().SetCache(*save.featuresUnlockStorage);
+	scope.Reference<IQuestsWriter>().SetCache(*save.questsStorage);
+	scope.Reference<IAfkRewardsWriter>().SetCache(*save.inventoryStorage);
+	scope.Reference<IDungeonWriter>().SetCache(*save.dungeonStorage);
 }

@@ -1,5 +1,6 @@
 #include "game/app/GameServices.h"
 
+#include "game/afk/RegisterAfk.h"
 #include "game/analytics/RegisterAnalytics.h"
 #include "game/app/AppDependencies.h"
 #include "game/app/AppScopeInitializer.h"
@@ -8,12 +9,16 @@
 #include "game/app/GameRestartHandler.h"
 #include "game/app/OfflineInitializationClient.h"
 #include "game/breeding/RegisterBreeding.h"
+#include "game/campaign/RegisterCampaign.h"
 #include "game/critters/RegisterCritters.h"
 #include "game/dex/RegisterDex.h"
+#include "game/dungeons/RegisterDungeons.h"
 #include "game/equipment/RegisterEquipment.h"
+#include "game/features/RegisterFeatures.h"
 #include "game/newgame/RegisterNewGame.h"
 #include "game/notifications/RegisterNotifications.h"
 #include "game/player/RegisterPlayer.h"
+#include "game/quests/RegisterQuests.h"
 #include "game/requests/BackendBroker.h"
 #include "game/requests/ClientBroker.h"
 #include "game/rewards/RegisterRewards.h"
@@ -22,6 +27,7 @@
 #include "game/settings/RegisterSettings.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/store/RegisterStore.h"
+#include "game/tutorials/RegisterTutorials.h"
 #include "game/wallet/RegisterWallet.h"
 
 namespace {
@@ -50,14 +56,20 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterCritters(scope);
 	RegisterNewGame(scope);
 	RegisterPlayer(scope);
+	RegisterCampaign(scope);
+	RegisterTutorials(scope);
 	RegisterRoster(scope);
 	RegisterEquipment(scope);
 	RegisterBreeding(scope);
 	RegisterRewards(scope);
 	RegisterWallet(scope);
 	RegisterStore(scope);
+	RegisterQuests(scope);
+	RegisterAfk(scope);
 	RegisterDex(scope);
+	RegisterFeatures(scope);
 	RegisterAnalytics(scope);
+	RegisterDungeons(scope);
 	RegisterSettings(scope);
 	RegisterNotifications(scope);
 }

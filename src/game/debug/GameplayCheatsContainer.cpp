@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "game/battle/ICharacterWalk.h"
 #include "game/battle/IGameStateController.h"
-#include "game/battle/IGameplayService.h"
+#include "game/campaign/gameplay/GameplayService.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/save/PlayerStorage.h"
 
@@ -71,4 +71,4 @@ void GameplayCheatsContainer::SetMaxStage() {
 	RestartGame();
 }
 
-void GameplayCheatsContainer::SetSelectedLevel() { gameplayService.SelectStage(stage(), {}).Forget(); }
+void GameplayCheatsContainer::SetSelectedLevel() { gameplayService->SelectStage(stage(), {}).Forget(); }

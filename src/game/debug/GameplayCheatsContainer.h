@@ -1,15 +1,16 @@
 #pragma once
 
+#include "engine/injection/Container.h"
 #include "game/debug/BaseCheatsContainer.h"
 
 class ICharacterWalk;
-class IGameplayService;
+class GameplayService;
 struct AreaIndex;
 
 // Decides battles and jumps to any stage.
 class GameplayCheatsContainer : public BaseCheatsContainer {
 public:
-	GameplayCheatsContainer(CheatServices& services, IGameplayService& gameplayService)
+	GameplayCheatsContainer(CheatServices& services, Lazy<GameplayService> gameplayService)
 		: BaseCheatsContainer(services), gameplayService(gameplayService) {}
 
 	const char* name() const override { return "Gameplay"; }
@@ -22,7 +23,7 @@ private:
 	void SetMaxStage();
 	void SetSelectedLevel();
 
-	IGameplayService& gameplayService;
+	Lazy<GameplayService> gameplayService;
 	bool playerInvincible = false;
 	std::int32_t difficulty = 0;
 	std::int32_t area = 0;

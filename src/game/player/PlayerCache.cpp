@@ -1,20 +1,21 @@
 #include "game/player/PlayerCache.h"
 
+#include "game/campaign/StageProgress.h"
 #include "game/rules/Defines.h"
 #include "game/save/PlayerStorage.h"
 
 PlayerCache::PlayerCache() {
-	disposables.AddPart(progressInLatestStage_);
-	disposables.AddPart(highestAchievedStage_);
-	disposables.AddPart(currentStage_);
-	disposables.AddPart(selectedStage_);
-	disposables.AddPart(startingCharacter_);
-	disposables.AddPart(serverId_);
+	DisposeWithCache(
+		progressInLatestStage_, highestAchievedStage_, currentStage_, selectedStage_, startingCharacter_, serverId_);
 }
 
 bool PlayerCache::inTournament() const { return !serverId().empty() && serverId() == Defines::TournamentCode(); }
 
 bool PlayerCache::IsInHighestAchievedStage() const { return currentStage() == highestAchievedStage(); }
+
+std::int32_t PlayerCache::ProgressInArea(const AreaIndex& stage) const {
+	return IsHighestAchievedArea(stage) ? progressInLatestStage() : StageProgress::Full;
+}
 
 void PlayerCache::SetCache(const PlayerStorage& playerStorage) {
 	progressInLatestStage_.Set(playerStorage.progressInLatestArea);

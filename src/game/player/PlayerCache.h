@@ -19,6 +19,11 @@ public:
 	bool inTournament() const override;
 	bool IsInHighestAchievedStage() const override;
 
+	bool IsNewGame() const { return startingCharacter() < 0; }
+	bool IsHighestAchievedArea(const AreaIndex& stage) const { return stage == highestAchievedStage(); }
+	// Every stage but the highest counts as complete.
+	std::int32_t ProgressInArea(const AreaIndex& stage) const;
+
 	void SetCache(const PlayerStorage& playerStorage) override;
 	void SetProgressInLatestStage(std::int32_t progress) override { progressInLatestStage_.Set(progress); }
 	void SetHighestAchievedStage(const AreaIndex& stage) override;

@@ -1,6 +1,13 @@
 #include "game/player/RegisterPlayer.h"
 
 #include "engine/injection/Container.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/player/IPlayerCacheWriter.h"
 #include "game/player/PlayerCache.h"
+#include "game/player/PlayerClient.h"
+#include "game/requests/IClient.h"
 
-void RegisterPlayer(Scope& scope) { scope.Singleton<PlayerCache>().As<IPlayerCacheWriter, IPlayerCacheReader>(); }
+void RegisterPlayer(Scope& scope) {
+	scope.Singleton<PlayerCache>().As<IPlayerCacheWriter, IPlayerCacheReader>();
+	scope.Singleton<PlayerClient>().AlsoAs<IClient>();
+}

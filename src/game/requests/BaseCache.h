@@ -9,5 +9,8 @@ public:
 	void Dispose() override { disposables.Dispose(); }
 
 protected:
+	// For the events of the cache, whose handlers are then dropped.
+	void DisposeWithCache(auto&... parts) { (disposables.AddPart(parts), ...); }
+
 	Disposables disposables;
 };

@@ -3,15 +3,15 @@
 #include "engine/Engine.h"
 #include "game/analytics/AnalyticsService.h"
 #include "game/battle/DefaultBattle.h"
-#include "game/battle/IGameplayReader.h"
+#include "game/campaign/gameplay/GameplayCache.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/dungeons/DungeonCache.h"
 #include "game/dungeons/DungeonsRepository.h"
-#include "game/dungeons/IDungeonReader.h"
 #include "game/player/PlayerCache.h"
 #include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/RosterStorage.h"
-#include "game/tutorials/ITutorialReader.h"
+#include "game/tutorials/TutorialCache.h"
 #include "kit/CritterWorld.h"
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"
@@ -21,20 +21,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-
-struct FakeDungeon : IDungeonReader {
-	DungeonProgress progress;
-	std::string id = "spores";
-	std::vector<std::shared_ptr<RewardPack>> rewards;
-
-	Guid matchId() const override { return {}; }
-	DungeonEntryMode entryMode() const override { return DungeonEntryMode::GameMode; }
-	const std::string& selectedDungeonId() const override { return id; }
-	std::int32_t selectedDungeonDifficulty() const override { return 1; }
-	std::int32_t selectedDungeonLevel() const override { return 2; }
-	const DungeonProgress& GetDungeonProgress(const std::string&) const override { return progress; }
-	const std::vector<std::shared_ptr<RewardPack>>& waveRewards() const override { return rewards; }
-};
 
 class AnalyticsTest : public testing::Test {
 protected:
@@ -59,7 +45,7 @@ protected:
 	Velmora::FakeIdentification identification;
 	CharacterItemBalanceRepository balanceData;
 	EquipmentBalanceManager balance{balanceData};
-	std::shared_ptr<FakeDungeon> dungeon = std::make_shared<FakeDungeon>();
+	std::shared_ptr<DungeonCache> dungeon = Make<DungeonCache>();
 	std::shared_ptr<Scope> scope = Make<Scope>();
 	std::shared_ptr<RosterStorage> roster = std::make_shared<RosterStorage>();
 	std::shared_ptr<PlayerStorage> player = std::make_shared<PlayerStorage>();
@@ -70,18 +56,6 @@ protected:
 		{"Id": "mines", "UnlockAreaIndex": {"Area": 2, "Level": 5}}]})");
 	std::shared_ptr<Analytics> analytics = Make<Analytics>(
 		module, balance, identification, world.roster, world.characters, Lazy<IDungeonReader>(*scope), dungeons);
-};
-
-struct FakeGameplay : IGameplayReader {
-	BindableEvent<BattleType> defeat{true};
-	IEventBinder<BattleType>& onDefeatBinder() override { return defeat; }
-};
-
-struct FakeTutorials : ITutorialReader {
-	bool isDone = false;
-	BindableEvent<> completed;
-	bool IsTutorialDone(const std::string&) const override { return isDone; }
-	IEventBinder<>& GetTutorialCompleteBinder(const std::string&) override { return completed; }
 };
 
 } // namespace
@@ -123,12 +97,15 @@ TEST_F(AnalyticsTest, CurrencyVariations) {
 }
 
 TEST_F(AnalyticsTest, DungeonsCountAttempts) {
+	dungeon->UnlockDungeon("spores", true);
+	dungeon->SetSelectedDungeon("spores", 1, 2, {}, {});
 	analytics->DungeonEnd(world.roster, Analytics::DungeonResult::Defeat);
 	EXPECT_EQ(Value("levelAttempts"), "1");
 	EXPECT_EQ(Value("rewards"), "none");
-	dungeon->progress.levelAttemptsByDifficulty.Set(1, {{5, 9}});
+	dungeon->StartDungeon(DungeonEntryMode::GameMode);
+	dungeon->StartDungeon(DungeonEntryMode::PlayAgain);
 	analytics->DungeonEnd(world.roster, Analytics::DungeonResult::Victory);
-	EXPECT_EQ(Value("levelAttempts"), "0");
+	EXPECT_EQ(Value("levelAttempts"), "2");
 	EXPECT_EQ(Value("rewards"), "[]");
 }
 
@@ -153,8 +130,8 @@ TEST_F(AnalyticsTest, WhatGoesWrongNeverReachesTheCaller) {
 }
 
 TEST_F(AnalyticsTest, EarlyRetentionEventsComeOnce) {
-	FakeGameplay gameplay;
-	FakeTutorials tutorials;
+	GameplayCache gameplay;
+	TutorialCache tutorials;
 	const auto cache = Make<PlayerCache>();
 	cache->SetHighestAchievedStage({0, 1, 6});
 	ServiceContext context(*analytics, *reinterpret_cast<IRemoteConfig*>(this));
@@ -162,16 +139,15 @@ TEST_F(AnalyticsTest, EarlyRetentionEventsComeOnce) {
 		module.events.clear();
 		const auto service = Make<AnalyticsService>(context, *cache, gameplay, tutorials);
 		service->Initialize();
-		if (!tutorials.isDone) tutorials.completed.Trigger();
-		gameplay.defeat.Set(defeat);
-		gameplay.defeat.Set(defeat);
+		tutorials.CompleteTutorial("Boss5DefeatAndBreed");
+		gameplay.TriggerDefeat(defeat);
+		gameplay.TriggerDefeat(defeat);
 		service->Dispose();
 		std::string events;
 		for (const auto& event : module.events) events += event.id + " ";
 		return events;
 	};
 	EXPECT_EQ(play(BattleType::None), "AchievedStage_0-1-6 ");
-	tutorials.isDone = true;
 	EXPECT_EQ(play(BattleType::Boss), "AchievedStage_0-1-6 FirstSessionAfterFtue DefeatedAfterFtue ");
 	EXPECT_EQ(play(BattleType::Boss), "AchievedStage_0-1-6 ");
 }

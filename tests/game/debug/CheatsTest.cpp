@@ -6,11 +6,11 @@
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/IBadgeService.h"
 #include "game/battle/ICharacterWalk.h"
-#include "game/battle/IGameplayService.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"
 #include "game/campaign/DifficultyRepository.h"
+#include "game/campaign/gameplay/IGameplayService.h"
 #include "game/debug/BadgesCheatsContainer.h"
 #include "game/debug/CrittersCheatsContainer.h"
 #include "game/debug/GameplayCheatsContainer.h"
@@ -39,10 +39,6 @@ struct NoVariations : IVariationAnalytics {
 	void SendPositiveRosterVariation(const ICharacterInstance&, bool, RewardSource) override {}
 	void SendNegativeRosterVariation(const ICharacterInstance&, ConsumeSource) override {}
 	void SendLevelUpEvent(const CharacterInstance&, std::int64_t, std::uint8_t, std::uint8_t, RewardSource) override {}
-};
-
-struct FakeGameplay : IGameplayService {
-	Task<> SelectStage(AreaIndex, CancellationToken) override { return Finished(); }
 };
 
 class Fighter : public Component, public ICharacterWalk {
@@ -238,7 +234,8 @@ TEST_F(CheatsTest, WalletAndRelicsChangeOnBothLayers) {
 }
 
 TEST_F(CheatsTest, FightersAndStages) {
-	FakeGameplay gameplay;
+	const auto scope = Make<Scope>();
+	Lazy<GameplayService> gameplay(*scope);
 	Open<GameplayCheatsContainer>(gameplay);
 	Fighter& ally = Object::Make("Ally").Add<Fighter>();
 	ally.isAlly = true;

@@ -1,0 +1,15 @@
+#pragma once
+
+// A scope guard: runs an action when its block is left, whichever way. In a task that includes a wait that is
+// cancelled.
+template<class Action>
+class [[nodiscard]] ScopeExit {
+public:
+	explicit ScopeExit(Action action) : action(std::move(action)) {}
+	~ScopeExit() { action(); }
+	ScopeExit(const ScopeExit&) = delete;
+	ScopeExit& operator=(const ScopeExit&) = delete;
+
+private:
+	Action action;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "game/afk/IAfkRewardsWriter.h"
+#include "game/critters/ICharacterInstance.h"
+#include "game/requests/BaseCache.h"
+#include "game/save/InventoryStorage.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+// What waits to be collected of the time away, as it was last loaded from the save.
+class AfkRewardsCache : public BaseCache, public IAfkRewardsWriter {
+public:
+	AfkRewardsCache() { DisposeWithCache(hasAfkRewards_); }
+
+	std::int64_t accumulatedSoftCurrency() const override { return softCurrency; }
+	std::int64_t accumulatedXp() const override { return xp; }
+	std::vector<std::shared_ptr<ICharacterEquipmentInstance>> GetEquipmentRewards() const override {
+		return equipmentRewards;
+	}
+	IEventBinder<bool>& hasAfkRewards() const override { return hasAfkRewards_; }
+
+	void SetCache(const InventoryStorage& storage) override;
+	void SetRewardsCollected() override;
+
+private:
+	std::int64_t softCurrency = 0;
+	std::int64_t xp = 0;
+	std::vector<std::shared_ptr<ICharacterEquipmentInstance>> equipmentRewards;
+	mutable BindableEvent<bool> hasAfkRewards_{true};
+};

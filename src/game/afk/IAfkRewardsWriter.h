@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/afk/IAfkRewardsReader.h"
+
+class InventoryStorage;
+
+// Changes the rewards for time away that the screens show.
+class IAfkRewardsWriter : public IAfkRewardsReader {
+public:
+	virtual void SetCache(const InventoryStorage& storage) = 0;
+	virtual void SetRewardsCollected() = 0;
+};

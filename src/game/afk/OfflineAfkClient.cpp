@@ -1,0 +1,167 @@
+#include "game/afk/OfflineAfkClient.h"
+
+#include "base/Exception.h"
+#include "base/collections/OrderedSet.h"
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "base/time/DateTime.h"
+#include "base/time/TimeSpan.h"
+#include "engine/device/Preferences.h"
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+#include "game/campaign/AreaData.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/campaign/AreasManager.h"
+#include "game/campaign/DifficultyManager.h"
+#include "game/critters/CharacterInstance.h"
+#include "game/data/Economy.h"
+#include "game/equipment/EquipmentFactory.h"
+#include "game/logging/AppLogger.h"
+#include "game/requests/Answer.h"
+#include "game/rewards/RewardApplier.h"
+#include "game/rewards/RewardsFactory.h"
+#include "game/rules/AppDateTime.h"
+#include "game/rules/RewardSource.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/TutorialStorage.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr float SecondsPerHour = 3600;
+// With so many relics owned and waiting, further ones are sold at once.
+constexpr std::size_t RelicLimit = 30;
+
+// None when the time of leaving is missing, unreadable or in the future.
+double ReadSecondsAway(DateTime now) {
+	std::int64_t quitTicks = 0;
+	if (!TryParse(Preferences::Current().GetText(OfflineAfkClient::QuitTimePreference), quitTicks) || quitTicks < 0)
+		return 0;
+	return std::clamp(TimeSpan(now.ticks() - quitTicks).totalSeconds(), 0.0, OfflineAfkClient::MaximumSeconds);
+}
+
+// It reaches the disk before the save does: a game that is killed in between must not credit the absence again.
+void WriteQuitTime(DateTime time) {
+	Preferences::Current().SetText(OfflineAfkClient::QuitTimePreference, ToText(time.ticks()));
+	try {
+		Preferences::Current().Save();
+	} catch (const FileException&) {
+		AppLogger::Exception(std::current_exception());
+	}
+}
+
+// Balance data is in single precision, and so is the rate.
+std::int64_t Earned(double seconds, float perHour, float multiplier) {
+	const float perSecond = multiplier * (perHour / SecondsPerHour);
+	return CutToWhole<std::int64_t>(seconds * perSecond);
+}
+
+// This backend answers a failure like a refusal.
+template<class Response, class Work>
+Task<Response> AnswerOrRefuse(const Work& work) {
+	Response answer = Answer<Response>(work).result();
+	if (answer.error()) answer.code = AnswerCode::Refused;
+	return Finished(std::move(answer));
+}
+
+} // namespace
+
+Task<> OfflineAfkClient::Initialize(CancellationToken cancellation) {
+	co_await dataService.UntilReady(cancellation);
+	playerStorage = dataService.Load<PlayerStorage>();
+	inventoryStorage = dataService.Load<InventoryStorage>();
+	tutorialStorage = dataService.Load<TutorialStorage>();
+	applicationPauseListener = AppStateChangedEvent::Bind(this, &OfflineAfkClient::OnAppStateChanged);
+	EvaluateAfkTime();
+	isPlaying = true;
+}
+
+void OfflineAfkClient::Dispose() {
+	if (applicationPauseListener) applicationPauseListener->Dispose();
+	// A restart raises no pause, yet the time played must not count as time away.
+	MarkLeaving();
+}
+
+void OfflineAfkClient::OnAppStateChanged(ApplicationState state) {
+	if (state == ApplicationState::Paused) MarkLeaving();
+	if (state == ApplicationState::Focused) isPlaying = true;
+}
+
+void OfflineAfkClient::MarkLeaving() {
+	if (std::exchange(isPlaying, false)) WriteQuitTime(AppDateTime::UtcNow());
+}
+
+void OfflineAfkClient::EvaluateAfkTime() {
+	const DateTime now = AppDateTime::UtcNow();
+	const double secondsAway = ReadSecondsAway(now);
+	WriteQuitTime(now);
+	if (!tutorialStorage->ftueCompleted) return;
+	Credit(secondsAway, playerStorage->currentStage);
+	dataService.Save();
+	// The absence is forgotten by now, so what it has earned does not wait for the next regular write.
+	if (secondsAway > MinimumSeconds) dataService.ForceSave();
+}
+
+void OfflineAfkClient::Credit(double secondsAway, const AreaIndex& stage) {
+	const AreaData& area = areasManager.GetAreaData(stage);
+	inventoryStorage->totalAfkSeconds += secondsAway;
+	AddFarmItem(
+		ItemType::SoftCurrency, Earned(secondsAway, area.coinsPerHourAfk, difficultyManager.GetCoinsMultiplier(stage)));
+	AddFarmItem(ItemType::Xp, Earned(secondsAway, area.xpPerHourAfk, difficultyManager.GetXpMultiplier(stage)));
+	CreditRelics(secondsAway, stage, area.gearPerHourAfk);
+}
+
+void OfflineAfkClient::CreditRelics(double secondsAway, const AreaIndex& stage, float relicsPerHour) {
+	double& pending = inventoryStorage->accumulatedAfkSeconds;
+	pending += secondsAway;
+	const float interval = SecondsPerHour / relicsPerHour;
+	for (; interval > 0 && pending > interval; pending -= interval) {
+		const auto relic = equipmentFactory.CreateEquipmentInstanceForArea(stage, RewardSource::Afk);
+		if (inventoryStorage->farmEquipments.size() + inventoryStorage->equipments.size() >= RelicLimit)
+			AddFarmItem(ItemType::SoftCurrency, economy.EquipmentSellPrice(relic->rank()));
+		else
+			inventoryStorage->farmEquipments.TryAdd(relic->uniqueId(), relic);
+	}
+}
+
+void OfflineAfkClient::AddFarmItem(ItemType type, std::int64_t amount) {
+	std::int64_t& pending = inventoryStorage->farmItems[type];
+	pending = SafeAdd(pending, amount);
+}
+
+Task<BaseResponse<std::shared_ptr<InventoryStorage>>> OfflineAfkClient::GetAfkRewards(CancellationToken) {
+	return AnswerOrRefuse<BaseResponse<std::shared_ptr<InventoryStorage>>>([&](auto& answer) {
+		EvaluateAfkTime();
+		if (inventoryStorage->totalAfkSeconds > MinimumSeconds) return answer.Succeed(inventoryStorage);
+		AppLogger::Warn(Format("Not enough AFK time to collect rewards: {0} seconds (minimum 120)",
+							inventoryStorage->totalAfkSeconds),
+			"GetAfkRewards");
+		answer.Succeed(nullptr);
+	});
+}
+
+Task<BaseResponse<std::shared_ptr<RewardPack>>> OfflineAfkClient::CollectAfkRewards(
+	const OrderedSet<std::string>& itemsToSell, CancellationToken) {
+	return AnswerOrRefuse<BaseResponse<std::shared_ptr<RewardPack>>>([&](auto& answer) {
+		InventoryStorage& inventory = *inventoryStorage;
+		std::int64_t& softCurrency = inventory.farmItems.At(ItemType::SoftCurrency);
+		std::int64_t& xp = inventory.farmItems.At(ItemType::Xp);
+		std::vector<std::string> relicIds;
+		for (const auto& [uniqueId, relic] : inventory.farmEquipments) relicIds.push_back(uniqueId);
+		const auto findRelic = [&inventory](
+								   const std::string& uniqueId) { return inventory.farmEquipments.At(uniqueId); };
+		const auto pack = rewardsFactory.CreateAfkRewards(softCurrency, xp, relicIds, findRelic, itemsToSell);
+
+		softCurrency = 0;
+		xp = 0;
+		inventory.farmEquipments.Clear();
+		// The seconds already served for the next relic stay.
+		inventory.totalAfkSeconds = 0;
+		rewardApplier.ApplyRewards(*pack, RewardSource::Afk);
+		dataService.Save();
+		answer.Succeed(pack);
+	});
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "base/events/BindToken.h"
+#include "game/afk/IAfkClient.h"
+#include "game/events/AppStateChangedEvent.h"
+#include "game/requests/BaseResponse.h"
+#include "game/requests/IClient.h"
+#include "game/rewards/RewardPack.h"
+#include "game/save/InventoryStorage.h"
+#include "game/wallet/ItemType.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+class AreasManager;
+class DataPersistenceService;
+class DifficultyManager;
+class Economy;
+class EquipmentFactory;
+class PlayerStorage;
+class RewardApplier;
+class RewardsFactory;
+class TutorialStorage;
+struct AreaIndex;
+
+// Measures how long the player was away and credits what the party has farmed meanwhile at the current stage. That
+// waits in the save, growing with each absence, until it is collected. Nothing is earned during the first-time
+// experience.
+class OfflineAfkClient : public Owned, public IAfkClient, public IClient, public IDisposable {
+public:
+	// When the player left: a preference with the date's ticks as text.
+	static constexpr const char* QuitTimePreference = "afk_quit_time_in_ticks";
+	// Of one absence; more is not credited.
+	static constexpr double MaximumSeconds = 4 * 3600;
+
+	OfflineAfkClient(const Economy& economy, DataPersistenceService& dataService, RewardsFactory& rewardsFactory,
+		const AreasManager& areasManager, const EquipmentFactory& equipmentFactory, RewardApplier& rewardApplier,
+		const DifficultyManager& difficultyManager)
+		: economy(economy),
+		  dataService(dataService),
+		  rewardsFactory(rewardsFactory),
+		  areasManager(areasManager),
+		  equipmentFactory(equipmentFactory),
+		  rewardApplier(rewardApplier),
+		  difficultyManager(difficultyManager) {}
+
+	Task<> Initialize(CancellationToken cancellation) override;
+	Task<BaseResponse<std::shared_ptr<InventoryStorage>>> GetAfkRewards(CancellationToken) override;
+	Task<BaseResponse<std::shared_ptr<RewardPack>>> CollectAfkRewards(
+		const OrderedSet<std::string>& itemsToSell, CancellationToken) override;
+	void Dispose() override;
+
+private:
+	void OnAppStateChanged(ApplicationState state);
+	// The player is leaving, unless that has happened already.
+	void MarkLeaving();
+	void EvaluateAfkTime();
+	void Credit(double secondsAway, const AreaIndex& stage);
+	void CreditRelics(double secondsAway, const AreaIndex& stage, float relicsPerHour);
+	void AddFarmItem(ItemType type, std::int64_t amount);
+
+	const Economy& economy;
+	DataPersistenceService& dataService;
+	RewardsFactory& rewardsFactory;
+	const AreasManager& areasManager;
+	const EquipmentFactory& equipmentFactory;
+	RewardApplier& rewardApplier;
+	const DifficultyManager& difficultyManager;
+
+	std::shared_ptr<PlayerStorage> playerStorage;
+	std::shared_ptr<InventoryStorage> inventoryStorage;
+	std::shared_ptr<TutorialStorage> tutorialStorage;
+	Token applicationPauseListener;
+	bool isPlaying = false;
+};

@@ -1,0 +1,86 @@
+#include "game/campaign/gameplay/ScriptedCaptures.h"
+
+#include "base/text/Format.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/critters/CharacterFactory.h"
+#include "game/critters/CharacterInstance.h"
+#include "game/critters/Gender.h"
+#include "game/data/IRemoteConfig.h"
+#include "game/logging/AppLogger.h"
+#include "game/rules/RewardSource.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/RosterStorage.h"
+#include "game/save/TutorialStorage.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+constexpr std::array<std::string_view, 3> Starters{"chicken", "hedgehog", "camel"};
+constexpr const char* FallbackSpecies = "axolotl";
+
+struct Step {
+	AreaIndex stage;
+	Gender gender;
+	std::array<const char*, Starters.size()> species; // for each starter; one alone is for every player
+};
+
+constexpr std::array<Step, 5> Steps{{
+	{{0, 0, 1}, Gender::Female, {"rat", "rat", "axolotl"}},
+	{{0, 0, 3}, Gender::Female, {"pig", "duck", "goat"}},
+	{{0, 0, 5}, Gender::Male, {"goat", "pig", "duck"}},
+	{{0, 1, 0}, Gender::Male, {"bat"}},
+	{{0, 1, 3}, Gender::Female, {"polarbear"}},
+}};
+constexpr std::int32_t LastStep = Steps.size() - 1;
+
+// Without the improved collection there is just one scripted capture.
+constexpr AreaIndex SingleCaptureStage{0, 0, 2};
+
+} // namespace
+
+std::shared_ptr<CharacterInstance> ScriptedCaptures::TryTake(const AreaIndex& stage) {
+	TutorialStorage& tutorial = *dataService.Load<TutorialStorage>();
+	if (!remoteConfig.featureFlags().improvedCollectionFtue) {
+		if (stage != SingleCaptureStage || tutorial.firstCritterCaptured) return nullptr;
+		return characterFactory.CreateFTUECapturableCritter();
+	}
+
+	const auto step = static_cast<std::int32_t>(std::ranges::find(Steps, stage, &Step::stage) - Steps.begin());
+	if (step == 0) return tutorial.firstCritterCaptured ? nullptr : CreateCritter(step);
+	if (step > LastStep || tutorial.scriptedCrittersShown >= step) return nullptr;
+	auto critter = CreateCritter(step);
+	++tutorial.scriptedCrittersShown;
+	dataService.Save();
+	return critter;
+}
+
+bool ScriptedCaptures::isOver() const {
+	const TutorialStorage& tutorial = *dataService.Load<TutorialStorage>();
+	if (remoteConfig.featureFlags().improvedCollectionFtue) return tutorial.scriptedCrittersShown >= LastStep;
+	return tutorial.ftueCompleted;
+}
+
+std::shared_ptr<CharacterInstance> ScriptedCaptures::CreateCritter(std::int32_t step) const {
+	const std::string starterId = dataService.Load<RosterStorage>()->startingCharacterId.value_or("");
+	auto critter = characterFactory.InstantiateCharacter(
+		GetFtueCapturableCharacterId(step, starterId), RewardSource::CharacterCapture);
+	critter->SetGender(Steps[step].gender);
+	return critter;
+}
+
+std::string ScriptedCaptures::GetFtueCapturableCharacterId(std::int32_t step, const std::string& starterId) {
+	if (step > LastStep) {
+		AppLogger::Error(
+			Format("GetFtueCapturableCharacterId: Unknown ftue step: {0} for base character id: {1}", step, starterId));
+		return FallbackSpecies;
+	}
+	const auto& species = Steps[std::max(step, 0)].species;
+	if (!species[1]) return species[0];
+
+	const auto starter = std::ranges::find(Starters, starterId);
+	if (starter != Starters.end()) return species[starter - Starters.begin()];
+	AppLogger::Error("GetFtueCapturableCharacterId: Unknown base character id: " + starterId);
+	return FallbackSpecies;
+}

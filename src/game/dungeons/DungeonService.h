@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/tasks/Cancellation.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/dungeons/DungeonLevelId.h"
+#include "game/dungeons/IDungeonReader.h"
+#include "game/requests/BaseService.h"
+#include "game/rewards/RewardPack.h"
+#include "game/roster/IPartyProvider.h"
+#include "game/rules/IInitializableFeature.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class Economy;
+class IBrokerWriter;
+class IDungeonClient;
+class IDungeonWriter;
+class IEquipmentsReader;
+class IGameplayReader;
+class IPlayerCacheReader;
+class IRewarderService;
+class IRosterReader;
+class ITutorialWriter;
+struct DungeonsRepository;
+
+// Runs the dungeons: opens them as the campaign moves on, starts a run, and settles its end. The entry fee must be
+// there at the start but is paid only with a claimed victory or a sweep. The service is also the party of the run, for
+// the battle to fight with.
+class DungeonService : public BaseService, public IPartyProvider, public IInitializableFeature {
+public:
+	DungeonService(ServiceContext& context, const Economy& economy, IDungeonWriter& dungeonCache,
+		const DungeonsRepository& dungeonsRepository, IEquipmentsReader& equipmentsCache, IDungeonClient& client,
+		IRewarderService& rewarderService, IRosterReader& rosterCache, IGameplayReader& gameplayCache,
+		IPlayerCacheReader& playerCache, ITutorialWriter& tutorialCache, IBrokerWriter& broker);
+
+	void Initialize() override;
+
+	// Starts a run. The party is unique ids by slot, with empty texts for empty slots.
+	Task<> PrepareDungeon(std::string dungeonId, std::int32_t dungeonDifficulty, std::int32_t dungeonLevel,
+		std::vector<std::string> party, DungeonEntryMode entryMode, CancellationToken cancellation);
+	void SetSelectedParty(std::vector<std::string> party);
+	void SetDungeonResult(bool victory);
+	// Pays the fee, applies the rewards and opens the next level. The rewards returned are those drawn, also the relics
+	// that became coins because their set is full. None when the game restarts instead.
+	std::optional<RewardPack::Rewards> ClaimDungeonVictory();
+	void OnDungeonDefeat();
+	void LeaveDungeon();
+	// Pays for the last cleared level again and applies its rewards without a fight. Null when the game restarts
+	// instead.
+	Task<std::shared_ptr<RewardPack>> SweepDungeon(
+		std::string dungeonId, std::vector<std::string> party, CancellationToken cancellation);
+
+	IEventBinder<>& partyChangedBinder() const override { return onPartyChangedEvent; }
+	std::shared_ptr<NewCharacterHandler> GetPartyMember(std::int32_t index) const override;
+	Party GetParty() override;
+
+private:
+	void OnPlayerProgress(const AreaIndex& highestAchievedStage);
+	bool CanEnter(const DungeonLevelId& run);
+	bool TryPayEntryFee(const DungeonLevelId& run);
+	void ApplyRewards(const RewardPack& rewards);
+	void OpenNextLevel(const DungeonLevelId& cleared);
+
+	const Economy& economy;
+	IDungeonWriter& dungeonCache;
+	const DungeonsRepository& dungeonsRepository;
+	IEquipmentsReader& equipmentsCache;
+	IDungeonClient& client;
+	IRewarderService& rewarderService;
+	IRosterReader& rosterCache;
+	IGameplayReader& gameplayCache;
+	IPlayerCacheReader& playerCache;
+	ITutorialWriter& tutorialCache;
+	IBrokerWriter& broker;
+	mutable BindableEvent<> onPartyChangedEvent;
+};

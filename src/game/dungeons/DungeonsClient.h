@@ -1,0 +1,74 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/campaign/IProgressHandler.h"
+#include "game/dungeons/DungeonLevelId.h"
+#include "game/dungeons/IDungeonClient.h"
+#include "game/requests/BaseResponse.h"
+#include "game/requests/IClient.h"
+#include "game/rewards/RewardPack.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+class BackendBroker;
+class DataPersistenceService;
+class DungeonStorage;
+class RewardApplier;
+class RosterStorage;
+class TutorialStorage;
+class WaveRewardDrafter;
+struct DungeonProgress;
+struct DungeonsRepository;
+
+// The dungeons' backend on the save. It draws the rewards of a run when the run starts and keeps them, in memory only,
+// until its victory is claimed. It also unlocks dungeons as the campaign moves on.
+class DungeonsClient : public Owned, public IDungeonClient, public IClient, public IProgressHandler {
+public:
+	DungeonsClient(DataPersistenceService& dataService, const DungeonsRepository& dungeonsRepository,
+		WaveRewardDrafter& drafter, RewardApplier& rewardApplier, BackendBroker& broker)
+		: dataService(dataService),
+		  dungeonsRepository(dungeonsRepository),
+		  drafter(drafter),
+		  rewardApplier(rewardApplier),
+		  broker(broker) {}
+
+	Task<> Initialize(CancellationToken cancellation) override;
+	void OnPlayerProgress(const AreaIndex& highestAchievedStage) override;
+
+	Task<BaseResponse<WaveRewards>> StartDungeon(
+		const DungeonLevelId& run, const std::vector<std::string>& party, CancellationToken) override;
+	Task<BaseResponse<std::int32_t>> ClaimDungeonVictory(
+		const DungeonLevelId& run, TimeSpan completionTime, CancellationToken) override;
+	Task<BaseResponse<std::shared_ptr<RewardPack>>> SweepLastDungeon(
+		const std::string& dungeonId, const std::vector<std::string>& party, CancellationToken) override;
+
+private:
+	struct StartedRun {
+		DungeonLevelId id;
+		WaveRewards rewards;
+	};
+
+	// These are empty when the request may go on; else they say why not.
+	std::string FindStartProblem(const DungeonLevelId& run, const std::vector<std::string>& party);
+	std::string FindSweepProblem(const std::string& dungeonId, const std::vector<std::string>& party);
+	// The first member who is not in the roster; empty when all are.
+	std::string FindStranger(const std::vector<std::string>& party) const;
+	DungeonProgress& ProgressOf(const std::string& dungeonId) const;
+	WaveRewards DraftRewards(const DungeonLevelId& run);
+
+	DataPersistenceService& dataService;
+	const DungeonsRepository& dungeonsRepository;
+	WaveRewardDrafter& drafter;
+	RewardApplier& rewardApplier;
+	BackendBroker& broker;
+
+	std::shared_ptr<DungeonStorage> dungeonStorage;
+	std::shared_ptr<RosterStorage> rosterStorage;
+	std::shared_ptr<TutorialStorage> tutorialStorage;
+	std::optional<StartedRun> dungeonRewards;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+#include "game/features/FeatureUnlockInformation.h"
+#include "game/requests/BaseResponse.h"
+
+// The backend of the feature unlocks. Unlocking what is open, or locking what is not, is no error.
+class IFeaturesUnlockClient {
+public:
+	virtual ~IFeaturesUnlockClient() = default;
+	virtual Task<BaseResponse<bool>> UnlockFeature(FeatureType featureType, CancellationToken cancellation) = 0;
+	virtual Task<BaseResponse<bool>> LockFeature(FeatureType featureType, CancellationToken cancellation) = 0;
+	virtual Task<BaseResponse<bool>> CollectFeatureReward(FeatureType featureType, CancellationToken cancellation) = 0;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/events/BindToken.h"
+#include "game/features/IUIStateReader.h"
+#include "game/wallet/ItemType.h"
+
+// Locks and frees parts of the interface: for feature unlocks, tutorials and popups.
+class IUIStateWriter : public IUIStateReader {
+public:
+	virtual void SetShopLockState(bool locked) = 0;
+	virtual void SetDexLockState(bool locked) = 0;
+	virtual void SetMapLockState(bool locked) = 0;
+	virtual void SetBreedLockState(bool locked) = 0;
+	virtual void SetDungeonsLockState(bool locked) = 0;
+	// Both are about the Roster tab; the last call counts.
+	virtual void SetDungeonsRosterLockState(bool locked) = 0;
+	virtual void SetRosterMenuLocked(bool locked) = 0;
+
+	virtual void SetCritterRemovalEnabled(bool enabled) = 0;
+	virtual void SetEquipmentSellEnabled(bool enabled) = 0;
+	virtual void SetQuestsEnabled(bool enabled) = 0;
+	virtual void SetDungeonLeaveEnabled(bool enabled) = 0;
+	virtual void SetDefeatPopupPresentationEnabled(bool enabled) = 0;
+
+	virtual void SetSelectedSkill(Skill skillInfo) = 0;
+	virtual void SetUpgradeTabArguments(UpgradeTabArguments arguments) = 0;
+	// The world is drawn again when all such tokens are disposed.
+	[[nodiscard]] virtual Token DisableGameplayRendering() = 0;
+	virtual void SetGameplayWalletCurrencyVisibility(ItemType currencyType, bool visible) = 0;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/features/FeatureUnlockInformation.h"
+#include "game/features/IFeaturesUnlockClient.h"
+#include "game/requests/BaseResponse.h"
+#include "game/requests/IClient.h"
+
+#include <memory>
+
+class DataPersistenceService;
+class FeatureUnlockRepository;
+class FeaturesUnlockStorage;
+class RewardApplier;
+
+// Keeps the open features in the save, and pays each one's reward once.
+class OfflineFeaturesUnlockClient : public Owned, public IFeaturesUnlockClient, public IClient {
+public:
+	OfflineFeaturesUnlockClient(
+		DataPersistenceService& dataService, FeatureUnlockRepository& repository, RewardApplier& rewardApplier)
+		: dataService(dataService), repository(repository), rewardApplier(rewardApplier) {}
+
+	Task<> Initialize(CancellationToken cancellation) override;
+	Task<BaseResponse<bool>> UnlockFeature(FeatureType featureType, CancellationToken) override;
+	Task<BaseResponse<bool>> LockFeature(FeatureType featureType, CancellationToken) override;
+	Task<BaseResponse<bool>> CollectFeatureReward(FeatureType featureType, CancellationToken) override;
+
+private:
+	// Null when the save allows the collection.
+	const char* FindCollectProblem(FeatureType featureType) const;
+
+	DataPersistenceService& dataService;
+	FeatureUnlockRepository& repository;
+	RewardApplier& rewardApplier;
+	std::shared_ptr<FeaturesUnlockStorage> storage;
+};

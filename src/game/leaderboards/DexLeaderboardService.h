@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/leaderboards/BaseLeaderboardService.h"
+#include "game/requests/BaseService.h"
+
+#include <cstdint>
+
+class IDexReader;
+class LeaderboardContext;
+
+// Ranks players by the score of their dex.
+class DexLeaderboardService : public BaseLeaderboardService {
+public:
+	DexLeaderboardService(ServiceContext& context, LeaderboardContext& boards, IDexReader& dexCache)
+		: BaseLeaderboardService("DexLeaderboardService", context, boards), dexCache(dexCache) {}
+
+protected:
+	const char* leaderboardId() const override { return "dex"; }
+	std::int64_t score() const override;
+	void SetupLeaderboard() override;
+
+private:
+	IDexReader& dexCache;
+};

@@ -1,0 +1,13 @@
+#include "game/player/PlayerClient.h"
+
+#include "engine/tasks/Task.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerStorage.h"
+
+Task<> PlayerClient::Initialize(CancellationToken cancellation) {
+	co_await dataService.UntilReady(cancellation);
+	playerStorage = dataService.Load<PlayerStorage>();
+}
+
+const AreaIndex& PlayerClient::achievedStage() const { return playerStorage->highestAchievedStage; }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "platform/profiles/IPlayerProfile.h"
+
+#include <optional>
+#include <string>
+
+// One entry of a profile's metadata was added or replaced; without a value, removed.
+struct MetadataChange {
+	std::string key;
+	std::optional<std::string> value;
+
+	bool operator==(const MetadataChange&) const = default;
+};
+
+// The player's own public profile, and its changes.
+class IPlayerProfileReader : public Velmora::IPlayerProfile {
+public:
+	// False until the profile is loaded from the save.
+	virtual IEventBinder<bool>& isSet() const = 0;
+	virtual IEventBinder<std::string>& playerNameBinder() const = 0;
+	virtual IEventBinder<std::string>& accountIdBinder() const = 0;
+	virtual IEventBinder<std::string>& regionBinder() const = 0;
+	virtual IEventBinder<std::string>& pictureUrlBinder() const = 0;
+	virtual IEventBinder<MetadataChange>& metadataBinder() const = 0;
+	// After each edit.
+	virtual IEventBinder<>& onProfileChanged() const = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/time/DateTime.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class EnrichedPlayerProfile;
+
+// The public profiles of other players that this device has fetched.
+class IPlayerProfilesReader {
+public:
+	using Profiles = OrderedMap<std::string, std::shared_ptr<EnrichedPlayerProfile>>; // by account id
+
+	virtual ~IPlayerProfilesReader() = default;
+
+	virtual const Profiles& cachedProfiles() const = 0;
+	// Those of the accounts whose profiles have to be fetched.
+	virtual std::vector<std::string> GetMissingAndOutdated(
+		const std::vector<std::string>& accountIds, DateTime now) const = 0;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/quests/IDailyQuestClient.h"
+#include "game/requests/BaseResponse.h"
+#include "game/requests/IClient.h"
+#include "game/save/QuestsStorage.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class DataPersistenceService;
+class IRemoteConfig;
+class RewardApplier;
+struct QuestId;
+struct QuestsConfig;
+struct QuestsRepository;
+
+// Draws each day's quests, keeps their scores in the save and pays their rewards. A list lasts until the next midnight
+// UTC. A player's first one is fixed; later ones are drawn so that no two quests ask for the same thing.
+class OfflineDailyQuestClient : public Owned, public IDailyQuestClient, public IClient {
+public:
+	OfflineDailyQuestClient(const IRemoteConfig& remoteConfig, DataPersistenceService& dataService,
+		const QuestsRepository& questsRepository, RewardApplier& rewardApplier)
+		: remoteConfig(remoteConfig),
+		  dataService(dataService),
+		  questsRepository(questsRepository),
+		  rewardApplier(rewardApplier) {}
+
+	Task<> Initialize(CancellationToken cancellation) override;
+	Task<BaseResponse<std::shared_ptr<QuestsStorage>>> GetQuestsStorage(CancellationToken) override;
+	Task<BaseResponse<>> SaveQuestsStorage(std::shared_ptr<QuestsStorage> storage, CancellationToken) override;
+	Task<BaseResponse<DateTime>> GetNextRefreshTime(CancellationToken) override;
+	Task<BaseResponse<>> SetNextRefreshTime(DateTime time, CancellationToken) override;
+	Task<BaseResponse<bool>> GetFinalQuestRewardCollected(CancellationToken) override;
+	Task<BaseResponse<ProgressMap>> GetDailyQuestsProgress(CancellationToken) override;
+	Task<BaseResponse<>> SetDailyQuestsProgress(ProgressMap progress, CancellationToken) override;
+	Task<RewardResponse> CollectDailyQuestReward(const std::string& questId, CancellationToken) override;
+	Task<RewardResponse> CollectFinalQuestReward(CancellationToken) override;
+	Task<> FetchDailyQuests(CancellationToken) override;
+
+private:
+	bool IsNewListDue() const;
+	Task<BaseResponse<>> DraftDailyQuests(const QuestsConfig& config);
+	std::vector<QuestId> DrawRandomQuests(const QuestsConfig& config) const;
+	void Commit(BaseResponse<>& answer);
+
+	const IRemoteConfig& remoteConfig;
+	DataPersistenceService& dataService;
+	const QuestsRepository& questsRepository;
+	RewardApplier& rewardApplier;
+	std::shared_ptr<QuestsStorage> questsStorage;
+};

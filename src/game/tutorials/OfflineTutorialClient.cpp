@@ -1,0 +1,72 @@
+#include "game/tutorials/OfflineTutorialClient.h"
+
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+#include "game/logging/AppLogger.h"
+#include "game/requests/Answer.h"
+#include "game/rewards/RewardApplier.h"
+#include "game/rules/RewardSource.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/TutorialStorage.h"
+#include "game/tutorials/EvolutionGift.h"
+#include "game/tutorials/ITutorialReader.h"
+
+#include <limits>
+
+Task<> OfflineTutorialClient::Initialize(CancellationToken cancellation) {
+	co_await dataService.UntilReady(cancellation);
+	storage = dataService.Load<TutorialStorage>();
+}
+
+Task<BaseResponse<std::int8_t>> OfflineTutorialClient::GetTutorialProgress(
+	const std::string& tutorialId, CancellationToken) {
+	return Answer<BaseResponse<std::int8_t>>([&](auto& answer) {
+		if (tutorialId.empty())
+			return AppLogger::Error("GetTutorialProgress: Tutorial ID is null or empty: ", "GetTutorialProgress");
+		answer.Succeed(storage->tutorials.ValueOr(tutorialId, ITutorialReader::UnknownStep));
+	});
+}
+
+Task<BaseResponse<bool>> OfflineTutorialClient::SetTutorialProgress(
+	const std::string& tutorialId, std::int8_t step, CancellationToken) {
+	return Answer<BaseResponse<bool>>([&](auto& answer) {
+		if (tutorialId.empty())
+			return AppLogger::Error("SetTutorialProgress: Tutorial ID is null or empty: ", "SetTutorialProgress");
+		storage->tutorials.Set(tutorialId, step);
+		dataService.Save();
+		answer.Succeed(true);
+	});
+}
+
+Task<BaseResponse<bool>> OfflineTutorialClient::SetFarmIntroductionPowerScore(
+	std::int32_t powerScore, CancellationToken) {
+	return Answer<BaseResponse<bool>>([&](auto& answer) {
+		if (powerScore <= 0) return;
+		storage->farmTutorialPowerScore = powerScore;
+		dataService.Save();
+		answer.Succeed(true);
+	});
+}
+
+Task<BaseResponse<>> OfflineTutorialClient::ClaimEvolutionConsumables(CancellationToken) {
+	return Answer<BaseResponse<>>([&](auto& answer) {
+		if (storage->evolutionConsumablesClaimed) {
+			return AppLogger::Error("ClaimEvolutionConsumables: Evolution consumables have already been claimed.",
+				"ClaimEvolutionConsumables");
+		}
+		storage->evolutionConsumablesClaimed = true;
+		rewardApplier.ApplyRewards(*CreateEvolutionGift(economy), RewardSource::Tutorial);
+		dataService.Save();
+		answer.Succeed();
+	});
+}
+
+void OfflineTutorialClient::CompleteFtue() {
+	storage->freeSkillPurchased = true;
+	storage->freeBreeded = true;
+	storage->firstCritterCaptured = true;
+	storage->freeDungeonPlayed = true;
+	storage->ftueCompleted = true;
+	storage->scriptedCrittersShown = std::numeric_limits<std::int32_t>::max();
+	dataService.Save();
+}
