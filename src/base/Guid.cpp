@@ -1,6 +1,7 @@
 #include "base/Guid.h"
 
 #include "base/Exception.h"
+#include "base/random/SeededGuids.h"
 #include "base/text/Text.h"
 
 #include <charconv>
@@ -9,7 +10,7 @@
 
 Guid Guid::New() {
 	std::uint64_t halves[2];
-	if (RAND_bytes(reinterpret_cast<unsigned char*>(halves), sizeof(halves)) != 1) {
+	if (!SeededGuids::Draw(halves) && RAND_bytes(reinterpret_cast<unsigned char*>(halves), sizeof(halves)) != 1) {
 		throw InvalidOperationException("the system gives no random numbers");
 	}
 	constexpr std::uint64_t version = 0x4000;

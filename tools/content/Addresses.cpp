@@ -56,7 +56,7 @@ void AddFurtherNames(const std::string& path, const Stamps& stamps, Targets& tar
 		if (const auto found = drawings.find(drawing); found != drawings.end())
 			target = found->second;
 		else if (!drawing.empty() || !stamps.Has(target.file))
-			faults += fmt::format("{}: \"{}\" leads nowhere\n", path, cells[0]);
+			faults += fmt::format("{}: \"{}\" leads nowhere\n", path, Join(cells, ","));
 		if (!targets.try_emplace(cells[0], target).second)
 			faults += fmt::format("{}: \"{}\" has two meanings\n", path, cells[0]);
 	}

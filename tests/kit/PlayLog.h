@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/events/BindToken.h"
+
+#include <deque>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct LogLine;
+
+// The log of a played game, with the player's actions between its lines. It stays off the test's output, unless
+// LOG=1 is in the environment, and tells apart what a test has announced from what is a problem.
+class PlayLog {
+public:
+	PlayLog();
+	~PlayLog();
+	PlayLog(const PlayLog&) = delete;
+	PlayLog& operator=(const PlayLog&) = delete;
+
+	void ExpectError(std::string part) { expectedErrors.push_back({std::move(part)}); }
+	void ExpectRestart() { ++announcedRestarts_; }
+	int announcedRestarts() const { return announcedRestarts_; }
+
+	void NoteAction(std::string_view action);
+	void NoteRestart(const std::string& reason);
+	// What came before is of no interest to later failures.
+	void ForgetLines() { lines.clear(); }
+
+	// One line for each; empty when all is well.
+	std::string TakeProblems();
+	std::string unmetExpectations() const;
+	std::string tail() const;
+
+private:
+	struct ExpectedError {
+		std::string part;
+		bool hasCome = false;
+	};
+
+	void OnLine(const LogLine& line);
+	void Keep(std::string line);
+
+	std::deque<std::string> lines;
+	std::vector<ExpectedError> expectedErrors;
+	std::string problems;
+	std::vector<std::string> restartReasons;
+	int announcedRestarts_ = 0;
+	int judgedRestarts = 0;
+	Token binding;
+};

@@ -1,0 +1,31 @@
+#include "kit/Screenshots.h"
+
+#include "engine/device/Window.h"
+#include "engine/picture/Renderer.h"
+#include "engine/picture/Screen.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+
+constexpr float PixelsPerUnit = 2.0f / 3;
+
+} // namespace
+
+Screenshots::Screenshots() = default;
+
+Screenshots::~Screenshots() = default;
+
+void Screenshots::Save(std::string_view name) {
+	const char* folder = std::getenv("PICTURES");
+	if (!folder || !*folder) return;
+	if (!window) {
+		const auto pixels = [](float units) { return static_cast<int>(std::lround(units * PixelsPerUnit)); };
+		window = std::make_unique<Window>("Test", pixels(Screen::width()), pixels(Screen::height()));
+		renderer = std::make_unique<Renderer>(*window);
+	}
+	renderer->DrawScenesCompletely();
+	std::filesystem::create_directories(folder);
+	Png::Write(std::string(folder) + "/" + std::string(name) + ".png", window->ReadPixels());
+}
