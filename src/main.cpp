@@ -1,57 +1,60 @@
+#include "base/text/Numbers.h"
 #include "engine/App.h"
+#include "engine/CommandLine.h"
+#include "engine/Console.h"
+#include "engine/device/ExitStatus.h"
 #include "engine/scene/Scenes.h"
 #include "game/app/GameComponents.h"
 
-#include <charconv>
 #include <cstdio>
-#include <stdexcept>
 
 namespace {
 
-constexpr const char* usage = "play [--frames N] [--picture FILE] [--data FOLDER] [ADDRESS]";
-
-int ToCount(const std::string& text) {
+int ToFrameCount(const std::string& text) {
 	int count = 0;
-	const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), count);
-	if (error != std::errc() || end != text.data() + text.size() || count < 1) {
-		throw std::invalid_argument("--frames needs a number from 1, not \"" + text + "\"");
-	}
+	if (!TryParse(text, count) || count < 1) throw UsageException("--frames needs a number from 1, not " + text);
 	return count;
 }
 
-// The arguments after the program's name.
-void ReadOptions(int count, char** arguments, App& app) {
-	for (int i = 0; i < count; ++i) {
-		const std::string name = arguments[i];
-		if (!name.starts_with("--")) {
-			app.link = name;
-			continue;
-		}
-		if (name != "--frames" && name != "--picture" && name != "--data") {
-			throw std::invalid_argument("Unknown: " + name + "\n" + usage);
-		}
-		if (++i == count) throw std::invalid_argument(name + " needs a value");
-		if (name == "--frames")
-			app.frames = ToCount(arguments[i]);
-		else if (name == "--picture")
-			app.picture = arguments[i];
-		else
-			app.data = arguments[i];
-	}
+CommandLine CommandLineOf(App& app) {
+	using Value = const std::string&;
+	return {"play", "Starts the game. The exit code is 1 when it could not start or save, 2 for wrong arguments.",
+		{
+			{"--data", "FOLDER", "keep saves and preferences there instead of in the home folder",
+				[&app](Value folder) { app.data = folder; }},
+			{"--frames", "N", "end after N frames of a sixtieth of a second, run as fast as possible",
+				[&app](Value count) { app.frames = ToFrameCount(count); }},
+			{"--picture", "FILE", "save the last frame as PNG", [&app](Value file) { app.picture = file; }},
+			{"--verbose", "", "print the whole log, not only warnings and errors",
+				[](Value) { Console::SetMinimumLevel(LogKind::Information); }},
+			{"", "URL", "the deep link that the game is opened with", [&app](Value url) { app.link = url; }},
+		}};
+}
+
+int Play(std::span<const char* const> arguments) {
+	App app;
+	app.title = "Critters";
+	app.isSingleInstance = true;
+	app.registerComponents = &RegisterGameComponents;
+	app.start = [] { Scenes::Load("Boot"); };
+	Console::SetMinimumLevel(LogKind::Warning);
+
+	const CommandLine commandLine = CommandLineOf(app);
+	if (commandLine.Parse(arguments)) return app.Run();
+	std::fputs(commandLine.Help().c_str(), stdout);
+	return 0;
 }
 
 } // namespace
 
 int main(int count, char** arguments) {
 	try {
-		App app;
-		app.title = "Critters";
-		app.registerComponents = &RegisterGameComponents;
-		app.start = [] { Scenes::Load("Boot"); };
-		ReadOptions(count - 1, arguments + 1, app);
-		app.Run();
+		return Play({arguments + 1, arguments + count});
+	} catch (const UsageException& error) {
+		std::fprintf(stderr, "%s\nSee --help.\n", error.what());
+		return ExitStatus::WrongUsage;
 	} catch (const std::exception& error) {
 		std::fprintf(stderr, "%s\n", error.what());
-		return 1;
+		return ExitStatus::Failure;
 	}
 }

@@ -5,9 +5,13 @@
 #include "engine/EngineComponents.h"
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/ShippedData.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/device/DesktopSettings.h"
 #include "engine/device/Device.h"
-#include "engine/device/Folders.h"
+#include "engine/device/ExitStatus.h"
+#include "engine/device/Files.h"
+#include "engine/device/FolderLock.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/StartMoments.h"
 #include "engine/device/Window.h"
@@ -22,6 +26,8 @@
 #include <SDL2/SDL.h>
 
 #include <chrono>
+#include <csignal>
+#include <optional>
 #include <thread>
 
 namespace {
@@ -30,10 +36,37 @@ constexpr double frameLength = 1.0 / 60;
 
 using Time = std::chrono::steady_clock;
 
+volatile std::sig_atomic_t hasHungUp = 0;
+
+// SDL turns SIGINT and SIGTERM into a closed window. A closed terminal gets the same chance to save.
+void HandleSignals() {
+	hasHungUp = 0;
+	const auto former = std::signal(SIGHUP, [](int) { hasHungUp = 1; });
+	if (former == SIG_IGN) std::signal(SIGHUP, SIG_IGN); // started by nohup
+	std::signal(SIGPIPE, SIG_IGN);
+}
+
 void UseFolders(const std::string& data) {
-	if (!data.empty()) Folders::Use(std::make_shared<Folders>(Folders::In(data)));
-	Folders::Current().Create();
+	if (!data.empty()) {
+		Folders::UseFolder(data);
+		// The graphics driver would keep its shader cache in the home folder.
+		::setenv("XDG_CACHE_HOME", Files::Join(data, "cache").c_str(), true);
+	}
+	// On a full disk the game still starts.
+	Log::Guard("Making the app's folders", [] { Folders::Current().Create(); });
 	Catalogue::Open({Folders::Current().shipped});
+}
+
+void Claim(std::optional<FolderLock>& lock, const App& app) {
+	try {
+		lock.emplace(Folders::Current().device);
+	} catch (const FolderInUseException& failure) {
+		const std::string message = app.title + " is already running: " + failure.message();
+		// Whoever started it by its icon sees no terminal.
+		if (app.frames == 0)
+			SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, app.title.c_str(), message.c_str(), nullptr);
+		throw FolderInUseException(message);
+	}
 }
 
 // Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same
@@ -65,7 +98,7 @@ public:
 private:
 	// Hands over what the system has to say. False when the player closes the window.
 	bool TakeEvents() {
-		bool open = true;
+		bool open = !hasHungUp;
 		for (SDL_Event event; SDL_PollEvent(&event);) {
 			if (app.frames == 0) AppLifecycle::Current().Take(event);
 			Input::Current().Take(event);
@@ -111,13 +144,17 @@ void App::MoveToBack() {
 	if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_MinimizeWindow(window);
 }
 
-void App::Run() const {
+int App::Run() const {
 	MainThread::Claim();
 	std::set_terminate([] {
 		Log::Escaped(std::current_exception(), "The process", true);
 		std::abort();
 	});
+	HandleSignals();
 	UseFolders(data);
+	std::optional<FolderLock> lock;
+	if (isSingleInstance) Claim(lock, *this);
+	if (Catalogue::Has("device", ".json")) ReadShipped<DesktopSettings>("device").Apply();
 	SetPlayerRegion(Device::Current().culture());
 	if (!link.empty()) ILinks::Use(std::make_shared<DesktopLinks>(link));
 	RegisterEngineComponents();
@@ -127,6 +164,7 @@ void App::Run() const {
 	Window window(title, 540, 960);
 	Renderer renderer(window);
 	Mixer::Current().OpenDevice();
+	Picture lastFrame;
 	{
 		Engine engine;
 		renderer.Join(engine.loop);
@@ -134,9 +172,12 @@ void App::Run() const {
 		start();
 		Scenes::CarryOut();
 		Frames(*this, engine, window).Run();
-		if (!picture.empty()) Png::Write(picture, window.ReadPixels());
+		if (!picture.empty()) lastFrame = window.ReadPixels();
 		AppLifecycle::Current().RaiseQuit();
 	}
 	MainThread::Close();
 	Owned::FreeReleased();
+	// Only now, when a failure cannot keep the game from saving.
+	if (!picture.empty()) Png::Write(picture, lastFrame);
+	return ExitStatus::Current().code;
 }

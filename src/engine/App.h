@@ -16,8 +16,10 @@ struct App {
 	std::string picture;  // where the last one is saved as PNG
 	std::string data;     // keeps saves and preferences in this folder instead of the user's
 	std::string link;     // the address that the app was opened with
+	bool isSingleInstance = false; // refuses to run while another instance uses the same folder
 
-	void Run() const;
+	// Gives the exit code; see ExitStatus. Throws when the app cannot run at all or the picture cannot be written.
+	int Run() const;
 
 	// Ends it as if the player had closed the window.
 	static void Quit();

@@ -1,6 +1,7 @@
 #include "engine/Log.h"
 
 #include "base/Exception.h"
+#include "engine/Console.h"
 #include "engine/scene/Object.h"
 #include "engine/tasks/MainThread.h"
 
@@ -24,16 +25,6 @@ struct Sinks {
 Sinks& TheSinks() {
 	static auto* sinks = new Sinks;
 	return *sinks;
-}
-
-const char* NameOf(LogKind kind) {
-	switch (kind) {
-	case LogKind::Information: return "info";
-	case LogKind::Warning: return "warning";
-	case LogKind::Error: return "error";
-	case LogKind::Exception: return "exception";
-	}
-	return "";
 }
 
 // A handler that fails must end neither the game nor whoever logged.
@@ -96,7 +87,7 @@ void Log::Write(LogLine line) {
 	{
 		auto& sinks = TheSinks();
 		std::lock_guard guard(sinks.lock);
-		if (echoes) std::fprintf(stderr, "[%s] %s\n", NameOf(line.kind), line.message.c_str());
+		if (echoes) Console::Print(line);
 		sinks.waiting.push_back(std::move(line));
 	}
 	if (MainThread::isCurrent())

@@ -1,7 +1,9 @@
 #include "engine/App.h"
 #include "engine/Time.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/device/ExitStatus.h"
 #include "engine/device/Files.h"
+#include "engine/device/FolderLock.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
 #include "engine/tasks/Waits.h"
@@ -10,6 +12,7 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <thread>
 
 namespace {
@@ -54,6 +57,7 @@ protected:
 	TestFolder folder;
 	Replaced<AppLifecycle> notices{AppLifecycle::MakeDefault()};
 	Replaced<Mixer> mixer{Mixer::MakeDefault()};
+	Replaced<ExitStatus> exitStatus{ExitStatus::MakeDefault()};
 	App app;
 };
 
@@ -68,6 +72,34 @@ TEST_F(AppTest, AGivenNumberOfFramesRunsThroughEvenUnseen) {
 	EXPECT_EQ(heard, "....quitdestroyed");
 	EXPECT_EQ(longestFrame, 1.0 / 60);
 	EXPECT_TRUE(Files::Exists(app.picture));
+}
+
+TEST_F(AppTest, QuitsInOrderWhenThePictureCannotBeWritten) {
+	app.frames = 1;
+	app.picture = Files::Join(folder.path(), "nowhere/last.png");
+	app.start = [] { Object::Make("Listener").Add<Listener>(); };
+	EXPECT_ANY_THROW(app.Run());
+	EXPECT_EQ(heard, ".quitdestroyed");
+}
+
+TEST_F(AppTest, QuitsInOrderWhenTheTerminalCloses) {
+	std::signal(SIGHUP, SIG_DFL);
+	app.frames = 5;
+	app.start = [] {
+		Object::Make("Listener").Add<Listener>();
+		std::raise(SIGHUP);
+	};
+	EXPECT_EQ(app.Run(), 0);
+	EXPECT_EQ(heard, "quitdestroyed");
+}
+
+TEST_F(AppTest, ASecondInstanceLeavesTheFolderAlone) {
+	const FolderLock first(Folders::Current().device);
+	app.frames = 1;
+	app.isSingleInstance = true;
+	app.start = [] { heard += "started"; };
+	EXPECT_THROW(app.Run(), FolderInUseException);
+	EXPECT_EQ(heard, "");
 }
 
 TEST_F(AppTest, PausedTimeCountsInNoFrame) {

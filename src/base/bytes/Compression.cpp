@@ -5,15 +5,14 @@
 #include <memory>
 #include <zlib.h>
 
-static constexpr std::size_t MostBytes = 256 << 20;
 static constexpr std::size_t StepBytes = 64 << 10;
 // zlib's way to say "with the GZip frame".
 static constexpr int GZipWindow = 16 + MAX_WBITS;
 
 [[noreturn]] static void ThrowDamaged() { throw CompressionException("the compressed bytes are damaged"); }
 
-static void CheckSize(std::size_t size) {
-	if (size > MostBytes) throw CompressionException("more bytes than may be packed or unpacked at once");
+static void CheckSize(std::size_t size, std::size_t limit = MaxUncompressedSize) {
+	if (size > limit) throw CompressionException("more bytes than may be packed or unpacked at once");
 }
 
 std::string CompressBrotli(std::string_view bytes) {
@@ -31,7 +30,7 @@ std::string CompressBrotli(std::string_view bytes) {
 	return packed;
 }
 
-std::string DecompressBrotli(std::string_view bytes) {
+std::string DecompressBrotli(std::string_view bytes, std::size_t limit) {
 	const std::unique_ptr<BrotliDecoderState, void (*)(BrotliDecoderState*)> decoder(
 		BrotliDecoderCreateInstance(nullptr, nullptr, nullptr), BrotliDecoderDestroyInstance);
 	std::size_t left = bytes.size();
@@ -44,7 +43,7 @@ std::string DecompressBrotli(std::string_view bytes) {
 		std::size_t size = 0;
 		const std::uint8_t* part = BrotliDecoderTakeOutput(decoder.get(), &size);
 		plain.append(reinterpret_cast<const char*>(part), size);
-		CheckSize(plain.size());
+		CheckSize(plain.size(), limit);
 	}
 	if (result != BROTLI_DECODER_RESULT_SUCCESS || left > 0) ThrowDamaged();
 	return plain;
@@ -67,7 +66,7 @@ std::string CompressGZip(std::string_view bytes) {
 	return packed;
 }
 
-std::string DecompressGZip(std::string_view bytes) {
+std::string DecompressGZip(std::string_view bytes, std::size_t limit) {
 	CheckSize(bytes.size());
 	z_stream stream{};
 	if (inflateInit2(&stream, GZipWindow) != Z_OK) ThrowDamaged();
@@ -78,7 +77,7 @@ std::string DecompressGZip(std::string_view bytes) {
 	int result = Z_OK;
 	while (result == Z_OK) {
 		const std::size_t size = plain.size();
-		CheckSize(size);
+		CheckSize(size, limit);
 		plain.resize(size + StepBytes);
 		stream.next_out = reinterpret_cast<Bytef*>(plain.data() + size);
 		stream.avail_out = StepBytes;

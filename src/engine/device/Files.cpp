@@ -131,6 +131,23 @@ void Files::WriteAllBytes(const std::string& path, std::string_view bytes) {
 	Replace(path, [&](const std::string& fresh) { Create(fresh).Write(bytes); });
 }
 
+void Files::WriteDurably(const std::string& path, std::string_view bytes) {
+	Replace(path, [&](const std::string& fresh) {
+		FileStream file = Create(fresh);
+		file.Write(bytes);
+		file.Sync();
+	});
+}
+
+void Files::KeepBackup(const std::string& path) {
+	std::string backup = path + ".bak";
+	for (int number = 2; Exists(backup); ++number) {
+		if (ReadAllBytes(backup) == ReadAllBytes(path)) return;
+		backup = path + ".bak" + std::to_string(number);
+	}
+	if (::link(path.c_str(), backup.c_str()) != 0) Copy(path, backup);
+}
+
 void Files::Append(const std::string& path, std::string_view bytes) {
 	const int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, OwnerOnly);
 	if (file < 0) Fail(path, errno);

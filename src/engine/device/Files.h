@@ -28,6 +28,12 @@ public:
 	// or the new one.
 	static void WriteAllText(const std::string& path, std::string_view text) { WriteAllBytes(path, text); }
 	static void WriteAllBytes(const std::string& path, std::string_view bytes);
+	// The same for a file that must also outlast a power cut: it is on the disk (fsync) before it takes the old one's
+	// place. Slow.
+	static void WriteDurably(const std::string& path, std::string_view bytes);
+	// Keeps what the file holds now as "<path>.bak", ".bak2" and so on, whatever replaces or deletes it later. It is a
+	// hard link where possible, which also works on a full disk; so the file must not be changed in place afterwards.
+	static void KeepBackup(const std::string& path);
 	// For logs: made when missing.
 	static void Append(const std::string& path, std::string_view bytes);
 

@@ -28,7 +28,16 @@ Folders Folders::In(const std::string& folder) {
 	return folders;
 }
 
+// The first use makes the default, even when it only replaces it.
+static bool isDefaultUnwanted = false;
+
+void Folders::UseFolder(const std::string& folder) {
+	isDefaultUnwanted = true;
+	Use(std::make_shared<Folders>(In(folder)));
+}
+
 std::shared_ptr<Folders> Folders::MakeDefault() {
+	if (isDefaultUnwanted) return nullptr;
 	const auto variable = [](const char* name) {
 		const char* value = std::getenv(name);
 		return std::string(value ? value : "");

@@ -15,6 +15,8 @@ public:
 
 	// Everything that is written lies below one folder.
 	static Folders In(const std::string& folder);
+	// Makes these the current folders. Unlike Use, it leaves no trace in the user's data folder.
+	static void UseFolder(const std::string& folder);
 	// Below the user's data folder.
 	static std::shared_ptr<Folders> MakeDefault();
 

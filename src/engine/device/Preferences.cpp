@@ -1,5 +1,6 @@
 #include "engine/device/Preferences.h"
 
+#include "base/Exception.h"
 #include "base/json/Json.h"
 #include "base/time/SystemClock.h"
 #include "engine/Log.h"
@@ -14,7 +15,7 @@ constexpr double SecondsUntilSaved = 1;
 } // namespace
 
 Preferences::Preferences(std::string path) : path(std::move(path)) {
-	const auto save = [this] { Log::Guard("saving preferences", [this] { Save(); }); };
+	const auto save = [this] { TrySave(); };
 	disposables.Add(AppLifecycle::Current().paused().Bind(this, [save](bool) { save(); }));
 	disposables.Add(AppLifecycle::Current().quit().Bind(this, save));
 }
@@ -62,12 +63,23 @@ void Preferences::DeleteAll() {
 
 void Preferences::Save() {
 	if (!isChanged) return;
+	if (isLocked) throw FileException(path + " could not be read and is left alone");
 	JsonValue json = JsonValue::Object();
 	for (const auto& entry : values_) {
 		std::visit([&](const auto& value) { json.Members().push_back({entry.key, value}); }, entry.value);
 	}
 	Files::WriteAllText(path, json.Write(JsonStyle::Indented));
 	isChanged = false;
+}
+
+bool Preferences::TrySave() {
+	try {
+		Save();
+		isFailing = false;
+	} catch (const FileException& error) {
+		if (!std::exchange(isFailing, true)) Log::Warning("Preferences cannot be saved: " + error.message());
+	}
+	return !isFailing;
 }
 
 OrderedMap<std::string, Preferences::Value>& Preferences::values() {
@@ -91,6 +103,9 @@ void Preferences::Read() {
 				values_.Set(member.name, value.AsText());
 			}
 		}
+	} catch (const FileException& error) {
+		isLocked = true;
+		Log::Error("Preferences cannot be opened: " + error.message());
 	} catch (const std::exception& error) {
 		Log::Error("Preferences cannot be read and start anew: " + std::string(error.what()));
 		Log::Guard("keeping broken preferences", [this] { Files::Copy(path, path + ".broken", true); });
@@ -106,7 +121,7 @@ void Preferences::Changed() {
 	isChanged = true;
 	// No frames run any more that could save it later.
 	if (AppLifecycle::Current().isPaused() || AppLifecycle::Current().isQuitting()) {
-		Log::Guard("saving preferences", [this] { Save(); });
+		TrySave();
 		return;
 	}
 	if (!isSaveDue) {
@@ -121,6 +136,6 @@ void Preferences::SaveWhenDue(double dueTime) {
 		if (!self) return;
 		if (self->isChanged && SystemClock::Current().runningTime() < dueTime) return self->SaveWhenDue(dueTime);
 		self->isSaveDue = false;
-		self->Save();
+		self->TrySave();
 	});
 }

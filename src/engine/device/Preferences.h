@@ -32,6 +32,9 @@ public:
 
 	// Writes what has changed. Throws FileException when the disk refuses.
 	void Save();
+	// The same for callers that go on whatever happens: a failure is logged, once until a write succeeds again. The
+	// values stay in memory and are written with the next change.
+	bool TrySave();
 
 private:
 	using Value = std::variant<std::string, std::int32_t, float>;
@@ -46,6 +49,8 @@ private:
 	OrderedMap<std::string, Value> values_;
 	Disposables disposables;
 	bool isRead = false;
+	bool isLocked = false; // the file cannot be opened, which is no reason to replace it
+	bool isFailing = false;
 	bool isChanged = false;
 	bool isSaveDue = false;
 };

@@ -1,7 +1,9 @@
 #include "base/Exception.h"
+#include "base/bytes/Compression.h"
 #include "base/text/Text.h"
 #include "engine/device/Files.h"
 #include "engine/net/HttpTransport.h"
+#include "engine/net/Origin.h"
 
 #include <chrono>
 #include <condition_variable>
@@ -9,6 +11,7 @@
 #include <filesystem>
 #include <list>
 #include <mutex>
+#include <openssl/crypto.h>
 #include <thread>
 
 namespace {
@@ -16,36 +19,8 @@ namespace {
 using RealTime = std::chrono::steady_clock;
 
 constexpr int MaxRedirects = 20;
-
-// The parts of an address that decide what may be sent there.
-struct Place {
-	std::string scheme;
-	std::string host;
-	std::string port;
-
-	explicit Place(const std::string& address) {
-		CURLU* url = ::curl_url();
-		if (::curl_url_set(url, CURLUPART_URL, address.c_str(), 0) == CURLUE_OK) {
-			scheme = Part(url, CURLUPART_SCHEME);
-			host = ToLower(Part(url, CURLUPART_HOST));
-			port = Part(url, CURLUPART_PORT);
-		}
-		::curl_url_cleanup(url);
-	}
-
-	bool isThisMachine() const { return host == "localhost" || host == "[::1]" || host.starts_with("127."); }
-	bool isPrivate() const { return scheme == "https" || isThisMachine(); }
-	bool operator==(const Place&) const = default;
-
-private:
-	static std::string Part(CURLU* url, CURLUPart part) {
-		char* text = nullptr;
-		if (::curl_url_get(url, part, &text, CURLU_DEFAULT_PORT) != CURLUE_OK) return {};
-		std::string copy = text;
-		::curl_free(text);
-		return copy;
-	}
-};
+constexpr std::size_t MaxResponseSize = 64 << 20; // also after decompression
+constexpr std::size_t MaxHeaderCount = 500;
 
 // Whether the header proves who the player is.
 bool IsSecret(const HttpHeader& header) {
@@ -79,6 +54,17 @@ HttpResponse ReadFile(const HttpExchange& exchange) {
 	}
 }
 
+bool IsRedirect(long status) { return (status >= 301 && status <= 303) || status == 307 || status == 308; }
+
+// Done here because libcurl takes a compressed stream that ends too early for a whole one. Throws CompressionException.
+std::string Decompress(std::string body, std::string_view contentEncoding) {
+	const std::string encoding = ToLower(contentEncoding);
+	if (body.empty() || encoding.empty() || encoding == "identity") return body;
+	if (encoding == "gzip" || encoding == "x-gzip") return DecompressGZip(body, MaxResponseSize);
+	if (encoding == "br") return DecompressBrotli(body, MaxResponseSize);
+	throw CompressionException("unknown content encoding " + encoding);
+}
+
 // One exchange on the wire, with the redirects it goes through. It lives on the transport's thread.
 class Transfer {
 public:
@@ -87,7 +73,7 @@ public:
 		  multi(multi),
 		  easy(::curl_easy_init()),
 		  started(RealTime::now()),
-		  address(this->exchange->url),
+		  url(this->exchange->url),
 		  method(this->exchange->method),
 		  headers(this->exchange->headers),
 		  sendsBody(this->exchange->body.has_value()) {}
@@ -104,21 +90,22 @@ public:
 
 	// False when the exchange has been completed already.
 	bool Begin() {
-		const Place place(address);
-		if (!place.isPrivate() && std::any_of(headers.begin(), headers.end(), IsSecret)) {
+		const Origin origin(url);
+		if (!origin.isSecure() && std::any_of(headers.begin(), headers.end(), IsSecret)) {
 			return Fail("Headers that prove who the player is go only over https");
 		}
 		const auto remaining = RemainingMilliseconds();
 		if (remaining < 0) return Fail("Request timeout");
 
 		::curl_easy_reset(easy);
-		Set(CURLOPT_URL, address.c_str());
+		Set(CURLOPT_URL, url.c_str());
 		Set(CURLOPT_PROTOCOLS_STR, "http,https");
 		Set(CURLOPT_TIMEOUT_MS, remaining);
 		Set(CURLOPT_NOSIGNAL, 1L);
 		Set(CURLOPT_QUICK_EXIT, 1L); // dropping a request never waits for its name look-up
-		Set(CURLOPT_ACCEPT_ENCODING, "");
-		if (place.isThisMachine()) Set(CURLOPT_NOPROXY, "*");
+		Set(CURLOPT_ACCEPT_ENCODING, "gzip, br");
+		Set(CURLOPT_HTTP_CONTENT_DECODING, 0L);
+		if (origin.isLoopback()) Set(CURLOPT_NOPROXY, "*");
 		SetMethodAndBody();
 		SetHeaders();
 
@@ -139,19 +126,17 @@ public:
 		long status = 0;
 		::curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
 		if (result == CURLE_OPERATION_TIMEDOUT) return Fail("Request timeout");
-		if (result == CURLE_BAD_CONTENT_ENCODING) {
-			return Complete(
-				HttpResponse::Failed(HttpOutcome::DataProcessingError, ::curl_easy_strerror(result), status));
-		}
+		if (result == CURLE_WRITE_ERROR) return Refuse("The response is too large", status);
 		if (result != CURLE_OK) return Fail(::curl_easy_strerror(result));
 
 		const char* next = nullptr;
 		::curl_easy_getinfo(easy, CURLINFO_REDIRECT_URL, &next);
 		if (next) return Redirect(next, status);
 
-		HttpResponse complete = HttpResponse::Of(status, std::move(response.body));
-		complete.headers = std::move(response.headers);
-		return Complete(std::move(complete));
+		if (IsRedirect(status)) {
+			return Complete(HttpResponse::Failed(HttpOutcome::ProtocolError, "A redirect names no location", status));
+		}
+		return Deliver(status);
 	}
 
 private:
@@ -193,11 +178,11 @@ private:
 	}
 
 	bool Redirect(const std::string& next, long status) {
-		const Place from(address);
-		const Place to(next);
+		const Origin from(url);
+		const Origin to(next);
 		if (++redirects > MaxRedirects) return Fail("Too many redirects");
 		if (to.scheme != "https" && to.scheme != "http") return Fail("A redirect led to no web address");
-		if (from.scheme == "https" && !to.isPrivate()) return Fail("A redirect led from https to http");
+		if (from.scheme == "https" && !to.isSecure()) return Fail("A redirect led from https to http");
 
 		if (!(from == to))
 			std::erase_if(headers, [](const HttpHeader& header) { return header.isForHostOnly || IsSecret(header); });
@@ -208,11 +193,27 @@ private:
 			std::erase_if(
 				headers, [](const HttpHeader& header) { return EqualsIgnoreCase(header.name, "Content-Type"); });
 		}
-		address = next;
+		// A body may hold a token as well, and nobody here can tell.
+		if (sendsBody && from != to) return Fail("A redirect would send the body to another host");
+		url = next;
 		::curl_multi_remove_handle(multi, easy);
 		return Begin();
 	}
 
+	bool Deliver(long status) {
+		try {
+			HttpResponse complete = HttpResponse::Of(
+				status, Decompress(std::move(response.body), response.Header("Content-Encoding")));
+			complete.headers = std::move(response.headers);
+			return Complete(std::move(complete));
+		} catch (const CompressionException& error) {
+			return Refuse(error.message(), status);
+		}
+	}
+
+	bool Refuse(std::string error, long status) {
+		return Complete(HttpResponse::Failed(HttpOutcome::DataProcessingError, std::move(error), status));
+	}
 	bool Fail(std::string error) {
 		return Complete(HttpResponse::Failed(HttpOutcome::ConnectionError, std::move(error)));
 	}
@@ -229,11 +230,13 @@ private:
 		if (const std::size_t colon = line.find(':'); colon != line.npos) {
 			headers.push_back({std::string(line.substr(0, colon)), std::string(Trim(line.substr(colon + 1)))});
 		}
-		return count;
+		return headers.size() > MaxHeaderCount ? 0 : count;
 	}
 
 	static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* self) {
-		static_cast<Transfer*>(self)->response.body.append(bytes, count);
+		std::string& body = static_cast<Transfer*>(self)->response.body;
+		if (body.size() + count > MaxResponseSize) return 0; // ends the transfer
+		body.append(bytes, count);
 		return count;
 	}
 
@@ -242,7 +245,7 @@ private:
 	CURL* const easy;
 	const RealTime::time_point started;
 	curl_slist* headerList = nullptr;
-	std::string address;
+	std::string url;
 	std::string method;
 	std::vector<HttpHeader> headers;
 	bool sendsBody;
@@ -253,6 +256,13 @@ private:
 // All requests share one thread, which starts with the first of them.
 class CurlTransport : public IHttpTransport {
 public:
+	// OpenSSL's exit handler would free what a handshake on the thread still uses. It is not installed; if an earlier
+	// user has done that, it is older than this object and so runs after the thread has ended.
+	CurlTransport() {
+		::OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
+		::curl_global_init(CURL_GLOBAL_DEFAULT);
+	}
+
 	~CurlTransport() override {
 		if (!thread.joinable()) return;
 		{
@@ -267,7 +277,6 @@ public:
 	void Send(std::shared_ptr<HttpExchange> exchange) override {
 		std::lock_guard guard(lock);
 		if (!thread.joinable()) {
-			::curl_global_init(CURL_GLOBAL_DEFAULT);
 			multi = ::curl_multi_init();
 			thread = std::thread([this] { Run(); });
 		}

@@ -13,7 +13,8 @@ class HttpExchange;
 // Retries and what an answer means belong to the client above.
 //
 // Redirects are followed. Headers that prove who the player is (Authorization, Cookie and every name that ends in
-// "Token") never go to another host, and outside this machine only over https.
+// "Token") never go to another host, and outside this machine only over https. A body never goes to another
+// host either. A response of more than 64 MB fails.
 class HttpRequest {
 public:
 	explicit HttpRequest(std::string url = {}, std::string method = "GET");

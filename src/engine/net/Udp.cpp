@@ -26,6 +26,7 @@ sockaddr_in Resolve(const std::string& host, std::uint16_t port, double seconds)
 	wanted.ai_socktype = SOCK_DGRAM;
 	addrinfo* found = nullptr;
 	const int error = ::getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found);
+	if (error == EAI_NODATA || error == EAI_ADDRFAMILY) throw NoAddressException(host + " has no address");
 	if (error != 0) throw UnknownHostException(host + ": " + ::gai_strerror(error));
 	sockaddr_in address{};
 	std::memcpy(&address, found->ai_addr, sizeof address);

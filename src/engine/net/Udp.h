@@ -7,6 +7,8 @@
 #include <string_view>
 
 EXCEPTION(UnknownHostException, Exception);
+// The name is known, but has no address.
+EXCEPTION(NoAddressException, UnknownHostException);
 
 // Sends one datagram over IPv4 and waits for one back: clock queries. It blocks, so workers call it (RunOnPool). Throws
 // TimeoutException when nobody answers in time, UnknownHostException for a name without address, Exception when the

@@ -21,6 +21,10 @@ public:
 
 	// Checks what the reporter needs, and mends it where it can. Until then it must not be used.
 	virtual bool Prepare() = 0;
+	// While this is off, nothing is reported.
+	virtual void SetCollectionEnabled(bool isEnabled) = 0;
+	// Whether an exception that nobody handled counts as a crash, though the app goes on.
+	virtual void SetReportUncaughtExceptionsAsFatal(bool isFatal) = 0;
 	virtual void Log(std::string_view line) = 0;
 	virtual void Report(const CrashReport& report) = 0;
 	virtual void SetUserId(std::string_view userId) = 0;

@@ -14,7 +14,11 @@ struct Image : png_image {
 	Image& operator=(const Image&) = delete;
 };
 
+// A file of a few bytes can claim any size.
+constexpr std::uint64_t MaxPixels = 4096 * 4096;
+
 Picture Finish(Image& image, const std::string& name) {
+	if (std::uint64_t{image.width} * image.height > MaxPixels) throw std::runtime_error(name + ": too many pixels");
 	image.format = PNG_FORMAT_RGBA;
 	Picture picture{static_cast<int>(image.width), static_cast<int>(image.height), {}};
 	picture.pixels.resize(std::size_t{image.width} * image.height * 4);

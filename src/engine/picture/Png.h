@@ -12,7 +12,7 @@ struct Picture {
 };
 
 // Reads and writes PNG files. Whatever a file holds (palette, grey, 16 bits), it is read as a Picture's four bytes.
-// Both throw a std::runtime_error that names the file and the fault.
+// Both throw a std::runtime_error that names the file and the fault, also for more pixels than 4096 x 4096.
 namespace Png {
 Picture Read(const std::string& path);
 Picture Decode(const std::uint8_t* bytes, std::size_t size);

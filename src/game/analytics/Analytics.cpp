@@ -198,7 +198,9 @@ std::string Analytics::EntryFees(const std::string& dungeonId) const {
 
 void Analytics::DungeonStart(IPartyProvider& dungeonPartyProvider) {
 	Guard([&] {
-		Parameters parameters = DungeonData();
+		// Here the entry mode comes second; a key that is set again keeps its place.
+		Parameters parameters{{"matchId", ""}, {"entryMode", ""}};
+		for (const auto& [key, value] : DungeonData()) parameters.Set(key, value);
 		AddParty(parameters, dungeonPartyProvider);
 		SendEvent("DungeonStart", true, parameters);
 	});
@@ -222,10 +224,10 @@ Analytics::Parameters Analytics::DungeonData() const {
 	const auto* attempts = progress.levelAttemptsByDifficulty.Find(dungeonCache->selectedDungeonDifficulty());
 	return {
 		{"matchId", dungeonCache->matchId().ToText()},
-		{"entryMode", NameOf(dungeonCache->entryMode())},
 		{"dungeonId", dungeonId},
 		{"dungeonLevel", Text(level + 1)},
 		{"achievedLevel", PlayerStageNumber()},
+		{"entryMode", NameOf(dungeonCache->entryMode())},
 		{"dungeonAchievedLevel", Text(progress.currentLevel + 1)},
 		{"levelAttempts", Text(attempts ? attempts->ValueOr(level, 0) : 1)},
 		{"unlockedPartySlots", UnlockedPartySlots()},

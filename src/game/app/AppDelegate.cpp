@@ -5,12 +5,13 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/app/AppScope.h"
+#include "game/app/StartFailure.h"
 #include "game/logging/ConsoleAppLogger.h"
 #include "game/logging/CrashReportLogger.h"
 
 void AppDelegate::List(Members& m) { m("dataSources", dataSources)("appScope", appScope); }
 
-void AppDelegate::OnStarted() { Boot().Forget(); }
+void AppDelegate::OnStarted() { StartFailure::Watch(Boot()).Forget(); }
 
 Task<> AppDelegate::Boot() {
 	SetUpLogging();
@@ -26,8 +27,8 @@ void AppDelegate::SetUpLogging() {
 	static bool isReporterReady = false;
 	if (isReporterReady) return;
 	Log::Guard("The crash reporter", [] { isReporterReady = ICrashReporter::Current().Prepare(); });
-	if (isReporterReady)
-		AppLogger::AddLogger(std::make_shared<CrashReportLogger>());
-	else
-		Log::Error("The crash reporter is not available");
+	if (!isReporterReady) return Log::Error("The crash reporter is not available");
+	ICrashReporter::Current().SetReportUncaughtExceptionsAsFatal(false);
+	ICrashReporter::Current().SetCollectionEnabled(true);
+	AppLogger::AddLogger(std::make_shared<CrashReportLogger>());
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/app/SceneNames.h"
+#include "game/app/StartFailure.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
@@ -10,6 +11,10 @@
 #include "platform/device/IPlatformIdentification.h"
 
 Task<> AppScopeInitializer::StartAsync(CancellationToken cancellation) {
+	return StartFailure::Watch(Load(cancellation));
+}
+
+Task<> AppScopeInitializer::Load(CancellationToken cancellation) {
 	co_await dataPersistenceService.Initialize(platformId.player()->accountId(), cancellation);
 	ResetForTournament();
 	preloader.InitializationStepComplete(1, 3);

@@ -20,6 +20,7 @@ public:
 	Task<> StartAsync(CancellationToken cancellation) override;
 
 private:
+	Task<> Load(CancellationToken cancellation);
 	// Whoever has entered the tournament's code starts it with nothing.
 	void ResetForTournament();
 	Task<> LoadGameScene(CancellationToken cancellation);

@@ -12,6 +12,8 @@ class GameRestartHandler : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit GameRestartHandler(PreloaderViewController& preloader) : preloader(preloader) {}
 
+	bool isRestarting() const { return restartTriggered; }
+
 	void Start() override;
 	void Dispose() override { disposables.Dispose(); }
 

@@ -11,6 +11,7 @@
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
 #include "game/app/FeaturesInitializationService.h"
+#include "game/app/StartFailure.h"
 #include "game/config/RemoteConfig.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/events/GameRestartEvent.h"
@@ -38,7 +39,7 @@ void GameScope::OnCreated() {
 	scope->Instance(SharedFrom(uiParent.get()));
 	scope->Instance(SharedFrom(mainCamera.get()));
 	scope->Build();
-	InitializeGame(scopeTokenSource.token()).Forget();
+	StartFailure::Watch(InitializeGame(scopeTokenSource.token())).Forget();
 }
 
 void GameScope::OnUpdate() {

@@ -8,6 +8,7 @@
 #include "game/app/FeaturesInitializationService.h"
 #include "game/app/GameRestartHandler.h"
 #include "game/app/OfflineInitializationClient.h"
+#include "game/app/SaveFailureNotice.h"
 #include "game/breeding/RegisterBreeding.h"
 #include "game/campaign/RegisterCampaign.h"
 #include "game/critters/RegisterCritters.h"
@@ -36,6 +37,7 @@ namespace {
 void RegisterStart(Scope& scope) {
 	scope.Singleton<PreloaderViewController>();
 	scope.Singleton<DataPersistenceService>();
+	scope.Singleton<SaveFailureNotice>().As<IStartHook>();
 	scope.Singleton<ServiceContext>();
 	scope.Singleton<BackendBroker>().AlsoAs<IAsyncStartHook>();
 	scope.Singleton<ClientBroker>().As<IBrokerWriter, IBrokerReader, IStartHook>();

@@ -5,6 +5,7 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/Defines.h"
+#include "game/save/LocalSaveHandler.h"
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/notifications/NotificationCenterOptions.h"
@@ -17,8 +18,10 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 	PlatformLoggerOptions loggerOptions;
 	loggerOptions.logLevel = PlatformLogLevel::Warn;
 	PlatformAccountManagerOptions accountOptions;
-	accountOptions.facebookOptions = FacebookOptions{{}, {"email", "public_profile"}};
-	return VelmoraPlatformBuilder(Defines::Options())
+	accountOptions.facebookOptions = FacebookOptions{{}, std::vector<std::string>{"email", "public_profile"}};
+	VelmoraPlatformOptions options = Defines::Options();
+	options.findLostAccountId = &LocalSaveHandler::FindLastSavedAccountId;
+	return VelmoraPlatformBuilder(options)
 		.WithAnalytics()
 		.WithLeaderboards()
 		.WithLoggerOptions(loggerOptions)

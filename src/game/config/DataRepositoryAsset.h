@@ -39,6 +39,9 @@ struct DataRepositoryAsset {
 	AudioConfig audioConfig;
 	EquipmentDictionary equipmentDictionary;
 
+	// Species that the configuration service has given a name, which no shipped translation may replace.
+	OrderedSet<std::string> renamedSpeciesIds;
+
 	// Builds every look-up. It may be done again whenever records were added.
 	void Prepare();
 

@@ -14,6 +14,7 @@ void Put(std::string& text, const std::string& key, const FindText& find) {
 
 void Translate(DataRepositoryAsset& data, const FindText& find) {
 	for (const std::shared_ptr<CharacterInformation>& species : data.characterRepository.characterInformationList) {
+		if (data.renamedSpeciesIds.Contains(species->id)) continue;
 		Put(species->name, "character_" + species->id + "_name", find);
 	}
 	for (const std::shared_ptr<StoreProductData>& product : data.storeRepository.products) {

@@ -83,6 +83,13 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 	Merge<Key>(records, scope, arrayKey, keyName, key, [key](T& record, const Key& value) { record.*key = value; });
 }
 
+// Notes the ids of the entries that have the given member.
+void CollectIds(OrderedSet<std::string>& ids, const JsonValue& entries, const char* member) {
+	for (const JsonValue& entry : entries.items()) {
+		if (entry["Id"].IsText() && entry[member].IsText()) ids.Add(entry["Id"].AsText());
+	}
+}
+
 // A remote area may list levels to override. Nothing says yet what they override, so they only have to name their
 // level.
 void CheckLevelOverrides(const JsonValue& scope) {
@@ -149,8 +156,10 @@ void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 	DataRepositoryAsset& data = *data_;
 	if (name == "CharacterRepository") {
 		Merge(data.characterRepository.characterInformationList, scope, "Characters", "Id", &CharacterInformation::id);
+		CollectIds(data.renamedSpeciesIds, scope["Characters"], "Name");
 	} else if (name == "CharacterSkillRepository") {
 		Merge(data.characterSkills.skillInformationList, scope, "Skills", "Id", &CharacterSkillInformation::id);
+		CollectIds(data.characterSkills.remoteSkillIds, scope["Skills"], "Id");
 	} else if (name == "EnemyRepository") {
 		Merge(data.enemyRepository.enemyList, scope, "Enemies", "id", &EnemyData::critterId);
 	} else if (name == "CharacterItemBalanceRepository") {

@@ -31,6 +31,7 @@ struct CalibrationData {
 };
 
 void LogFailure(const std::exception_ptr& failure) {
+	if (!failure) return AppLogger::Error("Unknown error fetching remote config scopes", "GetRemoteConfiguration");
 	const std::string message = Describe(failure).message;
 	const bool isOffline = message.contains("InternetNotReachable") || message.contains("TimeoutException");
 	if (isOffline)
@@ -42,14 +43,18 @@ void LogFailure(const std::exception_ptr& failure) {
 // Null when nothing has come in time.
 Task<std::shared_ptr<const Scopes>> FetchScopes(
 	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
-	const Task<Result<Scopes>> fetch = configuration->FetchScopes(
-		RemoteConfig::Scopes, {cancellation, Defines::RemoteConfigTimeoutInSeconds});
-	co_await EndsWithin(FetchWait, fetch, cancellation);
-	if (fetch.outcome() == TaskOutcome::Failed) AppLogger::Exception(fetch.failure());
-	if (fetch.outcome() != TaskOutcome::Done) co_return nullptr;
-	const Result<Scopes> result = fetch.result();
-	if (result.IsSuccessful()) co_return std::make_shared<Scopes>(result.value());
-	LogFailure(result.exception());
+	try {
+		const Task<Result<Scopes>> fetch = configuration->FetchScopes(
+			RemoteConfig::Scopes, {cancellation, Defines::RemoteConfigTimeoutInSeconds});
+		if (!co_await EndsWithin(FetchWait, fetch, cancellation)) co_return nullptr;
+		const Result<Scopes> result = fetch.result();
+		if (result.IsSuccessful()) co_return std::make_shared<Scopes>(result.value());
+		LogFailure(result.exception());
+	} catch (const Cancelled&) {
+		// The service gave up by itself, or the caller did, who looks at its token next.
+	} catch (const std::exception&) {
+		AppLogger::Exception(std::current_exception());
+	}
 	co_return nullptr;
 }
 

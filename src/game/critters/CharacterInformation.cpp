@@ -2,8 +2,13 @@
 
 #include "base/records/Members.h"
 #include "base/text/Text.h"
+#include "platform/localization/Localizer.h"
 
 void CharacterInformation::BakeAncestorsIds() { ancestorsIds = Split(id, "_"); }
+
+std::string CharacterInformation::LocalizedDescriptionString() const {
+	return Velmora::Localizer::Localize(Description()).text();
+}
 
 void CharacterInformation::List(Members& m) {
 	m("Id", id)("Name", name)("Rarity", rarity)("Range", range)("Traits", traits)("Role", role);

@@ -48,6 +48,8 @@ struct CharacterInformation {
 
 	// The text key of its description.
 	std::string Description() const { return "character_" + id + "_description"; }
+	// The description in the player's language.
+	std::string LocalizedDescriptionString() const;
 	void BakeAncestorsIds();
 	const std::string& ToText() const { return id; }
 

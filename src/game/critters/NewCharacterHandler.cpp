@@ -99,7 +99,7 @@ AssetKey NewCharacterHandler::SpriteByAge(CharacterAge age) const {
 
 Task<> NewCharacterHandler::UntilIsLoaded(CancellationToken token) {
 	const CancellationSource either{disposeSource.token(), token};
-	std::vector<AnyTask> loads{spriteHandle->UntilIsLoaded(either.token())};
+	std::vector<AnyTask> loads{UntilSpriteIsLoaded(spriteHandle, either.token())};
 	for (const std::shared_ptr<NewSkillHandler>& skill : skills_) {
 		if (skill) loads.push_back(skill->WaitUntilIconIsLoaded(either.token()));
 	}

@@ -48,6 +48,11 @@ std::string ToLocalizationKey(Traits trait) {
 	return facts ? facts->nameKey : "";
 }
 
+std::string LocalizedTraitName(Traits trait) {
+	const TraitFacts* facts = Find(trait);
+	return facts ? Velmora::Localizer::Localize(facts->nameKey).text() : "";
+}
+
 Color GetColor(Traits trait) {
 	const TraitFacts* facts = Find(trait);
 	return facts ? facts->color : Color::White;
@@ -65,7 +70,7 @@ std::vector<Traits> SingleTraits(Traits traits) {
 std::string Localized(Traits traits) {
 	std::vector<std::string> names;
 	for (const Traits trait : SingleTraits(traits)) {
-		names.push_back(Velmora::Localizer::Localize(ToLocalizationKey(trait)));
+		names.push_back(LocalizedTraitName(trait));
 	}
 	return Join(names, "\n");
 }

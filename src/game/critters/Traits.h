@@ -14,6 +14,7 @@ ENUM_FLAGS(Traits);
 // Only single traits and Neutral have a picture and a name key; for others these give none, the empty text and white.
 std::optional<AtlasSprite> GetSpriteAddress(Traits trait);
 std::string ToLocalizationKey(Traits trait);
+std::string LocalizedTraitName(Traits trait);
 Color GetColor(Traits trait);
 
 // The single traits of a mask, in the order in which players see their names and pictures. Neutral stands for itself.

@@ -1,5 +1,6 @@
 #include "game/icons/SpriteAddressableHandler.h"
 
+#include "base/Exception.h"
 #include "base/text/Text.h"
 
 namespace {
@@ -24,6 +25,13 @@ void SpriteAddressableHandler::OnLoaded() {
 }
 
 Task<> SpriteAddressableHandler::UntilIsLoaded(CancellationToken token) { co_await handle->UntilIsLoaded(token); }
+
+Task<> UntilSpriteIsLoaded(std::shared_ptr<AssetHandle<Sprite>> handle, CancellationToken token) {
+	co_await handle->UntilIsLoaded(token);
+	if (handle->isDone() && !handle->asset()) {
+		throw FileNotFoundException("The sprite " + handle->key().address + " cannot be loaded");
+	}
+}
 
 void SpriteAddressableHandler::Dispose() {
 	handle->Dispose();

@@ -7,7 +7,7 @@
 std::string PlayerPrefsWrapper::Key(std::string_view key) const { return (prefix_ + "_").append(key); }
 
 void PlayerPrefsWrapper::Changed() {
-	Preferences::Current().Save();
+	Preferences::Current().TrySave();
 	if (propertyChanged) propertyChanged();
 }
 

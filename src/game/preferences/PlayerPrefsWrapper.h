@@ -8,7 +8,7 @@
 #include <string_view>
 
 // The engine's preferences under keys that begin with "<prefix>_". Whatever is written is on the disk when the call
-// returns. Main thread only.
+// returns, unless the disk is full. Main thread only.
 class PlayerPrefsWrapper {
 public:
 	explicit PlayerPrefsWrapper(std::string prefix = {}) : prefix_(std::move(prefix)) {}

@@ -49,8 +49,8 @@ void RewardApplier::ApplyRewards(const RewardPack& rewards, RewardSource source,
 
 void RewardApplier::ApplyEquipment(const Reward& reward, RewardSource source, bool allowExceedingSetLimit) {
 	const auto piece = reward.ToEquipmentInstance(source);
-	const auto ownedPieces = std::ranges::count_if(
-		inventoryStorage->equipments, [&piece](const auto& owned) { return owned.value->set() == piece->set(); });
+	const auto ownedPieces = std::ranges::count_if(inventoryStorage->equipments,
+		[&piece](const auto& owned) { return owned.value && owned.value->set() == piece->set(); });
 	if (!allowExceedingSetLimit && ownedPieces >= Defines::MaxEquipmentsPerSet) {
 		broker.Add(ItemType::SoftCurrency, economy.EquipmentSellPrice(piece->rank()), source);
 		return;

@@ -18,7 +18,8 @@ class StableHash {
 public:
 	void Mix(std::int32_t value) { hash = hash * 31 + static_cast<std::uint32_t>(value); }
 	void Mix(std::int64_t value) { Mix(static_cast<std::int32_t>(value ^ (value >> 32))); }
-	void Mix(std::string_view text) { Mix(StableTextHash(text)); }
+	// An empty text stands for an absent one.
+	void Mix(std::string_view text) { Mix(text.empty() ? 0 : StableTextHash(text)); }
 	std::int32_t value() const { return static_cast<std::int32_t>(hash); }
 
 private:
@@ -141,7 +142,7 @@ std::int64_t RewardPack::GetDynamicPrice(
 std::shared_ptr<RewardPack> RewardPack::Combine(const std::vector<std::shared_ptr<RewardPack>>& packs) {
 	Rewards all;
 	for (const std::shared_ptr<RewardPack>& pack : packs) {
-		all.insert(all.end(), pack->list().begin(), pack->list().end());
+		if (pack) all.insert(all.end(), pack->list().begin(), pack->list().end());
 	}
 	return std::make_shared<RewardPack>(std::move(all));
 }

@@ -85,8 +85,9 @@ std::shared_ptr<Reward> RewardsFactory::DraftReward(const RewardSpec& spec, cons
 		DraftItem(*reward, spec, itemTypeSpecs);
 	} else if (spec.rewardType == RewardType::Character) {
 		DraftCharacter(*reward, characterSpecs);
-	} else if (spec.rewardType == RewardType::Equipment && equipmentSpecs && spec.amount > 0) {
-		DraftEquipment(*reward, *equipmentSpecs);
+	} else if (spec.rewardType == RewardType::Equipment && equipmentSpecs) {
+		// Each pass appends its details; the last one counts.
+		for (std::int32_t pass = 0; pass < spec.amount; ++pass) DraftEquipment(*reward, *equipmentSpecs);
 	}
 	reward->DraftMissingData(economy, &characterFactory, rewardSource);
 	return reward;

@@ -78,7 +78,8 @@ Task<CloudSaveResult> CloudSaveHandler::Load(CancellationToken cancellationToken
 		[body = document.data] { return std::make_shared<SaveData>(FromJson<CompressedSaveData>(body).Decompress()); },
 		cancellationToken);
 	versionHandler->Migrate(*save);
-	co_return CloudSaveResult{true, {}, std::move(save), lastCloudSaveTimestamp, document.timestampInMilliseconds};
+	co_return CloudSaveResult{
+		true, {}, std::move(save), lastCloudSaveTimestamp, document.timestampInMilliseconds, document.data};
 }
 
 bool CloudSaveHandler::CanPublish() const { return !isPublishing_ && NetworkConnection::isConnected(); }
@@ -122,9 +123,9 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 	co_return true;
 }
 
-Task<> CloudSaveHandler::Delete() {
+Task<> CloudSaveHandler::Delete(CancellationToken cancellation) {
 	// What is under way would bring the save back.
-	while (isPublishing_) co_await NextFrame();
+	while (isPublishing_) co_await NextFrame(cancellation);
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(
 		cloudSave, std::make_shared<SaveSnapshot>(SaveData()));
 	const auto* error = std::get_if<CloudSaveError>(&answer);

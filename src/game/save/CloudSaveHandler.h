@@ -14,6 +14,7 @@ struct CloudSaveResult {
 	std::shared_ptr<SaveData> saveData = {};          // in the present schema
 	std::optional<std::int64_t> localTimestamp = {};  // of the last publish from this device
 	std::optional<std::int64_t> serverTimestamp = {}; // of the document
+	JsonValue body = {}; // as the service sent it
 };
 
 // Keeps the copy of the save in the platform's cloud: one document, without what belongs to the device. It is published
@@ -32,7 +33,7 @@ public:
 	// Publishes what the sync decided on, which needs no permission. Says whether the service took it.
 	Task<bool> PublishDecidedSave(std::shared_ptr<const SaveSnapshot> save);
 	// Replaces the document by an empty save. Throws InvalidOperationException when the service refuses.
-	Task<> Delete();
+	Task<> Delete(CancellationToken cancellation = {});
 
 	bool isPublishing() const { return isPublishing_; }
 	void FinishPublishing() { isPublishing_ = false; }

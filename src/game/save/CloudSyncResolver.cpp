@@ -2,34 +2,78 @@
 
 #include "base/Exception.h"
 #include "game/logging/AppLogger.h"
-#include "game/save/SaveData.h"
+#include "game/save/PlayerStorage.h"
+
+namespace {
+
+using enum ResolverResult;
+
+constexpr const char* Caller = "ResolveCloudSyncConflict";
+
+bool IsAhead(const SaveSummary& save, const SaveSummary& other) { return other.highestStage < save.highestStage; }
+
+// After the clock was set back, the copy that this save grew from looks newer than the save itself.
+bool GrewFrom(const SaveSummary& local, const SaveSummary& remote) {
+	return remote.timestamp == local.timestampBeforeRewind ||
+		(remote.timestamp < local.timestampBeforeRewind && remote.deviceId == local.deviceId);
+}
+
+// Exactly one of the two has lost a storage. It never replaces the whole one.
+ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remote) {
+	if (local.hasLostStorage) {
+		AppLogger::Warn("Local data is damaged, use cloud data.", Caller);
+		return KeepCloudData;
+	}
+	// A save that began a moment ago has nothing to lose.
+	if (!local.wasWritten()) return KeepCloudData;
+	AppLogger::Warn("Cloud data is damaged, use local data.", Caller);
+	const bool cloudHoldsMore = local.awaitsCloudComparison && !IsAhead(local, remote);
+	return cloudHoldsMore ? Error : KeepLocalData;
+}
+
+ResolverResult Decide(const SaveSummary& local, const SaveSummary& remote) {
+	if (local.hasLostStorage != remote.hasLostStorage) return DecideOnDamage(local, remote);
+	if (CloudSyncResolver::IsFromSupport(remote)) {
+		AppLogger::Warn("Local data is overriden by support.", Caller);
+		return KeepCloudData;
+	}
+	if (remote.accountId != local.accountId) {
+		AppLogger::Warn("Account id changed, use cloud data.", Caller);
+		return KeepCloudData;
+	}
+	if (local.awaitsCloudComparison) {
+		AppLogger::BreadCrumb("Local data was never compared with the cloud, use the one that got further.", Caller);
+		return IsAhead(local, remote) ? KeepLocalData : KeepCloudData;
+	}
+	if (local.timestamp >= remote.timestamp || GrewFrom(local, remote)) return KeepLocalData;
+	AppLogger::BreadCrumb("Remote data is newer than local data.", Caller);
+	return KeepCloudData;
+}
+
+} // namespace
+
+SaveSummary SaveSummary::Of(SaveData& save) {
+	// Asking for a storage that the save lacks would add it.
+	const bool hasPlayer = save.storages().ValueOr(&StorageTypeOf<PlayerStorage>, nullptr) != nullptr;
+	return {save.header(), hasPlayer ? save.Get<PlayerStorage>()->highestAchievedStage : AreaIndex()};
+}
 
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }
 
-ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(const SaveHeader& localSave, const SaveHeader* remoteSave) {
+bool CloudSyncResolver::MayLoseProgress(const SaveSummary& localSave, const SaveSummary& remoteSave) {
+	return localSave.hasLostStorage || remoteSave.hasLostStorage ||
+		(localSave.awaitsCloudComparison && localSave.wasWritten());
+}
+
+ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(
+	const SaveSummary& localSave, const SaveSummary* remoteSave) {
 	try {
-		return Decide(localSave, remoteSave);
+		if (remoteSave) return Decide(localSave, *remoteSave);
+		AppLogger::BreadCrumb("Cloud data is not exist. Use local data.");
+		return KeepLocalData;
 	} catch (const std::exception&) {
 		const ExceptionText failure = Describe(std::current_exception());
 		AppLogger::Error(failure.message + " " + failure.stack);
-		return ResolverResult::Error;
+		return Error;
 	}
-}
-
-ResolverResult CloudSyncResolver::Decide(const SaveHeader& localSave, const SaveHeader* remoteSave) {
-	if (!remoteSave) {
-		AppLogger::BreadCrumb("Cloud data is not exist. Use local data.");
-		return ResolverResult::KeepLocalData;
-	}
-	if (IsFromSupport(*remoteSave)) {
-		AppLogger::Warn("Local data is overriden by support.");
-		return ResolverResult::KeepCloudData;
-	}
-	if (remoteSave->accountId != localSave.accountId) {
-		AppLogger::Warn("Account id changed, use cloud data.");
-		return ResolverResult::KeepCloudData;
-	}
-	if (localSave.timestamp >= remoteSave->timestamp) return ResolverResult::KeepLocalData;
-	AppLogger::BreadCrumb("Remote data is newer than local data.");
-	return ResolverResult::KeepCloudData;
 }

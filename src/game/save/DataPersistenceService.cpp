@@ -3,7 +3,9 @@
 #include "base/text/Format.h"
 #include "base/time/SystemClock.h"
 #include "engine/assets/ShippedData.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Device.h"
+#include "engine/device/ExitStatus.h"
 #include "engine/tasks/TaskGroups.h"
 #include "engine/tasks/Waits.h"
 #include "game/account/NetworkConnection.h"
@@ -13,6 +15,7 @@
 #include "game/logging/AppLogger.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/AppDateTime.h"
+#include "game/rules/TimeLimit.h"
 #include "game/save/CloudSaveHandler.h"
 #include "game/save/CloudSyncResolver.h"
 #include "game/save/ISaveAnalytics.h"
@@ -30,6 +33,7 @@ constexpr double SaveInterval = 5; // seconds
 constexpr double ConnectionTimeout = 3;
 constexpr double AuthenticationTimeout = 4;
 constexpr double CloudSyncTimeout = 4;
+constexpr double DeletionTimeout = 20;
 
 // Errors of the cloud-save service that leave no copy to decide against.
 constexpr std::int32_t NoDocumentYet = 404;
@@ -66,7 +70,7 @@ Task<> DataPersistenceService::Initialize(std::string accountId, CancellationTok
 	localSaveHandler = Make<LocalSaveHandler>(accountId, versionHandler, ReadShipped<SaveSettings>("save"));
 	cloudSaveHandler = Make<CloudSaveHandler>(cloudSave, versionHandler);
 	saveData.CopyFrom(*co_await localSaveHandler->Load());
-	loadedHeader = saveData.header();
+	loadedSave = std::make_unique<SaveSummary>(SaveSummary::Of(saveData));
 	co_await SyncAtStart(cancellation);
 
 	isReady_ = true;
@@ -143,6 +147,7 @@ Task<bool> DataPersistenceService::FetchAndCompare(CancellationToken cancellatio
 	}
 	if (cloud.error) {
 		const auto& [code, message] = *cloud.error;
+		if (code == NoDocumentYet) MarkCompared();
 		if (code == NoDocumentYet || code == CloudSaveDisabled) co_return true;
 		AppLogger::Error(Format("Error Fetching from the Cloud. Code {0}: {1}", code, message), "SyncCloudData");
 		co_return false;
@@ -151,27 +156,38 @@ Task<bool> DataPersistenceService::FetchAndCompare(CancellationToken cancellatio
 		AppLogger::Error("Error Fetching from the Cloud. Unknown error", "SyncCloudData");
 		co_return false;
 	}
-	if (saveDisabled) co_return false;
+	if (saveDisabled || isDeleting) co_return false;
 	AppLogger::Debug("Fetched SaveData from the Cloud.", "SyncCloudData");
-	cloudSyncDone = co_await AutoConflictResolution(cloud.saveData);
+	cloudSyncDone = co_await AutoConflictResolution(std::move(cloud));
 	co_return cloudSyncDone;
 }
 
-Task<bool> DataPersistenceService::AutoConflictResolution(std::shared_ptr<SaveData> cloudData) {
+Task<bool> DataPersistenceService::AutoConflictResolution(CloudSaveResult cloud) {
 	try {
-		// The header is the one that was loaded: writes of this run would make an old save look new.
-		switch (CloudSyncResolver::ResolveCloudSyncConflict(loadedHeader, cloudData.get())) {
-		case ResolverResult::KeepLocalData: co_await OverrideCloudDataWithLocal(); co_return true;
-		case ResolverResult::KeepCloudData: co_await OverrideLocalDataWithCloud(cloudData); co_return true;
-		case ResolverResult::Error: break;
-		}
+		const SaveSummary remote = SaveSummary::Of(*cloud.saveData);
+		const ResolverResult result = CloudSyncResolver::ResolveCloudSyncConflict(*loadedSave, &remote);
+		if (result == ResolverResult::Error) co_return false;
+		if (CloudSyncResolver::MayLoseProgress(*loadedSave, remote)) localSaveHandler->KeepBackups(cloud.body.Write());
+		if (result == ResolverResult::KeepLocalData)
+			co_await OverrideCloudDataWithLocal();
+		else
+			co_await OverrideLocalDataWithCloud(cloud.saveData);
+		co_return true;
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
 	}
 	co_return false;
 }
 
+// From now on this save and the cloud copy have one history.
+void DataPersistenceService::MarkCompared() {
+	const bool isOnDisk = saveData.timestamp != 0;
+	if (isOnDisk && (saveData.awaitsCloudComparison || saveData.hasLostStorage)) ++changes;
+	saveData.awaitsCloudComparison = saveData.hasLostStorage = false;
+}
+
 Task<> DataPersistenceService::OverrideCloudDataWithLocal() {
+	MarkCompared();
 	StampOwner(saveData);
 	co_await cloudSaveHandler->PublishDecidedSave(std::make_shared<SaveSnapshot>(saveData));
 }
@@ -180,6 +196,7 @@ Task<> DataPersistenceService::OverrideLocalDataWithCloud(std::shared_ptr<SaveDa
 	// What the cloud copy lacks belongs to this device and stays.
 	SaveData save = saveData.Clone();
 	save.CopyFrom(*cloudData);
+	save.hasLostStorage = false;
 	if (CloudSyncResolver::IsFromSupport(*cloudData)) {
 		// Support's copy wins at every start until it is replaced, so it is to be taken only once.
 		StampOwner(save);
@@ -234,7 +251,7 @@ Task<> DataPersistenceService::StartAutoSavingJob(CancellationToken cancellation
 }
 
 bool DataPersistenceService::IsWriteDue() {
-	return saveEnabled && !saveDisabled && HasChanges() && !isWriting &&
+	return maySave() && HasChanges() && !isWriting &&
 		lastSaveTime + SaveInterval < SystemClock::Current().runningTime();
 }
 
@@ -245,11 +262,10 @@ bool DataPersistenceService::HasChanges() {
 }
 
 void DataPersistenceService::WriteSave(bool force) {
-	if (!saveEnabled || saveDisabled || !HasChanges()) return;
+	if (!maySave() || !HasChanges()) return;
 	if (isWriting) return;
 	StampOwner(saveData);
-	// When the clock was set back, a later save must still look later than the cloud copy.
-	saveData.timestamp = std::max(AsUnixSeconds(AppDateTime::UtcNow()), saveData.timestamp + 1);
+	saveData.Stamp(AsUnixSeconds(AppDateTime::UtcNow()));
 	const std::shared_ptr<const SaveSnapshot> snapshot = BeginWriting();
 	if (!cloudSyncDisabled) cloudSaveHandler->Save(snapshot, force);
 }
@@ -264,8 +280,10 @@ std::shared_ptr<const SaveSnapshot> DataPersistenceService::BeginWriting() {
 
 void DataPersistenceService::FinishWriting() {
 	if (!isWriting) return;
-	if (localSaveHandler->FinishSaving()) savedChanges = writtenChanges;
 	isWriting = false;
+	const bool wasFailing = std::exchange(isFailing, !localSaveHandler->FinishSaving());
+	if (!isFailing) savedChanges = writtenChanges;
+	if (isFailing && !wasFailing) savingFailed_.Trigger();
 }
 
 void DataPersistenceService::StampOwner(SaveHeader& header) const {
@@ -279,6 +297,10 @@ void DataPersistenceService::OnAppStateChange(ApplicationState state) {
 	FinishWriting();
 	WriteSave(true);
 	FinishWriting();
+	if (AppLifecycle::Current().isQuitting() && maySave() && HasChanges()) {
+		AppLogger::Error("The game ends with changes that could not be saved");
+		ExitStatus::Current().code = ExitStatus::Failure;
+	}
 }
 
 void DataPersistenceService::OnGameRestart() {
@@ -289,13 +311,28 @@ void DataPersistenceService::OnGameRestart() {
 Task<> DataPersistenceService::DeleteSave() {
 	CheckReady("delete");
 	// A write meanwhile would bring the save back.
-	saveDisabled = true;
+	isDeleting = true;
+	const struct Resume {
+		DataPersistenceService& service;
+		~Resume() {
+			service.isDeleting = false;
+			// After a failure, some of the files may be gone.
+			++service.changes;
+		}
+	} resume{*this};
 	try {
-		co_await cloudSaveHandler->Delete();
+		co_await DeleteCloudCopy();
+		localSaveHandler->Delete();
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
-		saveDisabled = false;
 		throw;
 	}
-	localSaveHandler->Delete();
+	saveDisabled = true;
+}
+
+Task<> DataPersistenceService::DeleteCloudCopy() {
+	CancellationSource attempt;
+	if (co_await EndsWithin(DeletionTimeout, cloudSaveHandler->Delete(attempt.token()))) co_return;
+	attempt.Cancel();
+	throw TimeoutException("The cloud did not answer the deletion of the save");
 }

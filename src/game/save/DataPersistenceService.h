@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/events/BindableEvent.h"
 #include "base/events/Disposables.h"
 #include "engine/tasks/Task.h"
 #include "game/save/SaveData.h"
@@ -10,6 +11,8 @@ class LocalSaveHandler;
 class PlatformAuthenticationHandler;
 class SaveSnapshot;
 class VersionHandler;
+struct CloudSaveResult;
+struct SaveSummary;
 enum class ApplicationState : std::int32_t;
 
 namespace Velmora {
@@ -29,7 +32,8 @@ public:
 		std::shared_ptr<ISaveAnalytics> analytics);
 	~DataPersistenceService() override;
 
-	// Ends when the save is ready. Throws IncompatibleDataException when a newer game wrote it.
+	// Ends when the save is ready. Throws IncompatibleDataException when a newer game wrote it, FileException when it
+	// cannot be opened.
 	Task<> Initialize(std::string accountId, CancellationToken cancellation);
 	bool isReady() const { return isReady_; }
 	// Whoever works on the storages waits here before taking them.
@@ -59,8 +63,11 @@ public:
 	// Begins to write at once, or as soon as the running write has ended.
 	void ForceSave();
 
+	// Raised when a write fails; once, until one succeeds again. The changes stay and are tried again.
+	IEventBinder<>& savingFailed() { return savingFailed_; }
+
 	// Empties the cloud copy and deletes the save on this device. Nothing is saved from then on, so the game must
-	// restart. Fails, with everything as it was, when the cloud copy cannot be emptied.
+	// restart. Fails, with everything as it was, when the cloud copy cannot be emptied or the service does not answer.
 	Task<> DeleteSave();
 	// Every storage starts anew, as a new object.
 	void WipeSaveData();
@@ -69,13 +76,16 @@ public:
 
 private:
 	void CheckReady(const char* purpose) const;
+	bool maySave() const { return saveEnabled && !saveDisabled && !isDeleting; }
+	Task<> DeleteCloudCopy();
 
 	Task<> SyncAtStart(CancellationToken cancellation);
 	// These say whether the run may publish its save.
 	Task<bool> PerformCloudSync(CancellationToken cancellation);
 	Task<bool> SyncCloudData(CancellationToken cancellation);
 	Task<bool> FetchAndCompare(CancellationToken cancellation);
-	Task<bool> AutoConflictResolution(std::shared_ptr<SaveData> cloudData);
+	Task<bool> AutoConflictResolution(CloudSaveResult cloud);
+	void MarkCompared();
 	Task<> OverrideCloudDataWithLocal();
 	Task<> OverrideLocalDataWithCloud(std::shared_ptr<SaveData> cloudData);
 	void RestartWith(const SaveData& save);
@@ -101,7 +111,8 @@ private:
 	Disposables disposables;
 
 	SaveData saveData;
-	SaveHeader loadedHeader; // of the save as it was before this run
+	std::unique_ptr<SaveSummary> loadedSave; // as it was before this run, whose writes would make it look new
+	BindableEvent<> savingFailed_;
 
 	// Changes are counted, so that those made during a write are not taken for saved.
 	std::uint64_t changes = 0;
@@ -114,4 +125,6 @@ private:
 	bool cloudSyncDisabled = true;
 	bool performingCloudSync = false;
 	bool isWriting = false;
+	bool isFailing = false;
+	bool isDeleting = false;
 };

@@ -9,15 +9,32 @@
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
 
+static const std::string FolderSuffix = "_Data";
+
 LocalSaveHandler::LocalSaveHandler(
 	const std::string& accountId, std::shared_ptr<const VersionHandler> versionHandler, const SaveSettings& settings)
 	: versionHandler(std::move(versionHandler)),
-	  files(
-		  std::make_shared<SaveFiles>(Files::JoinPlain(Folders::Current().persistent, accountId + "_Data"), settings)),
+	  files(std::make_shared<SaveFiles>(
+		  Files::JoinPlain(Folders::Current().persistent, accountId + FolderSuffix), settings)),
 	  write(std::make_shared<std::atomic<WriteState>>(WriteState::None)) {}
 
 // The next run reads the same files.
 LocalSaveHandler::~LocalSaveHandler() { FinishSaving(); }
+
+std::string LocalSaveHandler::FindLastSavedAccountId() {
+	const std::string& root = Folders::Current().persistent;
+	if (!Files::FolderExists(root)) return {};
+	std::string accountId;
+	std::optional<DateTime> latest;
+	for (const std::string& folder : Files::FoldersIn(root)) {
+		if (!folder.ends_with(FolderSuffix)) continue;
+		const std::optional<DateTime> written = SaveFiles::LastWriteTime(folder);
+		if (written <= latest) continue;
+		latest = written;
+		accountId = Files::NameOf(folder.substr(0, folder.size() - FolderSuffix.size()));
+	}
+	return accountId;
+}
 
 Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
 	if (cached) co_return std::make_shared<SaveData>(cached->ToSave());
@@ -28,6 +45,7 @@ Task<std::shared_ptr<SaveData>> LocalSaveHandler::Load() {
 	if (!save) {
 		save = std::make_shared<SaveData>();
 		save->deviceId = Device::Current().deviceId;
+		save->awaitsCloudComparison = true;
 	}
 	try {
 		versionHandler->Migrate(*save);
@@ -64,6 +82,11 @@ bool LocalSaveHandler::isSaving() const { return *write == WriteState::Running; 
 bool LocalSaveHandler::FinishSaving() const {
 	write->wait(WriteState::Running);
 	return *write != WriteState::Failed;
+}
+
+void LocalSaveHandler::KeepBackups(std::string_view cloudCopy) {
+	FinishSaving();
+	files->KeepBackups(cloudCopy);
 }
 
 void LocalSaveHandler::Delete() {

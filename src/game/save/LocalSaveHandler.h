@@ -19,7 +19,11 @@ public:
 		const SaveSettings& settings);
 	~LocalSaveHandler() override;
 
-	// The last save, or a new one, in the present schema. Throws IncompatibleDataException for a save of a newer game.
+	// The account whose save was written last on this device; empty when there is no save.
+	static std::string FindLastSavedAccountId();
+
+	// The last save, or a new one, in the present schema. Throws IncompatibleDataException for a save of a newer game,
+	// and FileException for one that cannot be opened.
 	// Reads the disk once; a later call gives what was last loaded or handed to a write.
 	Task<std::shared_ptr<SaveData>> Load();
 
@@ -29,6 +33,8 @@ public:
 	// Waits for the running write, if any, and says whether the last one succeeded. True when there was none.
 	bool FinishSaving() const;
 
+	// See SaveFiles::KeepBackups.
+	void KeepBackups(std::string_view cloudCopy);
 	// Every file of the account on this device.
 	void Delete();
 	// Of what a later Load gives. The files stay.

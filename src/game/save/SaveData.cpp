@@ -14,6 +14,8 @@ struct SaveText : SaveHeader {
 	void List(Members& m) {
 		m("Storages", storages)("ApplicationVersion", applicationVersion)("SchemaVersion", schemaVersion);
 		m("AccountId", accountId)("DeviceId", deviceId)("Timestamp", timestamp);
+		m("AwaitsCloudComparison", awaitsCloudComparison).OmitDefault()("HasLostStorage", hasLostStorage).OmitDefault();
+		m("TimestampBeforeRewind", timestampBeforeRewind).OmitDefault();
 	}
 };
 
@@ -25,6 +27,11 @@ std::shared_ptr<IStorage> ReadStorage(const StorageType& type, const std::string
 }
 
 } // namespace
+
+void SaveHeader::Stamp(std::int64_t now) {
+	if (now < timestamp) timestampBeforeRewind = std::max(timestampBeforeRewind, timestamp);
+	timestamp = now;
+}
 
 const std::shared_ptr<IStorage>& SaveData::GetOrCreateStorage(const StorageType& type) {
 	std::shared_ptr<IStorage>& storage = storages_[&type];
@@ -63,6 +70,8 @@ void SaveData::PrepareForCloud() {
 		if (present->saveOnCloud()) kept.Set(type, std::move(present));
 	}
 	storages_ = std::move(kept);
+	awaitsCloudComparison = hasLostStorage = false;
+	timestampBeforeRewind = 0;
 }
 
 std::string SaveData::ToJson() const {
@@ -86,7 +95,7 @@ SaveData SaveData::FromJson(std::string_view json) {
 			save.storages_.Set(type, storage ? ReadStorage(*type, *storage) : nullptr);
 		} catch (const std::exception&) {
 			AppLogger::Exception(std::current_exception());
-			save.isDamaged_ = true;
+			save.isDamaged_ = save.hasLostStorage = true;
 		}
 	}
 	return save;

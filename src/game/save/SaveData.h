@@ -13,9 +13,17 @@
 struct SaveHeader {
 	std::string applicationVersion = "0.0.0"; // that last migrated this save
 	std::string schemaVersion = "0.0.0";
-	std::optional<std::string> accountId; // for which it was last written
-	std::optional<std::string> deviceId;  // that last wrote it
+	std::optional<std::string> accountId = {}; // for which it was last written
+	std::optional<std::string> deviceId = {}; // that last wrote it
 	std::int64_t timestamp = 0;           // of the last write, in seconds since 1970
+
+	// What only this device knows of the save's history. CloudSyncResolver needs it; the cloud copy goes without.
+	bool awaitsCloudComparison = false;     // it began here, and the cloud may hold the player's real progress
+	bool hasLostStorage = false;            // one could not be read and began anew, since the last comparison
+	std::int64_t timestampBeforeRewind = 0; // the latest time it bore before the clock was set back
+
+	// For a write at that time.
+	void Stamp(std::int64_t now);
 };
 
 // The player's whole persistent state: one storage of each type under a small header. The persistence service owns the
@@ -66,7 +74,7 @@ public:
 	std::string ToJson() const;
 	// Throws JsonException when the text is no save. A storage that cannot be read is logged and missing.
 	static SaveData FromJson(std::string_view text);
-	// Whether that happened to a storage.
+	// Whether that happened while this very text was read.
 	bool isDamaged() const { return isDamaged_; }
 
 private:

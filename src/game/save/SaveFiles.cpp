@@ -1,15 +1,34 @@
 #include "game/save/SaveFiles.h"
 
+#include "base/Exception.h"
 #include "base/bytes/Hash.h"
 #include "base/text/Format.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
+#include "engine/Log.h"
 #include "engine/device/Files.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/SaveData.h"
 #include "game/save/SaveSettings.h"
 
 #include <ranges>
+
+namespace {
+
+constexpr const char* SaveFilePattern = "sv_*.json";
+
+// False, and logged, when the disk refuses.
+bool TryDelete(const std::string& path) {
+	try {
+		Files::Delete(path);
+		return true;
+	} catch (const FileException&) {
+		AppLogger::Exception(std::current_exception());
+		return false;
+	}
+}
+
+} // namespace
 
 SaveFiles::SaveFiles(std::string folder, const SaveSettings& settings)
 	: folder(std::move(folder)), cipher(settings.key, settings.iv, CipherPadding::Zeros) {}
@@ -22,7 +41,7 @@ void SaveFiles::CheckExistingFiles() {
 	if (existingFiles) return;
 	existingFiles.emplace();
 	if (!Files::FolderExists(folder)) return;
-	for (const std::string& path : Files::FilesIn(folder, "sv_*.json", false)) {
+	for (const std::string& path : Files::FilesIn(folder, SaveFilePattern, false)) {
 		const std::string name = Files::NameOf(path);
 		const std::vector<std::string> parts = Split(name.substr(0, name.rfind('.')), "_");
 		std::uint64_t number = 0;
@@ -30,31 +49,58 @@ void SaveFiles::CheckExistingFiles() {
 	}
 }
 
+std::optional<DateTime> SaveFiles::LastWriteTime(const std::string& folder) {
+	std::optional<DateTime> last;
+	for (const std::string& path : Files::FilesIn(folder, SaveFilePattern, false)) {
+		last = std::max(last.value_or(DateTime()), Files::LastWriteTime(path));
+	}
+	return last;
+}
+
 std::optional<SaveData> SaveFiles::LoadData() {
 	CheckExistingFiles();
 	std::optional<SaveData> best;
 	std::uint64_t bestNumber = 0;
+	std::vector<std::string> originals;
 	for (const auto& [number, path] : *existingFiles | std::views::reverse) {
 		std::optional<SaveData> save = TryReadData(path);
+		if (save && save->isDamaged()) originals.push_back(path);
 		if (!save || (best && save->isDamaged())) continue;
 		// A save that lacks a damaged storage only serves when no older one is whole.
 		best = std::move(save);
 		bestNumber = number;
 		if (!best->isDamaged()) break;
 	}
-	while (best && existingFiles->rbegin()->first > bestNumber) {
-		const auto damaged = std::prev(existingFiles->end());
-		AppLogger::Error("Deleting corrupted file: " + damaged->second);
-		Files::Delete(damaged->second);
-		existingFiles->erase(damaged);
-	}
+	if (!best) std::ranges::copy(*existingFiles | std::views::values, std::back_inserter(originals));
+	// Four writes would prune them, and with them all hope of a repair.
+	for (const std::string& path : originals) Log::Guard("Keeping a damaged save", [&] { Files::KeepBackup(path); });
+	if (best) DropFilesAbove(bestNumber);
 	return best;
 }
 
+// One that resists stays in the list, so that later files get higher numbers.
+void SaveFiles::DropFilesAbove(std::uint64_t number) {
+	for (auto file = existingFiles->upper_bound(number); file != existingFiles->end();) {
+		AppLogger::Error("Deleting corrupted file: " + file->second, "LoadData");
+		file = TryDelete(file->second) ? existingFiles->erase(file) : std::next(file);
+	}
+}
+
+void SaveFiles::KeepBackups(std::string_view cloudCopy) {
+	CheckExistingFiles();
+	if (!existingFiles->empty()) Files::KeepBackup(existingFiles->rbegin()->second);
+	Files::CreateFolder(folder);
+	const std::string path = GetFilePath("cloud");
+	Files::WriteDurably(path, cloudCopy);
+	Files::KeepBackup(path);
+	Files::Delete(path);
+}
+
 std::optional<SaveData> SaveFiles::TryReadData(const std::string& path) const {
-	std::string text;
+	// An I/O error says nothing about the content, so it is left to the caller.
+	std::string text = Files::ReadAllText(path);
 	try {
-		text = cipher.Decrypt(FromBase64(Files::ReadAllText(path)));
+		text = cipher.Decrypt(FromBase64(text));
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
 		return std::nullopt;
@@ -90,15 +136,10 @@ void SaveFiles::Write(const SaveData& save) {
 
 // Only now that the new file is whole, which stays true when an old one resists.
 void SaveFiles::DropOldFiles() {
-	try {
-		while (existingFiles->size() > MaxSaveFiles) {
-			const auto oldest = existingFiles->begin();
-			Files::Delete(oldest->second);
-			AppLogger::Debug("Deleted Old File: " + oldest->second);
-			existingFiles->erase(oldest);
-		}
-	} catch (const std::exception&) {
-		AppLogger::Exception(std::current_exception());
+	while (existingFiles->size() > MaxSaveFiles) {
+		const auto oldest = existingFiles->begin();
+		if (TryDelete(oldest->second)) AppLogger::Debug("Deleted Old File: " + oldest->second);
+		existingFiles->erase(oldest);
 	}
 }
 

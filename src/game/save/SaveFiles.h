@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/bytes/Cipher.h"
+#include "base/time/DateTime.h"
 
 #include <cstdint>
 #include <map>
@@ -19,8 +20,14 @@ public:
 
 	SaveFiles(std::string folder, const SaveSettings& settings);
 
-	// The newest save that can be read; damaged files above it are deleted.
+	// When a save was last written into the folder; absent when it holds none.
+	static std::optional<DateTime> LastWriteTime(const std::string& folder);
+
+	// The newest save that can be read; damaged files above it are deleted. A damaged file that may still be worth
+	// something is kept as a backup. Throws FileException, with nothing touched, when a file cannot be opened.
 	std::optional<SaveData> LoadData();
+	// Keeps the newest file and the text of the cloud copy beside the saves, before one of them replaces the other.
+	void KeepBackups(std::string_view cloudCopy);
 	// Returns once the file is whole on the disk; throws when that fails.
 	void Write(const SaveData& save);
 	// With everything in the folder. Numbers go on where they were.
@@ -32,6 +39,7 @@ private:
 	// Once; later changes by others are not seen.
 	void CheckExistingFiles();
 	std::optional<SaveData> TryReadData(const std::string& path) const;
+	void DropFilesAbove(std::uint64_t number);
 	void DropOldFiles();
 
 	const std::string folder;

@@ -1,5 +1,6 @@
 #include "game/settings/OfflineSettingsClient.h"
 
+#include "engine/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
 #include "game/save/DataPersistenceService.h"
@@ -34,11 +35,12 @@ std::optional<NotificationPreference> OfflineSettingsClient::GetNotificationsPre
 Task<> OfflineSettingsClient::DeleteSave() {
 	co_await dataService.DeleteSave();
 	Preferences::Current().DeleteAll();
-	Preferences::Current().Save();
+	Preferences::Current().TrySave();
+	// Nothing is saved any more, so the game must restart whatever becomes of the other files.
 	const Folders& folders = Folders::Current();
 	for (const std::string& folder : {folders.persistent, folders.temporary}) {
-		if (!folder.empty() && Files::FolderExists(folder)) Files::DeleteFolder(folder, true);
+		if (folder.empty() || !Files::FolderExists(folder)) continue;
+		Log::Guard("Deleting the player's files", [&] { Files::DeleteFolder(folder, true); });
 	}
-	// The game goes on, to start anew.
-	folders.Create();
+	Log::Guard("Making the app's folders", [&] { folders.Create(); });
 }

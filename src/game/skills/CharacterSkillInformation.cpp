@@ -2,6 +2,7 @@
 
 #include "base/records/Members.h"
 #include "game/tables/SheetConverters.h"
+#include "platform/localization/Localizer.h"
 
 #include <algorithm>
 
@@ -39,6 +40,10 @@ bool IsTriggerOncePerBattle(CharacterSkillFlags flag) {
 	using enum CharacterSkillFlags;
 	return flag == TriggerOn50Hp || flag == TriggerOn75Hp || flag == TriggerOn25Hp ||
 		flag == TriggerOnLastEnemyStanding;
+}
+
+std::string CharacterSkillInformation::LocalizedDescriptionString() const {
+	return Velmora::Localizer::Localize(Description()).text();
 }
 
 void CharacterSkillInformation::List(Members& m) {

@@ -100,6 +100,8 @@ struct CharacterSkillInformation {
 	std::string Name() const { return "skill_" + id + "_name"; }
 	std::string Description() const { return "skill_" + id + "_description"; }
 	std::string DescriptionKey() const { return id + "_description"; }
+	// The description in the player's language.
+	std::string LocalizedDescriptionString() const;
 	const std::string& ToText() const { return id; }
 
 	bool Has(CharacterSkillFlags flag) const;

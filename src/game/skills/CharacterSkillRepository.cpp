@@ -11,7 +11,7 @@ void SkillPrecast::List(Members& m) { m("SkillTrait", skillTrait)("PrecastPrefab
 void CharacterSkillRepository::Prepare() {
 	std::vector<std::shared_ptr<CharacterSkillInformation>> enabledSkills;
 	for (const std::shared_ptr<CharacterSkillInformation>& skill : skillInformationList) {
-		if (skill && skill->enabled) enabledSkills.push_back(skill);
+		if (skill && (skill->enabled || remoteSkillIds.Contains(skill->id))) enabledSkills.push_back(skill);
 	}
 	FillLookup(skills, enabledSkills, &CharacterSkillInformation::id);
 	FillLookup(precastMap, preCasts, &SkillPrecast::skillTrait);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/collections/OrderedMap.h"
+#include "base/collections/OrderedSet.h"
 #include "engine/assets/AssetKey.h"
 #include "game/skills/CustomSkillPoolsRepository.h"
 
@@ -22,8 +23,11 @@ struct CharacterSkillRepository {
 	std::vector<std::shared_ptr<SkillPrecast>> preCasts;
 	CustomSkillPoolsRepository customSkillPools;
 
-	OrderedMap<std::string, std::shared_ptr<CharacterSkillInformation>> skills; // without the disabled ones
+	OrderedMap<std::string, std::shared_ptr<CharacterSkillInformation>> skills; // without those that ship disabled
 	OrderedMap<Traits, std::shared_ptr<SkillPrecast>> precastMap;
+
+	// What the configuration service has sent stays in the look-up, enabled or not: saved critters may know it.
+	OrderedSet<std::string> remoteSkillIds;
 
 	void Prepare();
 	// Sorts the list: enabled skills first, then by id.

@@ -60,13 +60,26 @@ float NewSkillHandler::aditionalTemporaryStatValue() const {
 	return GetSafeValue(information_->additionalTemporaryStatValuePerRank, skillRank());
 }
 
+float NewSkillHandler::GetSkillAttributeValue(CharacterStat stat, const ICharacterStatsProvider* critter) {
+	return SkillDescriptionHelper::GetSkillAttributeValue(stat, critter);
+}
+
+std::string NewSkillHandler::GetSkillValue(
+	SkillDescriptionGetFrom getFrom, const ICharacterStatsProvider* caster, bool isAdditionalTempStat) const {
+	return SkillDescriptionHelper::GetSkillValue(*information_, skillRank(), getFrom, caster, isAdditionalTempStat);
+}
+
+std::string NewSkillHandler::GetSkillDescription(SkillDescriptionGetFrom getFrom, bool isAdditionalTempStat) const {
+	return SkillDescriptionHelper::GetSkillDescription(*information_, skillRank(), getFrom, isAdditionalTempStat);
+}
+
 void NewSkillHandler::SetOnCooldown(float multiplier, float speedMultiplier, float minimumCooldown) {
 	if (!isPurchased()) return;
 	cooldownTimer = totalCooldown = std::max(minimumCooldown, cooldown() * multiplier * speedMultiplier);
 }
 
 Task<> NewSkillHandler::WaitUntilIconIsLoaded(CancellationToken token) {
-	if (icon) co_await icon->UntilIsLoaded(token);
+	if (icon) co_await icon->UntilIsLoadedOrThrow(token);
 }
 
 void NewSkillHandler::Dispose() { disposables.Dispose(); }

@@ -5,6 +5,7 @@
 #include "game/critters/ICharacterInstance.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/skills/CharacterSkillInformation.h"
+#include "game/skills/SkillDescriptionHelper.h"
 
 class Template;
 struct CharacterSkillRepository;
@@ -38,6 +39,12 @@ public:
 	float aditionalTemporaryStatValue() const;
 	float range() const { return information_->range; }
 
+	// The numbers of its description at its rank; see SkillDescriptionHelper.
+	static float GetSkillAttributeValue(CharacterStat stat, const ICharacterStatsProvider* critter);
+	std::string GetSkillValue(
+		SkillDescriptionGetFrom getFrom, const ICharacterStatsProvider* caster, bool isAdditionalTempStat) const;
+	std::string GetSkillDescription(SkillDescriptionGetFrom getFrom, bool isAdditionalTempStat) const;
+
 	// Seconds. Whoever fights counts the timer down.
 	float cooldownTimer = 0;
 	float totalCooldown = 0;
@@ -55,6 +62,7 @@ public:
 	std::shared_ptr<const Template> hitVFX() const { return AssetOf(hitHandle); }
 	std::shared_ptr<const Template> hitEnemyVFX() const { return AssetOf(hitEnemyHandle); }
 	std::shared_ptr<const Template> precast() const { return AssetOf(precastHandle); }
+	// Throws FileNotFoundException when the icon cannot be loaded.
 	Task<> WaitUntilIconIsLoaded(CancellationToken token);
 
 	// The skill was bought or ranked up.

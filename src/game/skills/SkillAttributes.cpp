@@ -1,7 +1,7 @@
 #include "game/skills/SkillAttributes.h"
 
-#include "game/critters/ICharacterStatsProvider.h"
 #include "game/skills/CharacterSkillInformation.h"
+#include "game/skills/SkillDescriptionHelper.h"
 
 CharacterStat ScalingStatOf(const CharacterSkillInformation& skill, SkillEffectPart part) {
 	switch (part) {
@@ -15,6 +15,5 @@ float SkillAttributeUsed(const CharacterSkillInformation& skill, const ICharacte
 	const ICharacterStatsProvider* target, SkillEffectPart part) {
 	const bool countsWithCaster = skill.getStatsFrom == StatsOrigin::None || skill.getStatsFrom == StatsOrigin::Caster;
 	const ICharacterStatsProvider* provider = countsWithCaster ? caster : target;
-	const CharacterStat stat = ScalingStatOf(skill, part);
-	return provider && stat != CharacterStat::None ? provider->GetBattleStat(stat) : 1;
+	return SkillDescriptionHelper::GetSkillAttributeValue(ScalingStatOf(skill, part), provider);
 }

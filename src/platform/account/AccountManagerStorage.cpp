@@ -1,5 +1,6 @@
 #include "platform/account/AccountManagerStorage.h"
 
+#include "base/Exception.h"
 #include "base/text/Text.h"
 #include "engine/device/Files.h"
 #include "platform/core/Result.h"
@@ -38,7 +39,7 @@ AccountManagerStorage::AccountManagerStorage(const std::shared_ptr<IPlatformLogg
 void AccountManagerStorage::Initialize() {
 	if (isInitialized) return;
 	isInitialized = true;
-	if (!fileSystem->DirectoryExists(accountsFolderPath)) fileSystem->CreateDirectory(accountsFolderPath);
+	OpenFolder(accountsFolderPath);
 	Migrate();
 }
 
@@ -48,8 +49,17 @@ std::string AccountManagerStorage::FolderOf(const std::string& accountId) const 
 
 std::string AccountManagerStorage::OpenFolderOf(const std::string& accountId) {
 	std::string folder = FolderOf(accountId);
-	if (!fileSystem->DirectoryExists(folder)) fileSystem->CreateDirectory(folder);
+	OpenFolder(folder);
 	return folder;
+}
+
+// A full disk must not stop the start; whoever writes into the folder later learns of it.
+void AccountManagerStorage::OpenFolder(const std::string& folder) {
+	try {
+		if (!fileSystem->DirectoryExists(folder)) fileSystem->CreateDirectory(folder);
+	} catch (const FileException& exception) {
+		logger->LogWarning("Failed to create a folder: " + exception.message());
+	}
 }
 
 void AccountManagerStorage::Save(const PlayerAccount& account) {

@@ -51,6 +51,7 @@ private:
 	std::string FolderOf(const std::string& accountId) const;
 	// Makes it when it is missing.
 	std::string OpenFolderOf(const std::string& accountId);
+	void OpenFolder(const std::string& folder);
 	void Write(const std::string& path, const PlayerAccount& account);
 	std::optional<PlayerAccount> Read(const std::string& path) const;
 	void Migrate();

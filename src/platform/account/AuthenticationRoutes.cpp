@@ -1,5 +1,7 @@
 #include "platform/account/AuthenticationRoutes.h"
 
+#include "engine/Log.h"
+#include "engine/net/Origin.h"
 #include "platform/core/PlatformSettings.h"
 #include "platform/core/networking/PercentEncoding.h"
 
@@ -12,8 +14,13 @@ struct Settings {
 	void List(Members& m) { m("Address", address); }
 };
 
+// Bodies, queries and responses of this service all carry tokens. An address over which others could read them counts
+// as none, so the service is unreachable.
 std::string Route(const std::string& path) {
-	return PlatformSettings::Current().Section<Settings>("Authentication").address + path;
+	const std::string address = PlatformSettings::Current().Section<Settings>("Authentication").address;
+	if (address.empty() || Origin(address).isSecure()) return address + path;
+	Log::Error("The address of the authentication service must begin with https://");
+	return path;
 }
 
 } // namespace

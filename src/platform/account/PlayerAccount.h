@@ -39,6 +39,10 @@ public:
 	void SetAccountData(PlayerAccountData accountData) { accountData_ = std::move(accountData); }
 
 	void List(Members& m) {
+		// The service may send null for a date; files always hold one, the earliest for none.
+		for (std::optional<DateTime>* date : {&bannedUntil_, &lastLogin_, &createdAt_, &updatedAt_}) {
+			if (!*date) date->emplace();
+		}
 		m("tenantId", tenantId_)("id", id_)("securityToken", securityToken_)("bannedUntil", bannedUntil_);
 		m("banReason", banReason_)("lastLogin", lastLogin_)("createdAt", createdAt_)("updatedAt", updatedAt_);
 		m("accountData", accountData_);

@@ -1,6 +1,5 @@
 #include "platform/account/PlayerProfile.h"
 
-#include "engine/Log.h"
 #include "engine/device/Preferences.h"
 #include "platform/core/identity/PlatformPlayer.h"
 
@@ -11,7 +10,7 @@ std::string PlayerInfo::info() const { return Preferences::Current().GetText(key
 void PlayerInfo::SetInfo(const std::string& info) {
 	if (info.empty() || info == this->info()) return;
 	Preferences::Current().SetText(key, info);
-	Log::Guard("saving what is known about the player", [] { Preferences::Current().Save(); });
+	Preferences::Current().TrySave();
 	changed_.Trigger();
 }
 

@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/text/Format.h"
-#include "engine/device/Files.h"
+#include "platform/core/identity/PlatformPlayer.h"
 
 namespace Velmora {
 
@@ -18,6 +18,6 @@ std::optional<PlatformAccountError> ErrorOf(
 		"Failed to deserialize the server response. Error=" + Describe(deserializationException).message};
 }
 
-bool IsUsable(const std::optional<PlayerAccount>& account) { return account && Files::IsPlainName(account->id()); }
+bool IsUsable(const std::optional<PlayerAccount>& account) { return account && IsUsableAccountId(account->id()); }
 
 } // namespace Velmora

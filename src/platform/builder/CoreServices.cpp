@@ -24,6 +24,15 @@ namespace Velmora {
 
 namespace {
 
+constexpr const char* IdentificationFileName = "platform_identification.json";
+
+std::string FindLostAccountId(const PlatformBuildOptions& options) {
+	const IdentificationService service(std::make_shared<FileSaver>(IdentificationFileName, options.storagePath));
+	const std::string accountId = service.FetchAccountId();
+	if (IsUsableAccountId(accountId) || !options.platform.findLostAccountId) return accountId;
+	return options.platform.findLostAccountId();
+}
+
 std::optional<PlatformAccountManagerOptions> AccountManagerOptionsOf(const PlatformBuildOptions& options) {
 	auto completed = options.accountManager;
 	if (!completed || !completed->facebookInitializationHandler) return completed;
@@ -36,9 +45,8 @@ std::optional<PlatformAccountManagerOptions> AccountManagerOptionsOf(const Platf
 std::shared_ptr<PlatformIdentification> MakeIdentification(const PlatformBuildOptions& options,
 	std::shared_ptr<PlatformPlayer> player, std::shared_ptr<ITrackingTransparency> trackingTransparency) {
 	return Make<PlatformIdentification>(*options.platform.projectId, options.platform.environment, std::move(player),
-		std::move(trackingTransparency),
-		PlatformIdentificationOptions("platform_identification.json", options.storagePath), nullptr, nullptr, nullptr,
-		options.legacyAndroidHalvexAppId, false);
+		std::move(trackingTransparency), PlatformIdentificationOptions(IdentificationFileName, options.storagePath),
+		nullptr, nullptr, nullptr, options.legacyAndroidHalvexAppId, false);
 }
 
 // Beside its future successor, with which it is compared.
@@ -66,8 +74,8 @@ void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& 
 // Later services need earlier ones; networking takes its first headers from the finished identification.
 void BuildCoreServices(PlatformBuild& build) {
 	const PlatformBuildOptions& options = build.options;
-	const auto player = std::make_shared<PlatformPlayer>(
-		options.playerAccountId, options.storagePath, !options.playerAccountId);
+	const auto player = std::make_shared<PlatformPlayer>(options.playerAccountId, options.storagePath,
+		!options.playerAccountId, nullptr, nullptr, nullptr, [&options] { return FindLostAccountId(options); });
 	const auto threading = Make<PlatformThreading>();
 	const auto trackingTransparency = Make<TrackingTransparencyService>(threading, options.trackingTransparency);
 	const auto identification = MakeIdentification(options, player, trackingTransparency);

@@ -81,8 +81,10 @@ public:
 
 private:
 	static void Register(Object& made) {
+		T* component = made.Find<T>();
+		if (!component) return made.Destroy();
 		made.SetName(T::TypeName);
-		Singleton<T, Base>::SetInstance(made.Find<T>());
+		Singleton<T, Base>::SetInstance(component);
 	}
 };
 

@@ -20,6 +20,6 @@ std::int32_t PlayerPrefsProvider::GetInt(const std::string& key, std::int32_t de
 }
 
 void PlayerPrefsProvider::DeleteKey(const std::string& key) { Preferences::Current().Delete(key); }
-void PlayerPrefsProvider::Save() { Preferences::Current().Save(); }
+void PlayerPrefsProvider::Save() { Preferences::Current().TrySave(); }
 
 } // namespace Velmora

@@ -64,7 +64,7 @@ void BuildInfo::OnCreated() {
 	lastRunBuildNumber = Preferences::Current().GetText(LastRunKey);
 	Log::Information("Last run build number: " + lastRunBuildNumber);
 	Preferences::Current().SetText(LastRunKey, data->buildNumber);
-	Log::Guard("saving which build ran", [] { Preferences::Current().Save(); });
+	Preferences::Current().TrySave();
 }
 
 std::optional<BuildInfoData> BuildInfo::Data() {

@@ -133,6 +133,12 @@ std::optional<std::string> IdentificationService::FetchIdentificationData() cons
 	return IsBlank(text) ? std::nullopt : std::optional(std::move(text));
 }
 
+std::string IdentificationService::FetchAccountId() const {
+	const std::optional<std::string> text = FetchIdentificationData();
+	IdentificationData data;
+	return text && LoadIdentificationData(*text, data) && data.player ? data.player->accountId() : std::string();
+}
+
 bool IdentificationService::LoadIdentificationData(const std::string& text, IdentificationData& data) {
 	try {
 		StoredIdentification stored(data);

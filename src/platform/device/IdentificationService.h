@@ -30,6 +30,8 @@ public:
 	bool StoreIdentificationData(const IdentificationData& data);
 	// Absent when there is none.
 	std::optional<std::string> FetchIdentificationData() const;
+	// Of the player whom the file remembers; empty when there is none.
+	std::string FetchAccountId() const;
 	// Changes what the text holds; false, and no change, when it cannot be read.
 	static bool LoadIdentificationData(const std::string& text, IdentificationData& data);
 	// Logs what is missing.

@@ -6,7 +6,8 @@ namespace Velmora {
 
 AppDateTime::AppDateTime()
 	: ManagerOf({"AppDateTimeServerOffset", "AppDateTime_LatestValidTime", "AppDateTimeBoot",
-		  "Core: error while getting remote clock: "}) {}
+					"Core: error while getting remote clock: "},
+		  validationChanged) {}
 
 void AppDateTime::SetIsEnabled(bool isEnabled) {
 	Preferences::Current().SetInteger("AppDateTime_IsEnabled", isEnabled);

@@ -18,11 +18,17 @@ public:
 		return clock ? clock->GetUtcNow() : DateTime::UtcNow();
 	}
 
+	// Raised just before the answer of validated() changes. Static, so that listeners need no clock to exist.
+	static IEventBinder<bool>& OnValidationChanged() { return validationChanged; }
+
 	// The clock cannot be switched off. What was wished is only remembered.
 	static bool IsEnabled() { return true; }
 	static void SetIsEnabled(bool isEnabled);
 
 	void OnCreated() override;
+
+private:
+	static inline BindableEvent<bool> validationChanged{true};
 };
 
 } // namespace Velmora

@@ -28,6 +28,9 @@ std::optional<DateTime> AskServer(const std::string& server, std::int32_t port, 
 	try {
 		return NtpClock::ReadTransmitTime(
 			ExchangeDatagram(server, static_cast<std::uint16_t>(port), request, NtpTimeoutInSeconds, token));
+	} catch (const NoAddressException&) {
+		Log::Warning("No NTP server found!");
+		return std::nullopt;
 	} catch (const UnknownHostException& exception) {
 		Log::Warning("Exception occurred acquiring NTP server: " + exception.message());
 		return std::nullopt;

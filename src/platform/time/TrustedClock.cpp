@@ -1,7 +1,6 @@
 #include "platform/time/TrustedClock.h"
 
 #include "base/text/Format.h"
-#include "engine/Log.h"
 #include "engine/device/Preferences.h"
 #include "platform/time/TimeSettings.h"
 
@@ -9,12 +8,14 @@ namespace Velmora {
 
 DateTime TrustedClock::GetUtcNow() { return validated_ ? DateTime::UtcNow() + serverOffset : LastValidTime(); }
 
+DateTime TrustedClock::ReadLastValidTime(const Names& names) {
+	DateTime stored;
+	const bool isKnown = TryParse(Preferences::Current().GetText(names.latestValidTime), stored);
+	return isKnown ? stored.ToUtc() : DateTime::UtcNow();
+}
+
 DateTime TrustedClock::LastValidTime() {
-	if (!latestValidTime) {
-		DateTime stored;
-		const bool isKnown = TryParse(Preferences::Current().GetText(names.latestValidTime), stored);
-		latestValidTime = isKnown ? stored.ToUtc() : DateTime::UtcNow();
-	}
+	if (!latestValidTime) latestValidTime = ReadLastValidTime(names);
 	return *latestValidTime;
 }
 
@@ -29,7 +30,7 @@ void TrustedClock::SaveLastValidTime() {
 
 void TrustedClock::SetValidated(bool isValidated) {
 	if (isValidated == validated_) return;
-	onValidationChanged_.Set(isValidated);
+	validationChanged.Set(isValidated);
 	validated_ = isValidated;
 }
 
@@ -80,7 +81,7 @@ void TrustedClock::TakeServerTime(DateTime serverTime) {
 	dateChangedDetector->ValidateDate();
 	Preferences::Current().SetText(names.serverOffset, serverOffset.ToText());
 	SaveLastValidTime();
-	Log::Guard("saving the server's time", [] { Preferences::Current().Save(); });
+	Preferences::Current().TrySave();
 }
 
 void TrustedClock::OnPause(bool isPausing) {

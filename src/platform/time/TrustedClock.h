@@ -15,8 +15,6 @@ class TrustedClock : public Component {
 public:
 	DateTime GetUtcNow();
 	bool validated() const { return validated_; }
-	// Raised just before the answer of validated() changes.
-	IEventBinder<bool>& onValidationChanged() { return onValidationChanged_; }
 
 	DateTime LastValidTime();
 	void SetLastValidTime(DateTime time);
@@ -39,7 +37,12 @@ protected:
 		// How the message about a source that failed begins; {0} is the source.
 		const char* problem;
 	};
-	explicit TrustedClock(const Names& names) : names(names) {}
+	// The event is raised just before the answer of validated() changes.
+	TrustedClock(const Names& names, BindableEvent<bool>& validationChanged)
+		: names(names), validationChanged(validationChanged) {}
+
+	// What the preferences remember; the device's time when no time was ever trusted.
+	static DateTime ReadLastValidTime(const Names& names);
 
 private:
 	void SetValidated(bool isValidated);
@@ -49,6 +52,7 @@ private:
 	void SaveLastValidTime();
 
 	const Names names;
+	BindableEvent<bool>& validationChanged;
 	std::shared_ptr<NtpClock> ntpClock_;
 	std::shared_ptr<HttpClock> httpClock_;
 	std::unique_ptr<DateChangedDetector> dateChangedDetector; // none when there is nobody to ask: the device is trusted
@@ -56,7 +60,6 @@ private:
 	std::optional<DateTime> latestValidTime;
 	bool isWaitingForServer = false;
 	bool validated_ = false;
-	BindableEvent<bool> onValidationChanged_{true};
 };
 
 } // namespace Velmora

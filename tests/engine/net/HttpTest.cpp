@@ -4,6 +4,7 @@
 #include "base/bytes/Compression.h"
 #include "engine/device/Files.h"
 #include "engine/net/HttpTransport.h"
+#include "engine/net/Origin.h"
 #include "engine/net/Udp.h"
 #include "engine/tasks/MainThread.h"
 #include "kit/RunUntil.h"
@@ -79,6 +80,13 @@ TEST_F(HttpTest, TellsFailuresApart) {
 	server.Answer("GET", "/packed", {.body = CompressGZip("text"), .headers = {{"Content-Encoding", "gzip"}}});
 	server.Answer("GET", "/unreadable", {.body = "no gzip at all", .headers = {{"Content-Encoding", "gzip"}}});
 	server.Answer("GET", "/loop", {.status = 302, .headers = {{"Location", "/loop"}}});
+	server.Answer("GET", "/nowhere", {.status = 302});
+	server.Answer("GET", "/brotli", {.body = CompressBrotli("text"), .headers = {{"Content-Encoding", "br"}}});
+	const std::string huge(65 << 20, 'a');
+	const std::string bomb = CompressGZip(huge);
+	server.Answer("GET", "/huge", {.body = huge});
+	server.Answer("GET", "/bomb", {.body = bomb, .headers = {{"Content-Encoding", "gzip"}}});
+	server.Answer("GET", "/halfPacked", {.body = bomb.substr(0, 500), .headers = {{"Content-Encoding", "gzip"}}});
 	const struct {
 		std::string address;
 		HttpOutcome outcome;
@@ -91,6 +99,11 @@ TEST_F(HttpTest, TellsFailuresApart) {
 		{server.url("/garbage"), HttpOutcome::ConnectionError, 0, ""},
 		{server.url("/packed"), HttpOutcome::Success, 200, "text"},
 		{server.url("/unreadable"), HttpOutcome::DataProcessingError, 200, ""},
+		{server.url("/brotli"), HttpOutcome::Success, 200, "text"},
+		{server.url("/huge"), HttpOutcome::DataProcessingError, 200, ""},
+		{server.url("/bomb"), HttpOutcome::DataProcessingError, 200, ""},
+		{server.url("/halfPacked"), HttpOutcome::DataProcessingError, 200, ""},
+		{server.url("/nowhere"), HttpOutcome::ProtocolError, 302, ""},
 		{server.url("/loop"), HttpOutcome::ConnectionError, 0, ""},
 		{"http://127.0.0.1:1/", HttpOutcome::ConnectionError, 0, ""},
 		{"no address", HttpOutcome::ConnectionError, 0, ""},
@@ -143,6 +156,28 @@ TEST_F(HttpTest, RedirectsKeepAccountTokensAndHostHeadersAtTheirHost) {
 	HttpRequest plain("http://192.0.2.1/");
 	plain.SetHeader("Velmora-Platform-Player-Token", "secret");
 	EXPECT_NE(Send(plain).error.find("only over https"), std::string::npos);
+}
+
+TEST_F(HttpTest, RedirectsTakeNoBodyToAnotherHost) {
+	TestServer other;
+	for (const int status : {307, 308}) {
+		const std::string path = "/" + std::to_string(status);
+		server.Answer("POST", path, {.status = status, .headers = {{"Location", other.url("/")}}});
+		HttpRequest request(server.url(path), "POST");
+		request.SetBody("token");
+		EXPECT_FALSE(Send(request).isSuccess());
+	}
+	EXPECT_TRUE(other.requests().empty());
+}
+
+TEST(Origin, IsSecureOverHttpsAndOnThisMachineOnly) {
+	for (const char* url : {"https://a.test/", "http://localhost:1/", "http://127.9.0.1/", "http://[::1]/"}) {
+		EXPECT_TRUE(Origin(url).isSecure()) << url;
+	}
+	for (const char* url : {"http://127.evil.test/", "http://127.0.0.1.evil.test/", "http://127.0.0.1@evil.test/",
+			 "http://localhost.evil.test/", "http://128.0.0.1/", ""}) {
+		EXPECT_FALSE(Origin(url).isSecure()) << url;
+	}
 }
 
 TEST_F(HttpTest, RefusesHeadersThatWouldAddOthers) {

@@ -13,6 +13,8 @@ namespace {
 
 struct Reporter : ICrashReporter {
 	bool Prepare() override { return true; }
+	void SetCollectionEnabled(bool) override {}
+	void SetReportUncaughtExceptionsAsFatal(bool) override {}
 	void Log(std::string_view) override {}
 	void Report(const CrashReport&) override {}
 	void SetUserId(std::string_view id) override { userId = id; }

@@ -21,6 +21,7 @@ class FakeConfiguration : public Owned, public IConfiguration {
 public:
 	Task<Result<Scopes>> FetchScopes(std::vector<std::string>, GetScopesArguments) override {
 		co_await answered.Wait();
+		if (thrown) std::rethrow_exception(thrown);
 		if (!failure.empty()) co_return std::make_exception_ptr(Exception(failure));
 		Scopes::Map found;
 		for (const auto& [name, text] : scopes) found.Set(name, {name, JsonValue::Parse(text)});
@@ -29,6 +30,7 @@ public:
 
 	OrderedMap<std::string, std::string> scopes;
 	std::string failure;
+	std::exception_ptr thrown;
 	Completion<> answered;
 };
 
@@ -100,6 +102,14 @@ TEST_F(RemoteConfigManagerTest, ABrokenMergeStartsFromAFreshDefaultSet) {
 	ASSERT_TRUE(config);
 	EXPECT_EQ(config->enemyRepository().enemies.size(), 1u);
 	EXPECT_EQ(EnemyOf(*config), "old");
+}
+
+TEST_F(RemoteConfigManagerTest, GoesOnWhenTheFetchThrowsOrIsCancelled) {
+	configuration->answered.TrySet();
+	for (const auto& thrown : {std::make_exception_ptr(Exception("broken")), std::make_exception_ptr(Cancelled())}) {
+		configuration->thrown = thrown;
+		EXPECT_TRUE(Choose());
+	}
 }
 
 TEST_F(RemoteConfigManagerTest, WithoutScopesTheStoredKeyDecidesAlone) {

@@ -1,5 +1,6 @@
 #include "game/config/RemoteConfig.h"
 #include "base/records/Record.h"
+#include "game/config/DataTexts.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/rewards/RewardPack.h"
 #include "game/skills/CharacterSkillInformation.h"
@@ -89,12 +90,21 @@ TEST_F(RemoteConfigTest, KeysMayStandBesideTheRecord) {
 	EXPECT_EQ(data->critterSkillSlotSystemRepository.GetLevelToUnlockSkill(5), 99);
 }
 
-TEST_F(RemoteConfigTest, SkillsCanBeSwitched) {
+TEST_F(RemoteConfigTest, SkillsFromTheServiceAreKnownEnabledOrNot) {
 	EXPECT_FALSE(data->characterSkills.skills.Contains("off"));
-	Set("CharacterSkillRepository", R"({"Skills": [{"Id": "off", "Enabled": "yes"}, {"Id": "on", "Enabled": "no"}]})");
+	Set("CharacterSkillRepository", R"({"Skills": [{"Id": "off", "Enabled": "yes"}, {"Id": "on", "Enabled": "no"},
+		{"Id": "new"}]})");
 	EXPECT_EQ(data->characterSkills.skills.At("off")->range, 3);
-	EXPECT_FALSE(data->characterSkills.skills.Contains("on"));
-	EXPECT_EQ(data->characterSkills.skillInformationList.size(), 2u);
+	EXPECT_FALSE(data->characterSkills.skills.At("on")->enabled);
+	EXPECT_TRUE(data->characterSkills.skills.Contains("new"));
+}
+
+TEST_F(RemoteConfigTest, ANameFromTheServiceIsNotTranslated) {
+	Set("CharacterRepository", R"({"Characters": [{"Id": "cat", "Name": "Tom"}, {"Id": "dog"}]})");
+	const std::string translation = "Rex";
+	Translate(*data, [&](std::string_view) { return &translation; });
+	EXPECT_EQ(data->characterRepository.Item("cat").name, "Tom");
+	EXPECT_EQ(data->characterRepository.Item("dog").name, "Rex");
 }
 
 TEST_F(RemoteConfigTest, OffersStandBehindTheShippedProducts) {

@@ -71,7 +71,7 @@ TEST_F(NewCharacterHandlerTest, EndsOnce) {
 	EXPECT_EQ(calls, 0);
 }
 
-TEST_F(NewCharacterHandlerTest, WaitsForItsPictures) {
+TEST_F(NewCharacterHandlerTest, WaitsForItsPicturesAndFailsWithThem) {
 	const RecordingLog log; // there are no pictures
 	Engine engine;
 	world.critterServices();
@@ -81,7 +81,7 @@ TEST_F(NewCharacterHandlerTest, WaitsForItsPictures) {
 	EXPECT_FALSE(wait.isEnded());
 	critter->ReloadSkills(); // which nobody waits for
 	for (int i = 0; i < 1000 && !wait.isEnded(); ++i) engine.Step(0.01);
-	EXPECT_EQ(wait.outcome(), TaskOutcome::Done) << "also without an icon";
+	EXPECT_THROW(wait.result(), FileNotFoundException);
 }
 
 TEST_F(NewCharacterHandlerTest, MothersRest) {

@@ -119,7 +119,7 @@ TEST(CompressedSaveData, IsWrittenWithBrotliAndReadAsItSays) {
 }
 
 TEST(CloudSyncResolver, PrefersSupportThenTheAccountThenTheLaterSave) {
-	const SaveHeader local{.accountId = "a", .deviceId = "d", .timestamp = 100};
+	const SaveSummary local{{.accountId = "a", .deviceId = "d", .timestamp = 100}, {}};
 	struct Case {
 		SaveHeader cloud;
 		ResolverResult expected;
@@ -132,8 +132,37 @@ TEST(CloudSyncResolver, PrefersSupportThenTheAccountThenTheLaterSave) {
 		{{.accountId = "a", .deviceId = "e", .timestamp = 101}, ResolverResult::KeepCloudData},
 	};
 	for (const Case& each : cases) {
-		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, &each.cloud), each.expected)
-			<< each.cloud.timestamp;
+		const SaveSummary cloud{each.cloud, {}};
+		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, &cloud), each.expected) << each.cloud.timestamp;
 	}
 	EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(local, nullptr), ResolverResult::KeepLocalData);
+}
+
+TEST(CloudSyncResolver, DoesNotTrustTimeAlone) {
+	using enum ResolverResult;
+	const AreaIndex early(0, 0, 1), late(0, 5, 1);
+	const SaveHeader whole{.deviceId = "e", .timestamp = 100};
+	const SaveHeader damaged{.timestamp = 200, .hasLostStorage = true};
+	const SaveHeader uncompared{.timestamp = 200, .awaitsCloudComparison = true};
+	const SaveHeader rewound{.deviceId = "d", .timestamp = 50, .timestampBeforeRewind = 900};
+	const struct {
+		const char* name;
+		SaveSummary local, cloud;
+		ResolverResult expected;
+	} cases[] = {
+		{"uncompared and behind", {uncompared, early}, {whole, late}, KeepCloudData},
+		{"uncompared and level", {uncompared, late}, {whole, late}, KeepCloudData},
+		{"uncompared but ahead", {uncompared, late}, {whole, early}, KeepLocalData},
+		{"damaged here", {damaged, late}, {whole, early}, KeepCloudData},
+		{"damaged there", {whole, early}, {damaged, late}, KeepLocalData},
+		{"damaged there, but with the real progress", {uncompared, early}, {damaged, late}, Error},
+		{"damaged there, nothing here", {{.awaitsCloudComparison = true}, {}}, {damaged, late}, KeepCloudData},
+		{"its own copy from before the rewind", {rewound, {}}, {{.deviceId = "d", .timestamp = 800}, {}},
+			KeepLocalData},
+		{"the copy that it took over", {rewound, {}}, {{.deviceId = "e", .timestamp = 900}, {}}, KeepLocalData},
+		{"played elsewhere since the rewind", {rewound, {}}, {whole, {}}, KeepCloudData},
+	};
+	for (const auto& each : cases) {
+		EXPECT_EQ(CloudSyncResolver::ResolveCloudSyncConflict(each.local, &each.cloud), each.expected) << each.name;
+	}
 }

@@ -8,10 +8,8 @@
 #include "game/save/SaveFixture.h"
 #include "game/save/SaveSettings.h"
 #include "game/save/SettingsStorage.h"
+#include "kit/FullDisk.h"
 
-#include <sys/resource.h>
-
-#include <csignal>
 #include <filesystem>
 
 using namespace testing;
@@ -90,21 +88,6 @@ protected:
 	Task<> initialization;
 };
 
-// Lets no file grow, as on a full disk.
-class FullDisk {
-public:
-	FullDisk() {
-		std::signal(SIGXFSZ, SIG_IGN);
-		getrlimit(RLIMIT_FSIZE, &former);
-		const rlimit tight{10, former.rlim_max};
-		setrlimit(RLIMIT_FSIZE, &tight);
-	}
-	~FullDisk() { setrlimit(RLIMIT_FSIZE, &former); }
-
-private:
-	rlimit former{};
-};
-
 template<class Function>
 std::string MessageOf(Function function) {
 	try {
@@ -147,7 +130,7 @@ TEST_F(DataPersistenceServiceTest, WritesEveryFiveSecondsWhileThereAreChanges) {
 	EXPECT_EQ(Files::FilesIn(saves).size(), 2u);
 	EXPECT_EQ(Load()->header().accountId, "cached");
 	EXPECT_EQ(Load()->header().deviceId, "phone");
-	EXPECT_EQ(Load()->header().timestamp, Now + 1);
+	EXPECT_EQ(Load()->header().timestamp, Now);
 	EXPECT_EQ(Load()->Get<PlayerStorage>()->createdAt, now);
 }
 
@@ -190,14 +173,20 @@ TEST_F(DataPersistenceServiceTest, WritesNothingMoreOnceTheGameRestarts) {
 	EXPECT_EQ(Saved(), 1);
 }
 
-TEST_F(DataPersistenceServiceTest, StillLooksLaterWhenTheClockWasSetBack) {
+TEST_F(DataPersistenceServiceTest, WinsOverItsOwnCloudCopyWhenTheClockWasSetBack) {
+	Connect();
+	SignIn("acc");
 	Start();
 	Change(1);
 	Pause();
-	now = now.AddDays(-300);
+	ASSERT_TRUE(RunUntil([&] { return cloud->publishes == 1; }));
+	cloud->publishError = 500;
+	now = now.AddDays(-1);
 	Change(2);
 	Pause();
-	EXPECT_EQ(Load()->header().timestamp, Now + 1);
+	EXPECT_EQ(Load()->header().timestamp, Now - 86400);
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
 }
 
 // The device holds 1, the cloud 2. What the player goes on with, and what the cloud holds after a forced write.
@@ -253,6 +242,29 @@ TEST_F(DataPersistenceServiceTest, ComparesWithTheCloudAtTheStart) {
 		service->Dispose();
 		stop.Replace();
 	}
+}
+
+// The first fetch on a new device fails, and the player begins anew without knowing.
+TEST_F(DataPersistenceServiceTest, ASaveThatNeverSawTheCloudCopyDoesNotReplaceIt) {
+	cloud->Put(SaveOf(2, 100));
+	cloud->fetchError = 503;
+	Connect();
+	SignIn("acc");
+	Start();
+	Change(1);
+	Pause();
+	cloud->fetchError = 0;
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(cloud->Published().Get<FtueStorage>()->failPower, 2);
+	EXPECT_EQ(Files::FilesIn(saves, "*.bak", false).size(), 2u);
+
+	// From now on, what is played here counts.
+	cloud->publishError = 500;
+	Change(3);
+	Pause();
+	Restart();
+	EXPECT_EQ(service->Load<FtueStorage>()->failPower, 3);
 }
 
 TEST_F(DataPersistenceServiceTest, StartsWithoutTheCloudWhenNobodyAnswers) {
@@ -337,6 +349,17 @@ TEST_F(DataPersistenceServiceTest, DeletesBothCopiesOrNone) {
 	Pause();
 	EXPECT_EQ(Saved(), 0);
 	for (const auto& [type, storage] : cloud->Published().storages()) EXPECT_FALSE(storage) << type->name;
+}
+
+TEST_F(DataPersistenceServiceTest, SavesAgainAfterADeletionThatIsNeverAnswered) {
+	Start();
+	cloud->isSlow = true;
+	Task<> deletion = service->DeleteSave();
+	ASSERT_TRUE(RunUntil([&] { return cloud->heldCount() == 1; }));
+	Change(1);
+	Pass(25);
+	EXPECT_THROW(deletion.result(), TimeoutException);
+	EXPECT_TRUE(RunUntil([&] { return Saved() == 1; }));
 }
 
 TEST_F(DataPersistenceServiceTest, AcceptsOnlyAccountsThatCanNameAFolder) {

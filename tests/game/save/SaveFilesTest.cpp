@@ -88,7 +88,9 @@ TEST_F(SaveFilesTest, CountByNumberAndLeaveOtherFilesAlone) {
 	SaveFiles files = Open();
 	EXPECT_FALSE(files.LoadData());
 	files.Write(Numbered(11));
-	EXPECT_THAT(Names(), UnorderedElementsAre("notes.json", "sv_x.json", "sv_3.json", "sv_10.json", "sv_11.json"));
+	EXPECT_THAT(Names(),
+		UnorderedElementsAre(
+			"notes.json", "sv_x.json", "sv_3.json", "sv_10.json", "sv_11.json", "sv_3.json.bak", "sv_10.json.bak"));
 	EXPECT_EQ(Loaded(), 11);
 }
 
@@ -134,7 +136,7 @@ TEST_F(SaveFilesTest, PreferAnOlderSaveToADamagedStorage) {
 	Open().Write(Numbered(3));
 	Files::Move(Path("sv_10.json"), Path("sv_2.json"));
 	EXPECT_EQ(Loaded(), 3);
-	EXPECT_THAT(Names(), ElementsAre("sv_2.json"));
+	EXPECT_THAT(Names(), ElementsAre("sv_2.json", "sv_4.json.bak", "sv_9.json.bak"));
 }
 
 TEST_F(SaveFilesTest, KeepTheOldSavesWhenTheDiskIsFull) {

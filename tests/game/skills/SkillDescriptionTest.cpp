@@ -1,6 +1,9 @@
+#include "engine/assets/Assets.h"
 #include "game/critters/ICharacterStatsProvider.h"
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/SkillDescriptionTagReader.h"
+#include "kit/TestFolder.h"
+#include "platform/localization/Localization.h"
 
 #include <gtest/gtest.h>
 
@@ -11,18 +14,17 @@ class Caster : public ICharacterStatsProvider {
 	Traits traits() const override { return Traits::Neutral; }
 };
 
-// Texts are their keys, with the token behind.
-std::string Localize(const std::string& key, std::initializer_list<FormatValue> tokens) {
-	return tokens.size() > 0 ? key + " " + ToText(*tokens.begin()) : key;
-}
-
 } // namespace
 
 class SkillDescriptionTest : public testing::Test {
 protected:
 	std::shared_ptr<CharacterSkillInformation> skill = std::make_shared<CharacterSkillInformation>();
 
+	TestFolder folder;
+
 	void SetUp() override {
+		Catalogue::Open({Folders::Current().shipped});
+		Velmora::Localization::SetPreferredLanguageAsync("en").Forget();
 		skill->traits = Traits::Fire;
 		skill->getStatsFrom = StatsOrigin::Caster;
 		skill->statsMask = CharacterStat::Attack;
@@ -32,7 +34,7 @@ protected:
 		skill->statusProcChancePerRank = {0, 0.5f};
 	}
 	std::string Read(const std::string& text, std::uint8_t rank = 1) const {
-		return SkillDescriptionTagReader(skill, rank, std::make_shared<Caster>(), Localize).ProcessTags(text);
+		return SkillDescriptionTagReader(skill, rank, std::make_shared<Caster>()).ProcessTags(text);
 	}
 	// The number of a raw value of this size.
 	std::string Number(float value) {
@@ -45,7 +47,7 @@ protected:
 
 TEST_F(SkillDescriptionTest, ValuesAndRules) {
 	EXPECT_EQ(Read("Deals <sv:raw> damage (<sd:raw>). then <SV:raw>"),
-		"Deals <link=sd:raw><style=Fire>300</style></link> damage (120% stat_attack_name). Then <SV:raw>");
+		"Deals <link=sd:raw><style=Fire>300</style></link> damage (120% Attack). Then <SV:raw>");
 	EXPECT_EQ(Read("<sv:status>"), "0");
 	skill->traits = Traits::Fire | Traits::Water;
 	EXPECT_EQ(Read("<sv:raw>", 0), "<link=sd:raw><style=Fire, Water>250</style></link>");
@@ -55,15 +57,15 @@ TEST_F(SkillDescriptionTest, ValuesAndRules) {
 
 TEST_F(SkillDescriptionTest, Statuses) {
 	EXPECT_EQ(Read("<sv:stat>"),
-		"Chance_to_apply_key 50 <style=criticalchance><link=sd:stat>15%</link> "
-		"<link=criticalchance_description>stat_critical_chance_name</link></style>");
+		"Has a 50% chance to apply <style=criticalchance><link=sd:stat>15%</link> "
+		"<link=criticalchance_description>critical chance</link></style>");
 	skill->temporaryStat = CharacterStat::Stun;
-	EXPECT_EQ(Read("<sv:stat>", 0), "Apply_label <style=stun> <link=stun_description>stat_stun_name</link></style>");
+	EXPECT_EQ(Read("<sv:stat>", 0), "Applies <style=stun> <link=stun_description>stun</link></style>");
 	skill->additionalTemporaryStat = CharacterStat::Invulnerability;
 	skill->additionalTemporaryStatValuePerRank = {3};
 	EXPECT_EQ(Read("<sv:extraStat>", 0),
-		"And_label <style=invulnerability><link=sd:extrastat>3s</link> "
-		"<link=invulnerability_description>stat_invulnerability_name</link></style>");
+		"And <style=invulnerability><link=sd:extrastat>3s</link> "
+		"<link=invulnerability_description>invulnerability</link></style>");
 	// A thousandth of the caster's attack is less than one, but health only has whole points.
 	skill->temporaryStat = CharacterStat::HP;
 	skill->temporaryStatValuePerRank = {0.001f};
@@ -84,6 +86,6 @@ TEST_F(SkillDescriptionTest, Numbers) {
 	skill->getStatsFrom = StatsOrigin::Enemies;
 	EXPECT_EQ(Number(150), "2") << "there is nobody to ask";
 	skill->getStatsFrom = StatsOrigin::Target;
-	EXPECT_EQ(Number(150), "150%  (target_label)");
-	EXPECT_EQ(Read("<sd:raw>", 0), "150% stat_attack_name (target_label)");
+	EXPECT_EQ(Number(150), "150%  (target)");
+	EXPECT_EQ(Read("<sd:raw>", 0), "150% Attack (target)");
 }

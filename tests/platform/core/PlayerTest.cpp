@@ -94,6 +94,21 @@ TEST_F(PlayerTest, ReplacesAFileThatCannotServe) {
 	}
 }
 
+TEST_F(PlayerTest, KeepsAnAccountWhoseIdIsNoUuid) {
+	TestAccount account;
+	account.text = "account-7";
+	Start().UpdatePlayer(account);
+	EXPECT_EQ(Start().accountId(), "account-7");
+}
+
+TEST_F(PlayerTest, KeepsADamagedKeyAside) {
+	const std::string key = Files::Join(Folders::Current().device, "key");
+	Files::WriteAllText(key, "short");
+	Start().UpdatePlayer(TestAccount());
+	EXPECT_EQ(Files::ReadAllText(key + ".bak"), "short");
+	EXPECT_TRUE(log.Has(LogKind::Error, "gives way to a new key"));
+}
+
 TEST_F(PlayerTest, TakesOverTheIdOfOlderLibraries) {
 	const std::string id = "11111111-2222-3333-4444-555555555555";
 	const auto startWith = [&](std::optional<std::string> core, std::optional<std::string> profile) {

@@ -76,7 +76,7 @@ TEST_F(ClockTest, StandsStillUntilAServerAnswersThenFollowsIt) {
 
 	AppDateTime& clock = *AppDateTime::Instance();
 	std::vector<bool> notices;
-	const Token token = clock.onValidationChanged().Bind([&](bool isValidated) {
+	const Token token = AppDateTime::OnValidationChanged().Bind([&](bool isValidated) {
 		EXPECT_NE(clock.validated(), isValidated);
 		notices.push_back(isValidated);
 	});
@@ -84,6 +84,7 @@ TEST_F(ClockTest, StandsStillUntilAServerAnswersThenFollowsIt) {
 	ExpectNear(AppDateTime::UtcNow(), start.AddDays(3));
 	EXPECT_EQ(AppDateTime::UtcNow().kind(), DateTimeKind::Utc);
 	EXPECT_EQ(notices, std::vector{true});
+	token->Dispose();
 
 	// The platform's other clock learns nothing from this one.
 	ExpectNear(SafeDateTime::UtcNow(), start);

@@ -21,6 +21,16 @@ bool CrashLog::Prepare() {
 	});
 }
 
+void CrashLog::SetCollectionEnabled(bool isEnabled) {
+	std::lock_guard guard(lock);
+	isCollecting = isEnabled;
+}
+
+// A file has no statistics of crashes that this would change; its reader is told.
+void CrashLog::SetReportUncaughtExceptionsAsFatal(bool isFatal) {
+	SetKey("uncaught exceptions are fatal", isFatal ? "yes" : "no");
+}
+
 void CrashLog::Log(std::string_view line) {
 	std::lock_guard guard(lock);
 	if (lines.size() == MaxLines) lines.pop_front();
@@ -29,6 +39,7 @@ void CrashLog::Log(std::string_view line) {
 
 void CrashLog::Report(const CrashReport& report) {
 	std::lock_guard guard(lock);
+	if (!isCollecting) return;
 	std::string text = "== " + DateTime::UtcNow().ToText(DateForm::Seconds) + " " + report.typeName + ": " +
 		report.message;
 	text += "\n" + report.stack + "\n";

@@ -10,6 +10,8 @@
 class CrashLog : public ICrashReporter {
 public:
 	bool Prepare() override;
+	void SetCollectionEnabled(bool isEnabled) override;
+	void SetReportUncaughtExceptionsAsFatal(bool isFatal) override;
 	void Log(std::string_view line) override;
 	void Report(const CrashReport& report) override;
 	void SetUserId(std::string_view userId) override;
@@ -19,6 +21,7 @@ public:
 
 private:
 	std::mutex lock;
+	bool isCollecting = true;
 	std::deque<std::string> lines;
 	OrderedMap<std::string, std::string> keys;
 };

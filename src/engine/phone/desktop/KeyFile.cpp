@@ -1,4 +1,5 @@
 #include "base/Exception.h"
+#include "engine/Log.h"
 #include "engine/device/Files.h"
 #include "engine/phone/KeyStore.h"
 
@@ -18,12 +19,14 @@ public:
 		if (Files::Exists(path)) {
 			std::string kept = Files::ReadAllBytes(path);
 			if (kept.size() == KeyLength) return kept;
+			Files::KeepBackup(path);
+			Log::Error(path + " is damaged and gives way to a new key; what the old one protected cannot be read");
 		}
 		std::string fresh(KeyLength, '\0');
 		if (::RAND_bytes(reinterpret_cast<unsigned char*>(fresh.data()), KeyLength) != 1) {
 			throw InvalidOperationException("There are no random numbers for a key");
 		}
-		Files::WriteAllBytes(path, fresh);
+		Files::WriteDurably(path, fresh);
 		return fresh;
 	}
 

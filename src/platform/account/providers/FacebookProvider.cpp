@@ -15,8 +15,9 @@ namespace {
 
 constexpr const char* PublicProfilePermission = "public_profile";
 
-std::vector<std::string> Completed(std::vector<std::string> permissions) {
-	if (permissions.empty()) return {PublicProfilePermission, "email", "user_friends"};
+std::vector<std::string> Completed(std::optional<std::vector<std::string>> given) {
+	if (!given) return {PublicProfilePermission, "email", "user_friends"};
+	std::vector<std::string> permissions = std::move(*given);
 	if (std::ranges::find(permissions, PublicProfilePermission) == permissions.end())
 		permissions.push_back(PublicProfilePermission);
 	return permissions;
@@ -26,7 +27,7 @@ std::vector<std::string> Completed(std::vector<std::string> permissions) {
 
 FacebookProvider::FacebookProvider(const std::shared_ptr<IPlatformLogger>& logger,
 	std::shared_ptr<ITrackingTransparency> trackingTransparency, std::shared_ptr<IFacebookInternal> facebookManager,
-	std::vector<std::string> permissions, std::function<void()> customInitializationCallback)
+	std::optional<std::vector<std::string>> permissions, std::function<void()> customInitializationCallback)
 	: logger(logger->WithPrefix("[Facebook]")),
 	  trackingTransparency(std::move(trackingTransparency)),
 	  facebookManager(std::move(facebookManager)),

@@ -16,7 +16,8 @@ class FacebookProvider : public Owned, public ILoginProvider {
 public:
 	FacebookProvider(const std::shared_ptr<IPlatformLogger>& logger,
 		std::shared_ptr<ITrackingTransparency> trackingTransparency, std::shared_ptr<IFacebookInternal> facebookManager,
-		std::vector<std::string> permissions = {}, std::function<void()> customInitializationCallback = {});
+		std::optional<std::vector<std::string>> permissions = {},
+		std::function<void()> customInitializationCallback = {});
 
 	void Login(Success success, Failure failure) override;
 	// The last user's id stays known.

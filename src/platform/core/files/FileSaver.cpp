@@ -12,7 +12,9 @@ std::string FileSaver::Read() const { return Files::ReadAllText(fullPath()); }
 
 void FileSaver::Write(const std::string& content) {
 	if (!Files::FolderExists(filePath)) Files::CreateFolder(filePath);
-	Files::WriteAllText(fullPath(), content);
+	Files::WriteDurably(fullPath(), content);
 }
+
+void FileSaver::KeepBackup() { Files::KeepBackup(fullPath()); }
 
 } // namespace Velmora

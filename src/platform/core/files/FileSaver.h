@@ -11,9 +11,11 @@ public:
 	virtual bool Exists() const = 0;
 	virtual std::string Read() const = 0;
 	virtual void Write(const std::string& content) = 0;
+	// Keeps the present text aside, before a file that cannot be used is replaced.
+	virtual void KeepBackup() = 0;
 };
 
-// Replaces the file as a whole: whoever reads it, also after a crash, finds the old text or the new one.
+// Replaces the file as a whole: whoever reads it, also after a crash or a power cut, finds the old text or the new one.
 class FileSaver : public IFileSaver {
 public:
 	FileSaver(std::string fileName, std::string filePath)
@@ -22,6 +24,7 @@ public:
 	bool Exists() const override;
 	std::string Read() const override;
 	void Write(const std::string& content) override;
+	void KeepBackup() override;
 	std::string fullPath() const;
 
 private:

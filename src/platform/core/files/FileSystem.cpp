@@ -24,7 +24,7 @@ void FileSystem::WriteAllText(const std::string& path, std::string_view contents
 	Files::WriteAllText(path, contents);
 }
 std::string FileSystem::ReadAllBytes(const std::string& path) const { return Files::ReadAllBytes(path); }
-void FileSystem::WriteAllBytes(const std::string& path, std::string_view bytes) { Files::WriteAllBytes(path, bytes); }
+void FileSystem::WriteAllBytes(const std::string& path, std::string_view bytes) { Files::WriteDurably(path, bytes); }
 std::vector<std::string> FileSystem::GetDirectories(const std::string& path) const { return Files::FoldersIn(path); }
 std::string FileSystem::GetFileName(const std::string& path) const { return Files::NameOf(path); }
 std::vector<std::string> FileSystem::GetFiles(const std::string& path) const { return Files::FilesIn(path); }

@@ -4,7 +4,7 @@
 #include "base/text/Text.h"
 #include "engine/Log.h"
 #include "engine/device/Device.h"
-#include "engine/device/Folders.h"
+#include "engine/device/Files.h"
 #include "platform/account/IPlayerAccount.h"
 #include "platform/core/identity/TokenProtection.h"
 
@@ -38,15 +38,21 @@ bool IsValidUUID(std::string_view accountId) {
 	return true;
 }
 
+bool IsUsableAccountId(std::string_view accountId) { return !IsBlank(accountId) && Files::IsPlainName(accountId); }
+
 PlatformPlayer::PlatformPlayer(std::optional<std::string> accountId, std::optional<std::string> persistentStoragePath,
 	bool shouldCheckForCachedInformation, std::shared_ptr<IFileSaver> fileSaver,
-	std::shared_ptr<IIdGenerator> idGenerator, std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider)
+	std::shared_ptr<IIdGenerator> idGenerator, std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider,
+	const AccountIdFinder& findLostAccountId)
 	: fileSaver(std::move(fileSaver)) {
 	if (!this->fileSaver) {
 		this->fileSaver = std::make_shared<FileSaver>(
 			PlayerSaveFilename, persistentStoragePath ? *persistentStoragePath : Folders::Current().persistent);
 	}
-	if (shouldCheckForCachedInformation && LoadCachedData()) return;
+	if (shouldCheckForCachedInformation) {
+		if (LoadCachedData()) return;
+		if (auto recovered = RecoverAccountId(findLostAccountId); !accountId) accountId = std::move(recovered);
+	}
 
 	if (!idGenerator) idGenerator = std::make_shared<GuidGenerator>();
 	if (!playerPrefsProvider) playerPrefsProvider = std::make_shared<PlayerPrefsProvider>();
@@ -68,7 +74,7 @@ bool PlatformPlayer::LoadCachedData() {
 		data = {};
 		return false;
 	}
-	if (!IsValidUUID(data.accountId)) {
+	if (!IsUsableAccountId(data.accountId)) {
 		Log::Information(std::string("[Player] Error when loading data: ") +
 			(data.accountId.empty() ? "Player AccountId is null or empty" : "Player AccountId is not a UUID"));
 		Log::Error("[Player] Data verification failed.");
@@ -77,6 +83,14 @@ bool PlatformPlayer::LoadCachedData() {
 	}
 	data.authenticationToken = ReadProtectedToken(data.authenticationToken);
 	return true;
+}
+
+std::optional<std::string> PlatformPlayer::RecoverAccountId(const AccountIdFinder& findLostAccountId) {
+	if (fileSaver->Exists()) Log::Guard("Keeping the damaged player data", [this] { fileSaver->KeepBackup(); });
+	std::string accountId = findLostAccountId ? findLostAccountId() : std::string();
+	if (!IsUsableAccountId(accountId)) return std::nullopt;
+	Log::Warning("[Player] The player data are lost; the account id was recovered from other files.");
+	return accountId;
 }
 
 void PlatformPlayer::GenerateData(

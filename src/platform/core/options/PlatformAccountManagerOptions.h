@@ -10,7 +10,7 @@ namespace Velmora {
 
 struct FacebookOptions {
 	std::function<void()> initializationHandler;
-	std::vector<std::string> loginPermissions;
+	std::optional<std::vector<std::string>> loginPermissions;
 };
 
 struct GooglePlayGamesOptions {

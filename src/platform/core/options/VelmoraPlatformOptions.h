@@ -2,6 +2,7 @@
 
 #include "platform/core/options/PlatformEnvironment.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -34,6 +35,9 @@ struct VelmoraPlatformOptions {
 	std::optional<std::string> projectId; // under which the platform knows the game
 	PlatformEnvironment environment;
 	bool shouldSkipAuthentication;
+	// Asked when the platform's own files have lost the player's account id: a game knows it from its save. Empty when
+	// it does not.
+	std::function<std::string()> findLostAccountId;
 };
 
 } // namespace Velmora

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/injection/ProcessWide.h"
+
+// The exit code that the process will end with. Whoever meets a failure that the app cannot make up for sets it, so
+// that launchers and scripts learn of it too.
+struct ExitStatus : ProcessWide<ExitStatus> {
+	static constexpr int Failure = 1;
+	static constexpr int WrongUsage = 2;
+
+	int code = 0;
+
+	static std::shared_ptr<ExitStatus> MakeDefault() { return std::make_shared<ExitStatus>(); }
+};

@@ -1,0 +1,27 @@
+#include "game/app/SaveFailureNotice.h"
+
+#include "engine/device/AppLifecycle.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Templates.h"
+#include "engine/tasks/Waits.h"
+#include "game/save/DataPersistenceService.h"
+
+namespace {
+
+constexpr double SecondsShown = 8;
+
+} // namespace
+
+void SaveFailureNotice::Start() {
+	disposables.Add(dataService.savingFailed().Bind(this, [] {
+		if (!AppLifecycle::Current().isQuitting()) ShowBanner().Forget();
+	}));
+}
+
+Task<> SaveFailureNotice::ShowBanner() {
+	// A write may also end while the game is being torn down; then this wait is cancelled.
+	co_await NextFrame();
+	const Ref<Object> banner(&Templates::Get("SaveFailureBanner")->Instantiate());
+	co_await Delay(SecondsShown);
+	if (banner) banner->Destroy();
+}

@@ -1,0 +1,57 @@
+#include "game/app/StartFailure.h"
+
+#include "engine/device/ExitStatus.h"
+#include "engine/scene/World.h"
+#include "game/app/AppScope.h"
+#include "game/app/GameRestartHandler.h"
+#include "game/logging/AppLogger.h"
+#include "game/save/VersionHandler.h"
+#include "game/shell/PreloaderView.h"
+#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
+
+namespace {
+
+const char* TextKeyOf(const std::exception_ptr& failure) {
+	try {
+		std::rethrow_exception(failure);
+	} catch (const IncompatibleDataException&) {
+		return "start_failed_newer_save_label";
+	} catch (const FileNotFoundException&) {
+		return "start_failed_label"; // one of the game's own files
+	} catch (const FileException&) {
+		return "start_failed_unreadable_save_label";
+	} catch (...) {
+		return "start_failed_label";
+	}
+}
+
+bool IsRestarting() {
+	const AppScope* app = World::Current().Find<AppScope>();
+	const auto handler = app && app->scope() ? app->scope()->TryGet<GameRestartHandler>() : nullptr;
+	return handler && handler->isRestarting();
+}
+
+Task<> Show(std::exception_ptr failure) {
+	ExitStatus::Current().code = ExitStatus::Failure;
+	// The start may not have got as far as the language.
+	if (!Velmora::Localization::HasStrings()) co_await Velmora::Localization::LoadLanguageStringsAsync();
+	PreloaderView* view = World::Current().Find<PreloaderView>();
+	if (!view) co_return;
+	view->Show();
+	view->ShowMessage(Velmora::Localizer::Localize(TextKeyOf(failure)).text());
+}
+
+} // namespace
+
+Task<> StartFailure::Watch(Task<> step) {
+	std::exception_ptr failure;
+	try {
+		co_await std::move(step);
+		co_return;
+	} catch (const std::exception&) {
+		failure = std::current_exception();
+	}
+	AppLogger::Exception(failure);
+	if (!IsRestarting()) co_await Show(failure);
+}

@@ -1,0 +1,186 @@
+#include "base/bytes/Hash.h"
+#include "engine/Engine.h"
+#include "engine/EngineComponents.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/ShippedData.h"
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/ExitStatus.h"
+#include "engine/device/Files.h"
+#include "engine/phone/LocalNotifications.h"
+#include "engine/scene/Scenes.h"
+#include "game/account/NetworkConnection.h"
+#include "game/app/AppScope.h"
+#include "game/app/GameComponents.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/SaveFiles.h"
+#include "game/save/SaveSettings.h"
+#include "game/shell/PreloaderView.h"
+#include "kit/FullDisk.h"
+#include "kit/RecordingLog.h"
+#include "kit/RunUntil.h"
+#include "kit/TestDevice.h"
+#include "kit/TestFolder.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+using testing::HasSubstr;
+
+namespace {
+
+constexpr AreaIndex Reached(0, 2, 3);
+
+// One life of the game's process, from the boot scene to the quit.
+class Process {
+public:
+	explicit Process(TestFolder& folder) {
+		folder.RestartProcess();
+		Scenes::Load("Boot");
+		EXPECT_TRUE(StepUntil(engine, 1.0 / 60, [this] { return hasStarted() || !message().empty(); }));
+	}
+	~Process() {
+		Quit();
+		NetworkConnection::StopNetworkConnectionChecks();
+	}
+
+	bool hasStarted() {
+		const PreloaderView* view = engine.world.Find<PreloaderView>();
+		return view && view->viewCG->alpha() == 0;
+	}
+	// On the loading screen.
+	std::string message() {
+		const PreloaderView* view = engine.world.Find<PreloaderView>();
+		return view ? view->messageText->text() : "";
+	}
+	AreaIndex stage() { return saves().Load<PlayerStorage>()->highestAchievedStage; }
+	void Reach(AreaIndex stage) {
+		saves().Load<PlayerStorage>()->highestAchievedStage = stage;
+		saves().ForceSave();
+	}
+	// Gives the exit code.
+	int Quit() {
+		AppLifecycle::Current().RaiseQuit();
+		return ExitStatus::Current().code;
+	}
+	DataPersistenceService& saves() {
+		return engine.world.Find<AppScope>()->scope()->Reference<DataPersistenceService>();
+	}
+
+	Replaced<AppLifecycle> lifecycle{AppLifecycle::MakeDefault()};
+	Replaced<ExitStatus> exitStatus{ExitStatus::MakeDefault()};
+	Engine engine;
+};
+
+// A device on which the real game was played before, and whose files then come to harm.
+class ProgressTest : public testing::Test {
+protected:
+	ProgressTest() {
+		Catalogue::Open({"build/content"});
+		RegisterEngineComponents();
+		RegisterGameComponents();
+		device.reachable = Reachability::NotReachable;
+		Process game(folder);
+		for (int write = 0; write < 4; ++write) game.Reach(Reached);
+	}
+
+	static std::vector<std::string> Find(std::string_view pattern) {
+		return Files::FilesIn(Folders::Current().persistent, pattern, true);
+	}
+	static std::vector<std::string> Saves() { return Find("sv_*.json"); }
+
+	// Changes the JSON inside the file.
+	static void Edit(const std::string& path, const std::function<void(JsonValue& save)>& edit) {
+		const auto settings = ReadShipped<SaveSettings>("save");
+		const Cipher cipher(settings.key, settings.iv, CipherPadding::Zeros);
+		JsonValue save = JsonValue::Parse(cipher.Decrypt(FromBase64(Files::ReadAllText(path))));
+		edit(save);
+		Files::WriteAllText(path, ToBase64(cipher.Encrypt(save.Write())));
+	}
+	// Reading it fails, also for the administrator, as reading somebody else's file does.
+	static void MakeUnreadable(const std::string& path) {
+		Files::Delete(path);
+		std::filesystem::create_symlink("/proc/self/mem", path);
+	}
+
+	TestFolder folder;
+	TestDevice device;
+	Replaced<ILocalNotifications> notifications{ILocalNotifications::MakeDefault()};
+	RecordingLog log;
+};
+
+} // namespace
+
+TEST_F(ProgressTest, OutlivesADamagedIdentity) {
+	const std::string identity = Find("player_data.json").at(0);
+	Files::WriteAllText(identity, "{\"acc");
+	EXPECT_EQ(Process(folder).stage(), Reached) << "by the identification";
+	EXPECT_EQ(Files::ReadAllText(identity + ".bak"), "{\"acc");
+
+	Files::WriteAllText(identity, "");
+	Files::WriteAllText(Find("platform_identification.json").at(0), "");
+	EXPECT_EQ(Process(folder).stage(), Reached) << "by the save's folder";
+}
+
+TEST_F(ProgressTest, AFileThatCannotBeOpenedStopsTheStartAndStays) {
+	const std::vector<std::string> before = Saves();
+	for (const std::string& path : {before.back(), Find("player_data.json").at(0)}) {
+		const std::string content = Files::ReadAllBytes(path);
+		MakeUnreadable(path);
+		{
+			Process game(folder);
+			EXPECT_THAT(game.message(), HasSubstr("cannot open")) << path;
+			EXPECT_NE(game.Quit(), 0);
+		}
+		EXPECT_TRUE(std::filesystem::is_symlink(path));
+		EXPECT_EQ(Saves(), before);
+		Files::WriteAllBytes(path, content);
+	}
+	EXPECT_EQ(Process(folder).stage(), Reached);
+}
+
+TEST_F(ProgressTest, ASaveOfANewerGameIsExplainedInThePlayersLanguage) {
+	Edit(Saves().back(), [](JsonValue& save) { save["ApplicationVersion"] = "99.0.0"; });
+	Preferences::Current().SetText("language_override", "pt-BR");
+	Preferences::Current().Save();
+	Process game(folder);
+	EXPECT_THAT(game.message(), HasSubstr("mais nova"));
+	EXPECT_NE(game.Quit(), 0);
+}
+
+TEST_F(ProgressTest, TheOriginalsOfADamagedSaveAreNeverPruned) {
+	for (const std::string& path : Saves()) {
+		Edit(path, [](JsonValue& save) { save["Storages"]["InventoryStorage"] = "{broken"; });
+	}
+	const std::string newest = Saves().back();
+	const std::string original = Files::ReadAllText(newest);
+	{
+		Process game(folder);
+		EXPECT_EQ(game.stage(), Reached);
+		for (int write = 0; write < 5; ++write) game.Reach(Reached);
+	}
+	EXPECT_FALSE(Files::Exists(newest));
+	EXPECT_EQ(Files::ReadAllText(newest + ".bak"), original);
+	SaveFiles files(std::filesystem::path(newest).parent_path(), ReadShipped<SaveSettings>("save"));
+	EXPECT_TRUE(files.LoadData()->hasLostStorage) << "so that it never replaces a whole cloud copy";
+}
+
+TEST_F(ProgressTest, OnAFullDiskTheGameStartsAndSaysSoOnce) {
+	const FullDisk full;
+	Process game(folder);
+	ASSERT_TRUE(game.hasStarted());
+	EXPECT_EQ(game.stage(), Reached);
+	const auto isTold = [&game] {
+		return std::ranges::any_of(game.engine.world.FindAll<Label>(),
+			[](const auto& label) { return label->text().contains("cannot be saved"); });
+	};
+	game.Reach({1, 0, 0});
+	ASSERT_TRUE(StepUntil(game.engine, 0.01, isTold));
+	ASSERT_TRUE(StepUntil(game.engine, 0.1, std::not_fn(isTold)));
+	game.Reach({1, 0, 1});
+	game.Reach({1, 0, 2});
+	for (int frame = 0; frame < 3; ++frame) game.engine.Step(0.01);
+	EXPECT_FALSE(isTold());
+	EXPECT_NE(game.Quit(), 0);
+}
