@@ -34,6 +34,9 @@ DateTime ServerCohortHelpers::PickServerCohort(const AreaIndex& highestAchievedS
 }
 
 std::string ServerCohortHelpers::PickServerId(const AreaIndex& highestAchievedStage) {
-	const DateTime cohort = PickServerCohort(highestAchievedStage);
+	return ServerIdOf(PickServerCohort(highestAchievedStage));
+}
+
+std::string ServerCohortHelpers::ServerIdOf(DateTime cohort) {
 	return cohort.AddDays(-static_cast<int>(cohort.dayOfWeek())).ToText(DateForm::CompactDay);
 }

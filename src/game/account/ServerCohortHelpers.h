@@ -9,4 +9,5 @@ public:
 	static DateTime PickServerCohort(const AreaIndex& highestAchievedStage);
 	// Names the leaderboards of the group: the Sunday on or before its date, as 20250112.
 	static std::string PickServerId(const AreaIndex& highestAchievedStage);
+	static std::string ServerIdOf(DateTime cohort);
 };

@@ -10,8 +10,10 @@
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/IPlatformIdentification.h"
+#include "platform/leaderboards/ILeaderboardsService.h"
 #include "platform/notifications/INotificationCenter.h"
 #include "platform/playtest/IPlaytest.h"
+#include "platform/profiles/IPlayerProfileManager.h"
 
 AppDependencies::~AppDependencies() = default;
 
@@ -28,6 +30,8 @@ void AppDependencies::Register(Scope& scope) const {
 	scope.Instance(cloudSave);
 	scope.Instance(analytics);
 	scope.Instance(playtest);
+	scope.Instance(playerProfileManager);
+	scope.Instance(leaderboardsService);
 	scope.Instance(adsWrapper);
 	RegisterGameData(scope, remoteConfig);
 }

@@ -10,10 +10,12 @@ class Scope;
 
 namespace Velmora {
 class IAnalytics;
+class ILeaderboardsService;
 class INotificationCenter;
 class IPlatformCloudSave;
 class IPlatformDeviceInfo;
 class IPlatformIdentification;
+class IPlayerProfileManager;
 class IPlaytest;
 class IVelmoraPlatform;
 } // namespace Velmora
@@ -36,5 +38,7 @@ public:
 	std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave;
 	std::shared_ptr<Velmora::IAnalytics> analytics;
 	std::shared_ptr<Velmora::IPlaytest> playtest;
+	std::shared_ptr<Velmora::IPlayerProfileManager> playerProfileManager;
+	std::shared_ptr<Velmora::ILeaderboardsService> leaderboardsService;
 	std::shared_ptr<IAdsWrapper> adsWrapper;
 };

@@ -60,6 +60,8 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	accountRecovery = Make<AccountRecoveryManager>(platform->account, remoteConfig);
 	identification = platform->identification;
 	deviceInfo = platform->deviceInfo;
+	playerProfileManager = platform->playerProfileManager;
+	leaderboardsService = platform->leaderboards;
 	notificationCenter = platform->notificationCenter;
 	if (!notificationCenter) {
 		notificationCenter = Make<Velmora::NotificationCenter>(PlatformManager::NotificationOptions());

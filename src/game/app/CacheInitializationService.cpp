@@ -13,9 +13,13 @@
 #include "game/features/IFeaturesUnlockWriter.h"
 #include "game/logging/AppLogger.h"
 #include "game/player/IPlayerCacheWriter.h"
+#include "game/preferences/LocalPersistenceDevice.h"
+#include "game/profiles/IPlayerProfileWriter.h"
+#include "game/profiles/IPlayerProfilesWriter.h"
 #include "game/quests/IQuestsWriter.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/AppDateTime.h"
+#include "game/save/PlayerProfileStorage.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/store/IStoreWriter.h"
 #include "game/store/StoreRepository.h"
@@ -67,4 +71,7 @@ void CacheInitializationService::FillCaches(const InitializationResponse& save) 
 	scope.Reference<IQuestsWriter>().SetCache(*save.questsStorage);
 	scope.Reference<IAfkRewardsWriter>().SetCache(*save.inventoryStorage);
 	scope.Reference<IDungeonWriter>().SetCache(*save.dungeonStorage);
+	scope.Reference<IPlayerProfileWriter>().SetCache(*save.playerProfileStorage);
+	scope.Reference<IPlayerProfilesWriter>().SetCache(
+		LocalPersistenceDevice::cachedPlayerId(), species.starterCharacters, *save.playerProfilesStorage);
 }

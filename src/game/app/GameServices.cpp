@@ -16,9 +16,11 @@
 #include "game/dungeons/RegisterDungeons.h"
 #include "game/equipment/RegisterEquipment.h"
 #include "game/features/RegisterFeatures.h"
+#include "game/leaderboards/RegisterLeaderboards.h"
 #include "game/newgame/RegisterNewGame.h"
 #include "game/notifications/RegisterNotifications.h"
 #include "game/player/RegisterPlayer.h"
+#include "game/profiles/RegisterProfiles.h"
 #include "game/quests/RegisterQuests.h"
 #include "game/requests/BackendBroker.h"
 #include "game/requests/ClientBroker.h"
@@ -71,6 +73,8 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterDex(scope);
 	RegisterFeatures(scope);
 	RegisterAnalytics(scope);
+	RegisterProfiles(scope);
+	RegisterLeaderboards(scope);
 	RegisterDungeons(scope);
 	RegisterSettings(scope);
 	RegisterNotifications(scope);

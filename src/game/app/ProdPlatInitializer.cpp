@@ -15,6 +15,7 @@ void ProdPlatInitializer::OnCreated() {
 	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::KorvaneLogLevel()));
 	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
 					   .WithLeaderboards()
+					   .WithLeaderboards()
 					   .WithAuthenticationResultHandler(
 						   [authenticated = authenticated_](const auto&,
 							   const Velmora::PlatformAuthenticationResult& result) { *authenticated = !result.error; })

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/leaderboards/Leaderboard.h"
+#include "game/profiles/IPlayerProfilesReader.h"
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
 
@@ -54,6 +55,8 @@ protected:
 	LeaderboardContext& boards;
 
 private:
+	using Profiles = IPlayerProfilesReader::Profiles;
+
 	std::string myAccountId() const;
 	std::vector<LeaderboardType> EnabledTypes() const;
 	Task<> PostScore(LeaderboardType type, std::string entityId, std::int64_t newScore);
@@ -61,7 +64,9 @@ private:
 
 	// Without entries when the page could not be read.
 	Task<Leaderboard> Load(LeaderboardType type, std::string targetId);
-	Task<> AddProfiles(std::shared_ptr<Leaderboard> board, std::vector<std::string> accountIds);
+	Task<Profiles> FetchProfiles(std::vector<std::string> accountIds);
+	// Made up when none was fetched.
+	std::shared_ptr<EnrichedPlayerProfile> ProfileOf(const std::string& accountId, const Profiles& profiles) const;
 	Task<std::int32_t> FetchMyRank(std::string targetId);
 
 	LeaderboardId idStructure;

@@ -1,14 +1,31 @@
 #pragma once
 
+#include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 #include "game/requests/BaseResponse.h"
+#include "platform/leaderboards/Entity.h"
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
-// The leaderboards of the platform.
+// The leaderboards of the platform. A board goes by its full id, an entity by the player's account id. Unlike other
+// clients this one passes a cancellation on instead of answering it.
 class ILeaderboardClient {
 public:
+	using Entity = Velmora::Leaderboards::Entity;
+	using Entities = std::vector<Entity>;
+
 	virtual ~ILeaderboardClient() = default;
+
+	// In the order of their ranks. Whatever error the platform reports is answered as "not found".
+	virtual Task<BaseResponse<Entities>> FetchTopN(
+		std::string leaderboardId, std::int32_t n, bool forceRefresh, CancellationToken cancellation) = 0;
+	// These answer an error of the platform with its HTTP status.
+	virtual Task<BaseResponse<Entity>> PostScore(
+		std::string leaderboardId, std::string entityId, std::int64_t score, CancellationToken cancellation) = 0;
+	virtual Task<BaseResponse<Entity>> GetEntity(
+		std::string leaderboardId, std::string entityId, CancellationToken cancellation) = 0;
 	// Takes a player off a board.
 	virtual Task<BaseResponse<>> RemoveEntity(
 		std::string leaderboardId, std::string entityId, CancellationToken cancellation) = 0;

@@ -29,11 +29,19 @@ struct LeaderboardEntry {
 
 // A board as it was last fetched.
 struct Leaderboard {
+	// Values of myIndex.
+	static constexpr std::int32_t MyEntryIsLast = -1; // appended, as the player is not among the best
+	static constexpr std::int32_t NotLoaded = -2;
+
 	LeaderboardId id;
 	DateTime lastUpdated;
 	LeaderboardType leaderboardType{};
 	std::vector<LeaderboardEntry> entries;
 	std::int32_t myIndex = 0; // the player's own entry; negative: the last one
+
+	static Leaderboard WithoutEntries(const LeaderboardId& id, LeaderboardType type, DateTime lastUpdated) {
+		return {id, lastUpdated, type, {}, NotLoaded};
+	}
 
 	// An entry without rank while the board is empty.
 	LeaderboardEntry GetMyEntryOrDefault() const;

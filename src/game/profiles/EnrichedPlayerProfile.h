@@ -24,6 +24,9 @@ public:
 	// The species in the picture. Empty for a profile from the save that names none.
 	std::string GetAvatarId() const;
 	DateTime lastUpdated() const { return lastUpdated_; }
+	bool IsOutdated(DateTime now, std::int32_t ttlInSeconds) const {
+		return (now - lastUpdated_).totalSeconds() > ttlInSeconds;
+	}
 
 	void List(Members& m);
 

@@ -1,0 +1,53 @@
+#include "game/debug/leaderboards/LeaderboardFetcher.h"
+
+#include "base/text/Numbers.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "game/account/ServerCohortHelpers.h"
+#include "game/app/ProdPlatInitializer.h"
+#include "game/profiles/service/ProfileRequests.h"
+#include "game/requests/PlatformRequestException.h"
+#include "platform/core/IVelmoraPlatform.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/leaderboards/ILeaderboardsService.h"
+
+void LeaderboardFetcher::List(Members& m) {
+	m("dayInput", dayInput)("monthInput", monthInput)("yearInput", yearInput);
+	m("globalToggle", globalToggle)("loadButton", loadButton)("plat", plat);
+}
+
+void LeaderboardFetcher::OnStarted() {
+	loadButton->clicked().Bind(this, [this] { OnLoadButtonClicked().Forget(); });
+}
+
+std::string LeaderboardFetcher::PickServerId(DateTime cohortDate) {
+	return ServerCohortHelpers::ServerIdOf(cohortDate);
+}
+
+std::string LeaderboardFetcher::BoardId(const std::string& variant) const {
+	return plat->platformSDK()->identification->tenantId() + ":progression:" + variant;
+}
+
+Task<> LeaderboardFetcher::OnLoadButtonClicked() {
+	serverId = PickServerId(
+		{Parse<int>(yearInput->text()), Parse<int>(monthInput->text()), Parse<int>(dayInput->text())});
+	const auto platform = plat->platformSDK();
+	const auto board = co_await platform->leaderboards->Fetch(
+		globalToggle->isOn() ? globalLeaderboardId() : serverLeaderboardId());
+	const auto top = co_await board->FetchTopEntities(Velmora::Leaderboards::MaxPageSize);
+	if (!top.IsSuccessful()) std::rethrow_exception(top.exception());
+
+	std::vector<std::string> accountIds;
+	for (const auto& entity : top.value()) accountIds.push_back(entity.id);
+	try {
+		const auto profiles = co_await ProfileRequests::FetchPublic(*platform->playerProfileManager, accountIds, {});
+		entries.clear();
+		for (const auto& entity : top.value())
+			entries.push_back({entity.id, entity.score, entity.rank, profiles.ValueOr(entity.id, nullptr)});
+	} catch (const PlatformRequestException&) {
+		entries.clear();
+	}
+	updated.Trigger();
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/records/Members.h"
+#include "base/time/DateTime.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
+#include "engine/tasks/Task.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+class Button;
+class ProdPlatInitializer;
+class TextInput;
+class Toggle;
+namespace Velmora {
+class IPlayerProfile;
+} // namespace Velmora
+
+// Loads the top of a progression leaderboard for a developer to look at: the global one, or that of the week of a date.
+// It asks a platform of its own and uses nothing of the game. The template LeaderboardViewer puts it on a screen.
+class LeaderboardFetcher : public Component {
+public:
+	struct LeaderboardEntry {
+		std::string playerId;
+		std::int64_t score = 0;
+		std::int32_t rank = 0;
+		std::shared_ptr<Velmora::IPlayerProfile> profile; // null when the player has published none
+	};
+
+	Ref<TextInput> dayInput;
+	Ref<TextInput> monthInput;
+	Ref<TextInput> yearInput;
+	Ref<Toggle> globalToggle;
+	Ref<Button> loadButton;
+	Ref<ProdPlatInitializer> plat;
+
+	const std::vector<LeaderboardEntry>& leaderboardEntries() const { return entries; }
+	IEventBinder<>& onLeaderboardUpdated() { return updated; }
+	std::string serverLeaderboardId() const { return BoardId(serverId); }
+	std::string globalLeaderboardId() const { return BoardId("Global"); }
+	static std::string PickServerId(DateTime cohortDate);
+
+	// Fails on a date that does not exist or a board that cannot be read; the entries then stay.
+	Task<> OnLoadButtonClicked();
+
+	void List(Members& m) override;
+	void OnStarted() override;
+
+private:
+	std::string BoardId(const std::string& variant) const;
+
+	std::string serverId;
+	std::vector<LeaderboardEntry> entries;
+	BindableEvent<> updated;
+};

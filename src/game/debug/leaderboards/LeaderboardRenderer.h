@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "base/records/Members.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Ref.h"
+
+class LeaderboardFetcher;
+class LeaderboardRendererCell;
+
+// Shows one cell for each entry that the fetcher has loaded.
+class LeaderboardRenderer : public Component {
+public:
+	Ref<LeaderboardRendererCell> cell; // an inactive sample to copy
+	Ref<Object> content;
+	Ref<LeaderboardFetcher> fetcher;
+
+	void List(Members& m) override;
+	void OnEnabled() override;
+	void OnDisabled() override { subscriptions.Dispose(); }
+
+private:
+	void OnLeaderboardUpdated();
+
+	Disposables subscriptions;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/debug/leaderboards/LeaderboardFetcher.h"
+
+class Label;
+
+// One player of a leaderboard, with the figures from the public profile.
+class LeaderboardRendererCell : public Component {
+public:
+	Ref<Label> nameLabel;
+	Ref<Label> scoreLabel;
+	Ref<Label> rankLabel;
+	Ref<Label> softCurrencyLabel;
+	Ref<Label> hardCurrencyLabel;
+	Ref<Label> rosterSizeLabel;
+	Ref<Label> relicCountLabel;
+	Ref<Label> critter1Label;
+	Ref<Label> critter2Label;
+	Ref<Label> critter3Label;
+	Ref<Label> critter4Label;
+	Ref<Label> critter5Label;
+
+	// Without a profile, the labels of its figures stay as they are.
+	void Render(const LeaderboardFetcher::LeaderboardEntry& entry);
+
+	void List(Members& m) override;
+};

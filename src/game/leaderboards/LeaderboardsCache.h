@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/collections/OrderedSet.h"
+#include "game/leaderboards/ILeaderboardsReader.h"
+#include "game/leaderboards/ILeaderboardsWriter.h"
+#include "game/leaderboards/Leaderboard.h"
+#include "game/requests/BaseCache.h"
+
+#include <string>
+
+// The last loaded page of every leaderboard, and whether it has to be loaded again. Nothing of it is saved.
+class LeaderboardsCache : public BaseCache, public ILeaderboardsWriter {
+public:
+	LeaderboardsCache() { DisposeWithCache(updatedEvent, dirtyEvent); }
+
+	IEventBinder<Leaderboard>& leaderboardUpdatedEvent() const override { return updatedEvent; }
+	IEventBinder<Leaderboard>& leaderboardDirtyEvent() const override { return dirtyEvent; }
+	Leaderboard GetLeaderboard(const LeaderboardId& id, LeaderboardType type) const override;
+	bool IsLoading(const LeaderboardId& id, LeaderboardType type) const override;
+	LeaderboardState GetState(const LeaderboardId& id, LeaderboardType type, DateTime now) const override;
+
+	void UpdateLeaderboard(const Leaderboard& leaderboard) override;
+	[[nodiscard]] Token GetLoadToken(const LeaderboardId& id, LeaderboardType type) override;
+	void MarkDirty(const LeaderboardId& id, LeaderboardType type) override;
+
+private:
+	// All by the id of the board's variant.
+	OrderedMap<std::string, Leaderboard> leaderboards;
+	OrderedSet<std::string> leaderboardsLoading;
+	OrderedSet<std::string> dirtyLeaderboards;
+	mutable BindableEvent<Leaderboard> updatedEvent{true};
+	mutable BindableEvent<Leaderboard> dirtyEvent{true};
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/events/BindToken.h"
+#include "engine/scene/Ref.h"
+#include "game/leaderboards/ILeaderboardClient.h"
+#include "game/requests/BaseClient.h"
+#include "game/requests/BaseResponse.h"
+#include "game/requests/ClientCache.h"
+#include "game/requests/IClient.h"
+#include "platform/core/Result.h"
+#include "platform/leaderboards/ILeaderboard.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace Velmora {
+class ILeaderboardsService;
+} // namespace Velmora
+
+// Sends the game's leaderboard requests to the platform, one at a time, and turns the platform's results into answers.
+// It keeps the handle of each board for an hour and touches no save.
+class LeaderboardsClient : public BaseClient, public ILeaderboardClient, public IClient {
+public:
+	using Board = std::shared_ptr<Velmora::Leaderboards::ILeaderboard>;
+
+	explicit LeaderboardsClient(Velmora::ILeaderboardsService& leaderboardsService)
+		: leaderboardsService(leaderboardsService) {}
+
+	Task<> Initialize(CancellationToken) override;
+	Task<BaseResponse<Entities>> FetchTopN(
+		std::string leaderboardId, std::int32_t n, bool forceRefresh, CancellationToken cancellation) override;
+	Task<BaseResponse<Entity>> PostScore(
+		std::string leaderboardId, std::string entityId, std::int64_t score, CancellationToken cancellation) override;
+	Task<BaseResponse<Entity>> GetEntity(
+		std::string leaderboardId, std::string entityId, CancellationToken cancellation) override;
+	Task<BaseResponse<>> RemoveEntity(
+		std::string leaderboardId, std::string entityId, CancellationToken cancellation) override;
+
+	// Null when the platform has no handle. Fetching one takes a turn in the queue, or uses up the one given.
+	Task<Board> GetLeaderboard(std::string leaderboardId, Token ticket = nullptr);
+	// None when the platform reports an error.
+	Task<std::optional<Entities>> FetchTopEntities(
+		Board board, std::int32_t pageSize, bool forceRefresh, CancellationToken cancellation);
+
+private:
+	using EntityCall = std::function<Task<Velmora::Result<Entity>>(Velmora::Leaderboards::ILeaderboard& board)>;
+	// Logs an error of the platform, other than "not found", and gives the code to answer with.
+	using ErrorReport = std::function<std::int32_t(const std::exception_ptr& error, std::int32_t status)>;
+
+	Task<BaseResponse<Entities>> RequestTopN(
+		std::string leaderboardId, std::int32_t n, bool forceRefresh, CancellationToken cancellation);
+	Task<BaseResponse<Entity>> RequestEntity(
+		std::string leaderboardId, EntityCall call, ErrorReport report, CancellationToken cancellation);
+
+	Velmora::ILeaderboardsService& leaderboardsService;
+	ClientCache<Board> leaderboardCache;
+};

@@ -1,0 +1,21 @@
+#include "game/leaderboards/ProgressionLeaderboardService.h"
+
+#include "game/data/IRemoteConfig.h"
+#include "game/leaderboards/LeaderboardContext.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/player/PlayerClient.h"
+
+void ProgressionLeaderboardService::Initialize() {
+	if (remoteConfig.featureFlags().leaderboardEnabled) BaseLeaderboardService::Initialize();
+}
+
+std::int64_t ProgressionLeaderboardService::score() const {
+	return boards.playerCache.highestAchievedStage().ToScore();
+}
+
+void ProgressionLeaderboardService::SetupLeaderboard() {
+	// What is posted is the stage that the save holds.
+	disposables.Add(boards.playerCache.highestAchievedStageBinder().Bind(
+		this, [this] { UpdateScore(playerClient.achievedStage().ToScore()); }));
+	if (score() > 0) SyncScore(score());
+}

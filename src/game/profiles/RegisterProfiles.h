@@ -1,0 +1,5 @@
+#pragma once
+
+class Scope;
+
+void RegisterProfiles(Scope& scope);

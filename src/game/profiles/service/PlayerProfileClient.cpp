@@ -1,0 +1,96 @@
+#include "game/profiles/service/PlayerProfileClient.h"
+
+#include "base/ScopeExit.h"
+#include "base/events/BindToken.h"
+#include "base/time/DateTime.h"
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+#include "engine/tasks/Waits.h"
+#include "game/data/GameViewConfigs.h"
+#include "game/data/IRemoteConfig.h"
+#include "game/logging/AppLogger.h"
+#include "game/profiles/EnrichedPlayerProfile.h"
+#include "game/profiles/service/ProfileRequests.h"
+#include "game/requests/Answer.h"
+#include "game/requests/NetworkRequestHelper.h"
+#include "game/rules/AppDateTime.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerProfileStorage.h"
+#include "game/save/PlayerProfilesStorage.h"
+
+#include <utility>
+
+Task<> PlayerProfileClient::Initialize(CancellationToken cancellation) {
+	co_await dataService.UntilReady(cancellation);
+	playerProfileStorage = dataService.Load<PlayerProfileStorage>();
+	playerProfilesStorage = dataService.Load<PlayerProfilesStorage>();
+	PurgeOutdatedProfiles();
+	if (!playerProfileStorage->published) WaitToPublish(cancellation).Forget();
+}
+
+void PlayerProfileClient::PurgeOutdatedProfiles() {
+	const DateTime now = AppDateTime::UtcNow();
+	const auto saved = std::exchange(playerProfilesStorage->profiles, {});
+	for (const auto& [accountId, profile] : saved) {
+		if (!profile || profile->IsOutdated(now, remoteConfig.gameViewConfigs().profileTtlInSeconds)) continue;
+		playerProfilesStorage->profiles.Set(accountId, profile);
+	}
+}
+
+Task<> PlayerProfileClient::WaitToPublish(CancellationToken cancellation) {
+	co_await WaitUntil(&NetworkRequestHelper::CanRequest, cancellation);
+	co_await Answer(PublishStoredProfile(cancellation));
+}
+
+bool PlayerProfileClient::hasUnpublishedName() const {
+	return !playerProfileStorage->published && !playerProfileStorage->name().empty();
+}
+
+void PlayerProfileClient::StoreProfile(const Velmora::IPlayerProfile& profile) {
+	playerProfileStorage->Set(profile);
+	++revision;
+	dataService.Save();
+}
+
+void PlayerProfileClient::StoreCache(const IPlayerProfilesReader::Profiles& profiles) {
+	for (const auto& [accountId, profile] : profiles) playerProfilesStorage->profiles.Set(accountId, profile);
+	dataService.Save();
+}
+
+Task<BaseResponse<bool>> PlayerProfileClient::PublishPlayerProfileAsync(
+	const Velmora::IPlayerProfile& playerProfile, CancellationToken cancellation) {
+	StoreProfile(playerProfile);
+	return Answer(PublishStoredProfile(std::move(cancellation)));
+}
+
+Task<BaseResponse<bool>> PlayerProfileClient::PublishStoredProfile(CancellationToken cancellation) {
+	const Token ticket = co_await WaitForQueue(cancellation);
+	const ScopeExit passTurn([&ticket] { ticket->Dispose(); });
+	const std::uint64_t sentRevision = revision;
+	const auto published = co_await ProfileRequests::Publish(playerProfileManager, playerProfileStorage, cancellation);
+	if (!published) {
+		AppLogger::Error("PublishPlayerProfileAsync: Failed to publish player profile.");
+		co_return BaseResponse<bool>{{AnswerCode::Refused}};
+	}
+	if (revision == sentRevision) {
+		playerProfileStorage->Set(*published);
+		playerProfileStorage->published = true;
+		dataService.Save();
+	}
+	co_return BaseResponse<bool>{{AnswerCode::Done}};
+}
+
+Task<IPlayerProfileClient::FetchResponse> PlayerProfileClient::FetchPublicPlayerProfilesAsync(
+	std::vector<std::string> accountIds, CancellationToken cancellation) {
+	return Answer(FetchProfiles(std::move(accountIds), std::move(cancellation)));
+}
+
+Task<IPlayerProfileClient::FetchResponse> PlayerProfileClient::FetchProfiles(
+	std::vector<std::string> accountIds, CancellationToken cancellation) {
+	const Token ticket = co_await WaitForQueue(cancellation);
+	const ScopeExit passTurn([&ticket] { ticket->Dispose(); });
+	auto profiles = co_await ProfileRequests::FetchPublic(playerProfileManager, accountIds, cancellation);
+	if (!profiles.empty()) co_return FetchResponse{{AnswerCode::Done}, std::move(profiles)};
+	AppLogger::Error("FetchPublicPlayerProfilesAsync: Failed to fetch player profiles.");
+	co_return FetchResponse{{AnswerCode::Refused}};
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+#include "platform/profiles/IPlayerProfile.h"
+#include "platform/profiles/IPlayerProfileManager.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+// The callbacks of the platform's profile manager, as tasks. An error fails them with a PlatformRequestException.
+namespace ProfileRequests {
+
+using Manager = Velmora::IPlayerProfileManager;
+using Profile = std::shared_ptr<Velmora::IPlayerProfile>;
+
+Task<Profile> FetchOwn(Manager& manager, CancellationToken cancellation);
+Task<Manager::Profiles> FetchPublic(
+	Manager& manager, const std::vector<std::string>& accountIds, CancellationToken cancellation);
+Task<Profile> Publish(Manager& manager, Profile profile, CancellationToken cancellation);
+
+} // namespace ProfileRequests

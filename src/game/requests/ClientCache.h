@@ -1,0 +1,47 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/time/DateTime.h"
+
+#include <string>
+#include <vector>
+
+// Keeps what a backend client has fetched, by key. A value counts as fresh for a time to live (TTL) of one hour by the
+// device's clock, and can be read at any age.
+template<class T>
+class ClientCache {
+public:
+	static constexpr double FreshHours = 1;
+
+	bool IsCached(const std::string& key) const {
+		const CacheEntry* entry = cache.Find(key);
+		return entry && (DateTime::UtcNow() - entry->timestamp).totalHours() <= FreshHours;
+	}
+	// The keys that have to be fetched.
+	std::vector<std::string> ToMissingAndOutdated(std::vector<std::string> items) const {
+		std::erase_if(items, [this](const std::string& key) { return IsCached(key); });
+		return items;
+	}
+	void UpdateCache(const OrderedMap<std::string, T>& values) {
+		for (const auto& [key, value] : values) cache.Set(key, {DateTime::UtcNow(), value});
+	}
+	// An empty value when there is none.
+	T Get(const std::string& key) const { return cache.ValueOr(key, {}).value; }
+	// Keys without a value are left out.
+	OrderedMap<std::string, T> GetMany(const std::vector<std::string>& keys) const {
+		OrderedMap<std::string, T> values;
+		for (const std::string& key : keys) {
+			if (cache.Contains(key)) values.Set(key, Get(key));
+		}
+		return values;
+	}
+	void Clear() { cache.Clear(); }
+
+private:
+	struct CacheEntry {
+		DateTime timestamp;
+		T value{};
+	};
+
+	OrderedMap<std::string, CacheEntry> cache;
+};
