@@ -1,13 +1,21 @@
 #include "services/AccountService.h"
+#include "services/AudienceService.h"
 #include "services/CollectorService.h"
+#include "services/ConfigurationService.h"
 #include "services/DocumentService.h"
+#include "services/ExperimentService.h"
+#include "services/LanguageFileService.h"
 #include "services/LeaderboardService.h"
 #include "services/LocalServices.h"
 
 // A service that needs another takes it as a further argument.
 void LocalServices::AddAllServices() {
 	Add<AccountService>("accounts");
+	Add<AudienceService>("audiences");
 	Add<CollectorService>("collector");
+	Add<ConfigurationService>("configuration");
 	Add<DocumentService>("documents");
+	Add<ExperimentService>("experiments");
+	Add<LanguageFileService>("languages");
 	Add<LeaderboardService>("leaderboards");
 }

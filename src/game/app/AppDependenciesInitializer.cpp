@@ -15,7 +15,6 @@
 #include "game/config/RemoteConfigManager.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/GameSettings.h"
-#include "platform/configuration/ShippedConfiguration.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/device/IPlatformIdentification.h"
@@ -51,10 +50,8 @@ void AppDependenciesInitializer::SetUpApp() {
 Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	std::vector<std::string> dataSources, CancellationToken cancellation) {
 	platform = PlatformManager::Build(authenticationHandler);
-	std::shared_ptr<Velmora::IConfiguration> configuration = platform->configuration;
-	if (!configuration) configuration = Make<Velmora::ShippedConfiguration>();
 	const auto manager = Make<RemoteConfigManager>(std::move(dataSources));
-	remoteConfig = co_await manager->GetRemoteConfiguration(configuration, cancellation);
+	remoteConfig = co_await manager->GetRemoteConfiguration(platform->configuration, cancellation);
 	AppLogger::BreadCrumb("Loading DataRepository: " + manager->dataSet(), "PrepareScopeDependencies");
 
 	accountRecovery = Make<AccountRecoveryManager>(platform->account, remoteConfig);

@@ -7,6 +7,7 @@
 #include "game/rules/Defines.h"
 #include "game/save/LocalSaveHandler.h"
 #include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/configuration/ConfigurationOptions.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
@@ -25,6 +26,7 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 		.WithAnalytics()
 		.WithLeaderboards()
 		.WithLoggerOptions(loggerOptions)
+		.WithConfiguration(ConfigurationOptions{})
 		.WithAccountManagerOptions(accountOptions)
 		.WithAuthenticationResultHandler([handler](const auto& platform, const PlatformAuthenticationResult& result) {
 			HandleAuthentication(handler, platform, result);

@@ -1,68 +1,61 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
-#include "base/records/Record.h"
 #include "engine/tasks/Task.h"
+#include "platform/configuration/Scopes.h"
 #include "platform/core/Result.h"
+#include "platform/core/networking/HttpFields.h"
 
-#include <optional>
-#include <string>
-#include <vector>
+#include <functional>
 
 namespace Velmora {
 
-// From where a scope comes: the service, its copy on this device, or the files that ship with the app.
-ENUM(ConfigSource, Remote, DiskCache, EngineJsonFiles);
-
 struct GetScopesArguments {
-	CancellationToken cancellationToken;
-	std::optional<std::int32_t> timeoutInSeconds; // absent: that of the service's options
+	CancellationToken cancellationToken = {};
+	std::optional<std::int32_t> timeoutInSeconds = {}; // for the remote service; absent: that of the options
+	HttpFields appFilters = {};                        // sent along; they replace the platform's of the same name
+	bool saveInDiskDisabled = false;
 };
 
-// A named set of settings.
-struct ConfigScope {
-	std::string scopeName;
-	JsonValue rawScope;
-	ConfigSource configSource{};
-	std::int64_t createdAt = 0; // seconds since 1970
-
-	// What the scope leaves out keeps T's defaults. Absent when it does not fit.
-	template<class T>
-	std::optional<T> Parse() const {
-		try {
-			return FromJson<T>(rawScope);
-		} catch (const JsonException&) {
-			return {};
-		}
-	}
-};
-
-// What a fetch has found.
-class Scopes {
-public:
-	using Map = OrderedMap<std::string, ConfigScope>;
-
-	Scopes() = default;
-	explicit Scopes(Map scopes) : scopes(std::move(scopes)) {}
-
-	std::vector<std::string> ScopesFound() const {
-		std::vector<std::string> names;
-		for (const auto& [name, scope] : scopes) names.push_back(name);
-		return names;
-	}
-	// Null when it was not found.
-	const ConfigScope* GetConfigScope(std::string_view scopeName) const { return scopes.Find(scopeName); }
-
-private:
-	Map scopes;
-};
-
-// Settings that can change while an app is out in the world.
+// Remote configuration: settings that can change after an app has shipped.
 class IConfiguration {
 public:
 	virtual ~IConfiguration() = default;
-	// Succeeds when at least one scope was found; the others are missing then. A failure's message names its causes.
-	virtual Task<Result<Scopes>> FetchScopes(std::vector<std::string> scopes, GetScopesArguments arguments) = 0;
+
+	// Asks the service, then the disk cache, then the shipped files, each for what is still missing. Succeeds when at
+	// least one scope was found, so check each. A failure's message names every cause by its ConfigurationErrorType.
+	virtual Task<Result<Scopes>> FetchScopes(std::vector<std::string> scopes, GetScopesArguments args) = 0;
+	// The same from one source alone.
+	virtual Task<Result<Scopes>> FetchScopes(
+		std::vector<std::string> scopes, ConfigSource configSource, GetScopesArguments args) = 0;
+	// Of this account in this environment.
+	virtual Task<> CleanDiskCache() = 0;
+
+	// The older way: fetch from the service alone into memory, and read from there later. Without a name, these mean
+	// the default scope.
+	virtual void FetchManyFromRemote(std::function<void(const Result<>&)> finished,
+		std::vector<std::string> scopes = {}, HttpFields appFilters = {}) = 0;
+	// A scope that does not fit T gives T's defaults.
+	template<class T>
+	void FetchFromRemote(
+		std::function<void(const Result<T>&)> finished, std::string scope = {}, HttpFields appFilters = {}) {
+		const auto convert = [finished = std::move(finished)](const Result<ConfigScope>& fetched) {
+			if (!finished) return;
+			finished(fetched.IsSuccessful() ? Result<T>(fetched.value().Parse<T>().value_or(T{}))
+											: Result<T>(fetched.exception()));
+		};
+		FetchScopeFromRemote(convert, std::move(scope), std::move(appFilters));
+	}
+	template<class T>
+	T Get(T defaultConfig = {}, const std::string& scope = {}) const {
+		T value{};
+		return GetByType(DescriptorOf<T>::descriptor, &value, scope) ? value : defaultConfig;
+	}
+	// False when the scope was not fetched in the older way, or does not fit the type.
+	virtual bool GetByType(const TypeDescriptor& type, void* value, const std::string& scope) const = 0;
+
+protected:
+	virtual void FetchScopeFromRemote(
+		std::function<void(const Result<ConfigScope>&)> finished, std::string scope, HttpFields appFilters) = 0;
 };
 
 } // namespace Velmora

@@ -2,6 +2,7 @@
 
 #include "base/records/Members.h"
 
+#include <optional>
 #include <string>
 
 namespace Velmora {
@@ -36,8 +37,8 @@ struct ABTestTest {
 };
 
 struct ABTestConfig {
-	Array<ABTestTest> tests;
-	std::shared_ptr<SegXPTracking> segXPTracking;
+	std::optional<std::vector<ABTestTest>> tests; // absent: the configuration says nothing about tests
+	std::optional<SegXPTracking> segXPTracking;
 
 	void List(Members& m) { m("tests", tests)("SegXPTracking", segXPTracking); }
 };

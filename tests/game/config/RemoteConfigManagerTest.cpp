@@ -27,6 +27,12 @@ public:
 		for (const auto& [name, text] : scopes) found.Set(name, {name, JsonValue::Parse(text)});
 		co_return Scopes(found);
 	}
+	// The game uses none of the rest.
+	Task<Result<Scopes>> FetchScopes(std::vector<std::string>, ConfigSource, GetScopesArguments) override { return {}; }
+	Task<> CleanDiskCache() override { return {}; }
+	void FetchManyFromRemote(std::function<void(const Result<>&)>, std::vector<std::string>, HttpFields) override {}
+	void FetchScopeFromRemote(std::function<void(const Result<ConfigScope>&)>, std::string, HttpFields) override {}
+	bool GetByType(const TypeDescriptor&, void*, const std::string&) const override { return false; }
 
 	OrderedMap<std::string, std::string> scopes;
 	std::string failure;

@@ -1,0 +1,23 @@
+#include "platform/audiences/AudienceOptions.h"
+
+#include "platform/core/PlatformSettings.h"
+
+namespace Velmora {
+
+namespace {
+
+struct AudienceSettings {
+	std::string productionUrl;
+	std::string stagingUrl;
+
+	static AudienceSettings Read() { return PlatformSettings::Current().Section<AudienceSettings>("Audience"); }
+	void List(Members& m) { m("ProductionUrl", productionUrl)("StagingUrl", stagingUrl); }
+};
+
+} // namespace
+
+std::string AudienceOptions::KProductionUrl() { return AudienceSettings::Read().productionUrl; }
+
+std::string AudienceOptions::KStagingUrl() { return AudienceSettings::Read().stagingUrl; }
+
+} // namespace Velmora

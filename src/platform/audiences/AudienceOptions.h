@@ -1,0 +1,16 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace Velmora {
+
+struct AudienceOptions {
+	// The evaluation service's base URLs, from the section "Audience" of the platform's settings.
+	static std::string KProductionUrl();
+	static std::string KStagingUrl();
+
+	std::optional<std::string> apiUrl; // absent: that of the environment
+};
+
+} // namespace Velmora

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/audiences/AudiencesClient.h"
+
+namespace Velmora {
+
+// The audience service as hosts see it: the segments, without the response around them.
+class Audiences : public Owned, public IAudiences {
+public:
+	explicit Audiences(std::shared_ptr<IAudiencesClient> audiencesClient)
+		: audiencesClient(std::move(audiencesClient)) {}
+
+	Task<Result<std::vector<Audience>>> Fetch(AudienceAttributes attributes) override {
+		const Result<EvaluateResponse> result = co_await audiencesClient->Evaluate(std::move(attributes));
+		if (!result.IsSuccessful()) co_return result.exception();
+		co_return result.value().segments;
+	}
+
+private:
+	const std::shared_ptr<IAudiencesClient> audiencesClient;
+};
+
+} // namespace Velmora

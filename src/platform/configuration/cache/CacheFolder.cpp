@@ -1,0 +1,57 @@
+#include "platform/configuration/cache/CacheFolder.h"
+
+#include "base/bytes/Hash.h"
+#include "engine/assets/ShippedData.h"
+#include "engine/device/Files.h"
+#include "platform/configuration/providers/IConfigurationProvider.h"
+
+namespace Velmora::Configuration {
+
+namespace {
+
+// An id that is empty or a path must not name the folder, which is deleted with all that it holds.
+constexpr const char* FolderWithoutAccount = "no-account";
+
+// Both in Base64. A build must keep the values of the builds before it to read their files.
+struct CacheKeys {
+	std::string key;
+	std::string iv;
+
+	void List(Members& m) { m("Key", key).Required()("Iv", iv).Required(); }
+};
+
+} // namespace
+
+CacheFolder CacheFolder::For(const std::string& environment, const std::string& accountId) {
+	const auto keys = ReadShipped<CacheKeys>("ConfigurationCache");
+	const std::string parent = Files::Join(
+		Files::Join(Folders::Current().persistent, "configuration-data"), environment);
+	return {Files::Join(parent, Files::IsPlainName(accountId) ? accountId : FolderWithoutAccount),
+		Cipher(FromBase64(keys.key), FromBase64(keys.iv), CipherPadding::Pkcs7)};
+}
+
+bool CacheFolder::DirectoryExists() const { return Files::FolderExists(directory_); }
+
+bool CacheFolder::CreateDirectoryIfNotExists() const {
+	if (DirectoryExists()) return false;
+	Files::CreateFolder(directory_);
+	return true;
+}
+
+void CacheFolder::DeleteDirectory() const {
+	if (DirectoryExists()) Files::DeleteFolder(directory_, true);
+}
+
+JsonValue CacheFolder::ReadEncrypted(const std::string& fileName) const {
+	return ParseObject(cipher.Decrypt(Files::ReadAllBytes(Files::JoinPlain(directory_, fileName))));
+}
+
+void CacheFolder::WriteEncrypted(const std::string& fileName, const JsonValue& json) const {
+	Files::WriteAllBytes(Files::JoinPlain(directory_, fileName), cipher.Encrypt(json.Write()));
+}
+
+void CacheFolder::DeleteFile(const std::string& fileName) const {
+	Files::Delete(Files::JoinPlain(directory_, fileName));
+}
+
+} // namespace Velmora::Configuration

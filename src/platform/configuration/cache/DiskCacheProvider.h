@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/configuration/cache/CacheFolder.h"
+#include "platform/configuration/providers/IConfigurationProvider.h"
+
+namespace Velmora {
+class IPlatformLogger;
+}
+
+namespace Velmora::Configuration {
+
+// Reads scopes back from the cache folder on a worker. They do not expire with age, but a copy that another version of
+// the game fetched is deleted: it was targeted at that version's data.
+class DiskCacheProvider : public IConfigurationProvider {
+public:
+	DiskCacheProvider(CacheFolder folder, std::string gameVersion, std::shared_ptr<IPlatformLogger> logger)
+		: folder(std::move(folder)), gameVersion(std::move(gameVersion)), logger(std::move(logger)) {}
+
+	ConfigSource configSource() const override { return ConfigSource::DiskCache; }
+	const char* typeName() const override { return "Velmora.Platform.Configuration.Providers.DiskCacheProvider"; }
+	Task<GetScopesResponse> GetScopes(std::vector<std::string> scopes, GetScopesArguments args) override;
+
+private:
+	const CacheFolder folder;
+	const std::string gameVersion;
+	const std::shared_ptr<IPlatformLogger> logger;
+};
+
+} // namespace Velmora::Configuration

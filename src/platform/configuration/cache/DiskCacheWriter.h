@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/configuration/cache/CacheFolder.h"
+#include "platform/configuration/cache/IDiskCacheWriter.h"
+
+namespace Velmora {
+class IPlatformLogger;
+}
+
+namespace Velmora::Configuration {
+
+// Writes scopes into the cache folder on a worker, each with the version of the game that fetched it.
+class DiskCacheWriter : public IDiskCacheWriter {
+public:
+	DiskCacheWriter(CacheFolder folder, std::string gameVersion, std::shared_ptr<IPlatformLogger> logger)
+		: folder(std::move(folder)), gameVersion(std::move(gameVersion)), logger(std::move(logger)) {}
+
+	Task<> SaveScopes(std::vector<ConfigScope> configScopes) override;
+	Task<> DeleteDirectory() override;
+
+private:
+	const CacheFolder folder;
+	const std::string gameVersion;
+	const std::shared_ptr<IPlatformLogger> logger;
+};
+
+} // namespace Velmora::Configuration

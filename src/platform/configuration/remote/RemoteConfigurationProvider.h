@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/configuration/providers/IConfigurationProvider.h"
+#include "platform/configuration/remote/ConnectionManager.h"
+#include "platform/core/networking/PlatformNetworkResponse.h"
+#include "platform/core/options/PlatformEnvironment.h"
+
+namespace Velmora {
+class IPlatformDeviceInfo;
+class IPlatformIdentification;
+class IPlatformLogger;
+class IPlatformNetworkingInternal;
+class ISingular;
+} // namespace Velmora
+
+namespace Velmora::Configuration {
+
+struct GetScopesApiResponse {
+	std::optional<OrderedMap<std::string, JsonValue>> configurations; // by scope name
+
+	void List(Members& m) { m("configurations", configurations); }
+};
+
+// Asks the configuration service: one GET for all scopes, with filters that describe project, player, device and
+// install, so that the service can target its answer. Retries are the networking layer's; it caches nothing.
+class RemoteConfigurationProvider : public IConfigurationProvider {
+public:
+	struct Services {
+		std::shared_ptr<IPlatformNetworkingInternal> networking;
+		std::shared_ptr<IPlatformIdentification> identification;
+		std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+		std::shared_ptr<IPlatformLogger> logger;
+		std::shared_ptr<ISingular> attribution; // may be empty
+	};
+
+	// Without a base URL the service counts as not reachable.
+	RemoteConfigurationProvider(Services services, PlatformEnvironment environment, std::string baseUrl);
+
+	ConfigSource configSource() const override { return ConfigSource::Remote; }
+	const char* typeName() const override {
+		return "Velmora.Platform.Configuration.Providers.RemoteConfigurationProvider";
+	}
+	Task<GetScopesResponse> GetScopes(std::vector<std::string> scopes, GetScopesArguments args) override;
+
+private:
+	HttpFields PlatformFilters() const;
+	// The platform's filters with the caller's over them.
+	HttpFields GetAppFilters(const HttpFields& appFilters) const;
+	GetScopesResponse ReadResponse(
+		const std::vector<std::string>& scopes, const PlatformNetworkResponse<GetScopesApiResponse>& reply) const;
+
+	const Services services;
+	const PlatformEnvironment environment;
+	const std::string baseUrl;
+	ConnectionManager connectionManager;
+};
+
+} // namespace Velmora::Configuration

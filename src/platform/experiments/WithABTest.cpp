@@ -1,0 +1,25 @@
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/experiments/ABTest.h"
+
+namespace Velmora {
+
+namespace {
+
+void BuildABTest(const ABTestOptions& options, PlatformBuild& build) {
+	VelmoraPlatform& platform = *build.platform;
+	if (!platform.remoteConfig) return;
+	const auto abTest = Make<ABTest>(options, platform.remoteConfig);
+	platform.abTest = abTest;
+	platform.endings.others.Add(abTest);
+}
+
+} // namespace
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithABTest() { return WithABTest({}); }
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithABTest(ABTestOptions abTestOptions) {
+	return AddStep(BuildStep::ABTest, std::bind_front(&BuildABTest, std::move(abTestOptions)));
+}
+
+} // namespace Velmora

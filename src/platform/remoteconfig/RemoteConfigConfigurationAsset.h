@@ -1,0 +1,17 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "platform/remoteconfig/RemoteConfigOptions.h"
+
+namespace Velmora {
+
+// Documents for debug tools, as a host may ship them in a file.
+struct RemoteConfigConfigurationAsset {
+	std::optional<std::string> defaultDebugConfig;
+	std::vector<std::string> debugConfigs;
+
+	void List(Members& m) { m("defaultDebugConfig", defaultDebugConfig)("debugConfigs", debugConfigs); }
+	RemoteConfigOptions ToRemoteConfigConfiguration() const { return {defaultDebugConfig, debugConfigs, {}}; }
+};
+
+} // namespace Velmora

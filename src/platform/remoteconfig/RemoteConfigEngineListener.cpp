@@ -1,0 +1,35 @@
+#include "platform/remoteconfig/RemoteConfigEngineListener.h"
+
+#include "engine/Log.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
+
+namespace Velmora {
+
+Ref<RemoteConfigEngineListener> RemoteConfigEngineListener::CreateWithObserver(
+	std::weak_ptr<IEngineObserver> observer) {
+	if (World::Current().Find<RemoteConfigEngineListener>()) {
+		Log::Warning("A RemoteConfig Listener has already been created");
+		return nullptr;
+	}
+	Object& object = Object::Make("RemoteConfigEngineListener");
+	object.SurviveSceneLoads();
+	auto& listener = object.Add<RemoteConfigEngineListener>();
+	listener.SetObserver(std::move(observer));
+	return &listener;
+}
+
+void RemoteConfigEngineListener::Dispose() {
+	observer.reset();
+	object().Destroy();
+}
+
+void RemoteConfigEngineListener::OnStarted() {
+	if (const auto present = observer.lock()) present->OnStart();
+}
+
+void RemoteConfigEngineListener::OnPause(bool isPaused) {
+	if (const auto present = observer.lock()) present->OnPause(isPaused);
+}
+
+} // namespace Velmora

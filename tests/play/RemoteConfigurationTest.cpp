@@ -1,0 +1,58 @@
+#include "game/config/RemoteConfig.h"
+#include "kit/Replaced.h"
+#include "kit/TestDevice.h"
+#include "kit/TestPlayer.h"
+#include "platform/core/PlatformSettings.h"
+#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
+#include "platform/localization/languages/DataHolder.h"
+#include "platform/localization/remote/RemoteAssetsClient.h"
+#include "services/ConfigurationService.h"
+#include "services/LanguageFileService.h"
+#include "services/LocalServices.h"
+
+#include <gtest/gtest.h>
+
+using Velmora::Localization;
+using Velmora::Localizer;
+using Velmora::LocalizationInternal::DataHolder;
+
+// The real game with a network, which leads to the local stand-in.
+class OnlineStartTest : public testing::Test {
+protected:
+	OnlineStartTest() { player.device().reachable = Reachability::ReachableViaLocalAreaNetwork; }
+
+	std::optional<LocalServices> services{std::in_place};
+	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services->Settings())};
+	// Downloaded texts would stay for the tests that follow.
+	Replaced<DataHolder> texts{DataHolder::MakeDefault()};
+	TestPlayer player{TestPlayer::Closed()};
+};
+
+TEST_F(OnlineStartTest, ABalanceChangeHoldsAlsoWhenTheServiceIsGone) {
+	services->Get<ConfigurationService>()->SetScope(
+		"EnemyRepository", JsonValue::Parse(R"({"Enemies": [{"id": "ghost", "hp": 9}]})"));
+	const auto health = [this] { return player.Get<IRemoteConfig>().enemyRepository().enemies.At("ghost")->hp; };
+	player.Start();
+	EXPECT_EQ(health(), 9);
+
+	player.Quit();
+	services.reset();
+	player.Start();
+	EXPECT_EQ(health(), 9);
+	EXPECT_TRUE(player.Get<IRemoteConfig>().featureFlags().storeV2Enabled);
+}
+
+TEST_F(OnlineStartTest, ABrazilianDevicePlaysInPortugueseAndCanFetchNewerTexts) {
+	player.device().language = "pt";
+	player.device().country = "BR";
+	player.Start();
+	EXPECT_EQ(Localizer::Localize("fire_trait_name").text(), "Fogo");
+
+	services->Get<LanguageFileService>()->Upload(
+		"pt-BR", JsonValue::Parse(R"({"vqz_i18n_version": "99.0", "fire_trait_name": "Chama"})"));
+	const Task<> download = Localization::DownloadFromRemoteAssetsAsync(
+		Make<Velmora::RemoteAssetsClient>(Velmora::RemoteAssetsClient::ProductionUrl(), "game", 1), {}, 30);
+	player.WaitUntil("the download", [&] { return download.isEnded(); }, 600);
+	EXPECT_EQ(Localizer::Localize("fire_trait_name").text(), "Chama");
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/Guid.h"
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+struct LocalExperiments {
+	JsonValue document = JsonValue::Object();
+	OrderedMap<std::string, Array<std::string>> slugsByTrackingId;
+
+	void List(Members& m) { m("document", document)("trackings", slugsByTrackingId); }
+};
+
+// The older remote configuration, whose one document brings the A/B tests, and the service that tracks who is in them.
+// Every player gets the same groups, except that a test which the player has left stays left.
+class ExperimentService : public StatefulService<LocalExperiments> {
+public:
+	void AddRoutes(Router& router) override;
+	void AddSettings(JsonValue& settings, const std::string& url) const override;
+
+	void SetDocument(JsonValue document) { state.document = std::move(document); }
+	std::vector<std::string> TrackedSlugs(const std::string& trackingId) const;
+
+private:
+	ServerResponse FetchDocument(const Call& call) const;
+	ServerResponse Track(const Call& call);
+
+	const std::string password = Guid::New().ToText(); // reaches the game through the settings
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+struct LocalLanguageFile {
+	std::int64_t version = 0;
+	JsonValue texts;
+
+	void List(Members& m) { m("version", version)("texts", texts); }
+};
+
+// The asset service of localization, and the storage that its URLs lead to: one current file for each language.
+class LanguageFileService : public StatefulService<OrderedMap<std::string, LocalLanguageFile>> {
+public:
+	void AddRoutes(Router& router) override;
+	void AddSettings(JsonValue& settings, const std::string& url) const override;
+
+	// The texts carry their own version under "vqz_i18n_version".
+	void Upload(const std::string& language, JsonValue texts);
+
+private:
+	const LocalLanguageFile& FileOf(const std::string& language) const;
+	ServerResponse Describe(const Call& call) const;
+};
