@@ -17,10 +17,13 @@
 #include "game/save/SaveSettings.h"
 #include "game/shell/PreloaderView.h"
 #include "kit/FullDisk.h"
+#include "services/LocalServices.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
+#include "game/app/GameScope.h"
+#include "platform/core/PlatformSettings.h"
 
 #include <gmock/gmock.h>
 
@@ -38,17 +41,16 @@ public:
 	explicit Process(TestFolder& folder) {
 		folder.RestartProcess();
 		Scenes::Load("Boot");
-		EXPECT_TRUE(StepUntil(engine, 1.0 / 60, [this] { return hasStarted() || !message().empty(); }));
+		// Time stands still at first, or the cloud sync would time out on a busy machine.
+		EXPECT_TRUE(StepUntil(engine, 0, [this] { return engine.world.Find<GameScope>() || !message().empty(); }));
+		EXPECT_TRUE(StepUntil(engine, 1.0 / 30, [this] { return hasStarted() || !message().empty(); }));
 	}
 	~Process() {
 		Quit();
 		NetworkConnection::StopNetworkConnectionChecks();
 	}
 
-	bool hasStarted() {
-		const PreloaderView* view = engine.world.Find<PreloaderView>();
-		return view && view->viewCG->alpha() == 0;
-	}
+	static bool hasStarted() { return GameScope::IsGameUp(); }
 	// On the loading screen.
 	std::string message() {
 		const PreloaderView* view = engine.world.Find<PreloaderView>();
@@ -110,6 +112,22 @@ protected:
 	RecordingLog log;
 };
 
+// The same after the game has been online, so that the cloud holds the progress too.
+class CloudProgressTest : public ProgressTest {
+protected:
+	CloudProgressTest() {
+		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+		Process game(folder);
+		EXPECT_TRUE(game.saves().cloudSyncDone);
+		const std::size_t before = services.requests("/documents").size();
+		game.Reach(Reached);
+		EXPECT_TRUE(StepUntil(game.engine, 0, [&] { return services.requests("/documents").size() > before; }));
+	}
+
+	LocalServices services;
+	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+};
+
 } // namespace
 
 TEST_F(ProgressTest, OutlivesADamagedIdentity) {
@@ -125,12 +143,15 @@ TEST_F(ProgressTest, OutlivesADamagedIdentity) {
 
 TEST_F(ProgressTest, AFileThatCannotBeOpenedStopsTheStartAndStays) {
 	const std::vector<std::string> before = Saves();
-	for (const std::string& path : {before.back(), Find("player_data.json").at(0)}) {
+	Preferences::Current().SetText("language_override", "pt-BR");
+	Preferences::Current().Save();
+	// The identity is read before the language is chosen.
+	for (const std::string& path : {Find("player_data.json").at(0), before.back()}) {
 		const std::string content = Files::ReadAllBytes(path);
 		MakeUnreadable(path);
 		{
 			Process game(folder);
-			EXPECT_THAT(game.message(), HasSubstr("cannot open")) << path;
+			EXPECT_THAT(game.message(), HasSubstr("não consegue abrir")) << path;
 			EXPECT_NE(game.Quit(), 0);
 		}
 		EXPECT_TRUE(std::filesystem::is_symlink(path));
@@ -140,12 +161,10 @@ TEST_F(ProgressTest, AFileThatCannotBeOpenedStopsTheStartAndStays) {
 	EXPECT_EQ(Process(folder).stage(), Reached);
 }
 
-TEST_F(ProgressTest, ASaveOfANewerGameIsExplainedInThePlayersLanguage) {
+TEST_F(ProgressTest, ASaveOfANewerGameIsExplained) {
 	Edit(Saves().back(), [](JsonValue& save) { save["ApplicationVersion"] = "99.0.0"; });
-	Preferences::Current().SetText("language_override", "pt-BR");
-	Preferences::Current().Save();
 	Process game(folder);
-	EXPECT_THAT(game.message(), HasSubstr("mais nova"));
+	EXPECT_THAT(game.message(), HasSubstr("newer version"));
 	EXPECT_NE(game.Quit(), 0);
 }
 
@@ -183,4 +202,45 @@ TEST_F(ProgressTest, OnAFullDiskTheGameStartsAndSaysSoOnce) {
 	for (int frame = 0; frame < 3; ++frame) game.engine.Step(0.01);
 	EXPECT_FALSE(isTold());
 	EXPECT_NE(game.Quit(), 0);
+}
+
+TEST_F(CloudProgressTest, ANewSaveThatMissedTheCloudCopyDoesNotReplaceIt) {
+	for (const std::string& path : Saves()) Files::Delete(path);
+	services.Inject({.kind = FaultKind::Error, .path = "/documents", .status = 403});
+	{
+		Process game(folder);
+		ASSERT_EQ(game.stage(), AreaIndex());
+		game.Reach({0, 0, 1});
+	}
+	// However much later that was.
+	Edit(Saves().back(), [](JsonValue& save) { save["Timestamp"] = save["Timestamp"].AsInteger() + 1000; });
+	services.ClearFaults();
+	EXPECT_EQ(Process(folder).stage(), Reached);
+}
+
+TEST_F(CloudProgressTest, ADamagedSaveGivesWayToTheWholeCloudCopy) {
+	for (const std::string& path : Saves()) {
+		Edit(path, [](JsonValue& save) {
+			save["Storages"]["PlayerStorage"] = "{broken";
+			save["Timestamp"] = save["Timestamp"].AsInteger() + 1000;
+		});
+	}
+	device.reachable = Reachability::NotReachable;
+	Process(folder).Reach({0, 0, 1});
+	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+	EXPECT_EQ(Process(folder).stage(), Reached);
+}
+
+TEST_F(CloudProgressTest, SavingGoesOnAfterADeletionThatIsNeverAnswered) {
+	constexpr AreaIndex later(1, 0, 0);
+	{
+		Process game(folder);
+		services.Inject({.kind = FaultKind::Slow, .path = "/documents", .delay = 60});
+		const Task<> deletion = game.saves().DeleteSave();
+		ASSERT_TRUE(StepUntil(game.engine, 1, [&] { return deletion.isEnded(); }));
+		EXPECT_THROW(deletion.result(), TimeoutException);
+		game.Reach(later);
+	}
+	device.reachable = Reachability::NotReachable;
+	EXPECT_EQ(Process(folder).stage(), later);
 }

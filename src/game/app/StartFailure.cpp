@@ -9,6 +9,8 @@
 #include "game/shell/PreloaderView.h"
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
+#include "game/app/AppDependenciesInitializer.h"
+#include "game/data/FeatureFlags.h"
 
 namespace {
 
@@ -35,7 +37,8 @@ bool IsRestarting() {
 Task<> Show(std::exception_ptr failure) {
 	ExitStatus::Current().code = ExitStatus::Failure;
 	// The start may not have got as far as the language.
-	if (!Velmora::Localization::HasStrings()) co_await Velmora::Localization::LoadLanguageStringsAsync();
+	co_await Velmora::Localization::SetPreferredLanguageAsync(
+		AppDependenciesInitializer::ChooseLanguage(FeatureFlags(), Velmora::Localization::GetDefaultLanguageId()));
 	PreloaderView* view = World::Current().Find<PreloaderView>();
 	if (!view) co_return;
 	view->Show();
