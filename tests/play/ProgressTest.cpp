@@ -11,19 +11,19 @@
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/GameComponents.h"
+#include "game/app/GameScope.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 #include "game/save/SaveFiles.h"
 #include "game/save/SaveSettings.h"
 #include "game/shell/PreloaderView.h"
 #include "kit/FullDisk.h"
-#include "services/LocalServices.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
-#include "game/app/GameScope.h"
 #include "platform/core/PlatformSettings.h"
+#include "services/LocalServices.h"
 
 #include <gmock/gmock.h>
 

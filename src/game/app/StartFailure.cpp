@@ -2,15 +2,15 @@
 
 #include "engine/device/ExitStatus.h"
 #include "engine/scene/World.h"
+#include "game/app/AppDependenciesInitializer.h"
 #include "game/app/AppScope.h"
 #include "game/app/GameRestartHandler.h"
+#include "game/data/FeatureFlags.h"
 #include "game/logging/AppLogger.h"
 #include "game/save/VersionHandler.h"
 #include "game/shell/PreloaderView.h"
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
-#include "game/app/AppDependenciesInitializer.h"
-#include "game/data/FeatureFlags.h"
 
 namespace {
 

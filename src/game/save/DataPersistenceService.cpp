@@ -1,5 +1,6 @@
 #include "game/save/DataPersistenceService.h"
 
+#include "base/ScopeExit.h"
 #include "base/text/Format.h"
 #include "base/time/SystemClock.h"
 #include "engine/assets/ShippedData.h"
@@ -312,14 +313,10 @@ Task<> DataPersistenceService::DeleteSave() {
 	CheckReady("delete");
 	// A write meanwhile would bring the save back.
 	isDeleting = true;
-	const struct Resume {
-		DataPersistenceService& service;
-		~Resume() {
-			service.isDeleting = false;
-			// After a failure, some of the files may be gone.
-			++service.changes;
-		}
-	} resume{*this};
+	const ScopeExit resume([this] {
+		isDeleting = false;
+		++changes; // after a failure, some of the files may be gone
+	});
 	try {
 		co_await DeleteCloudCopy();
 		localSaveHandler->Delete();

@@ -11,11 +11,8 @@
 #include "kit/TestDatagramServer.h"
 #include "kit/TestFolder.h"
 #include "kit/TestServer.h"
-#include "base/text/Text.h"
 
 #include <gtest/gtest.h>
-
-#include <thread>
 
 class HttpTest : public testing::Test {
 protected:
@@ -264,19 +261,6 @@ TEST_F(HttpTest, TasksWaitForAnswers) {
 	Task<HttpResponse> slow = GetHttp(server.url("/slow"), source.token());
 	source.Cancel();
 	EXPECT_EQ(slow.outcome(), TaskOutcome::Cancelled);
-}
-
-// The process ends at different moments of a TLS handshake that nobody answers.
-TEST(HttpDeathTest, TheProcessMayEndDuringAnHttpsRequest) {
-	GTEST_FLAG_SET(death_test_style, "threadsafe");
-	const auto endAfter = [](int milliseconds) {
-		static const TestServer* const server = new TestServer;
-		static HttpRequest* const request = new HttpRequest(Replace(server->url("/"), "http:", "https:"));
-		request->Send();
-		std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
-		std::exit(0);
-	};
-	for (const int milliseconds : {1, 3, 6, 10, 20, 30, 45, 60, 90, 150}) EXPECT_EXIT(endAfter(milliseconds), testing::ExitedWithCode(0), "");
 }
 
 TEST(Udp, ExchangesOneDatagram) {

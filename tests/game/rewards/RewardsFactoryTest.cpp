@@ -116,6 +116,12 @@ TEST_F(RewardsFactoryTest, DrawsItemsAndCritters) {
 		InvalidOperationException);
 }
 
+TEST_F(RewardsFactoryTest, EquipmentDetailsAreDrawnOnceForEachOfTheAmount) {
+	const auto piece = Draft(R"({"Rewards": [{"Probability": 1000, "RewardType": "Equipment", "Amount": 3}],
+		"EquipmentDraftSpecs": {"RankWeights": [{"Rank": 2, "Weight": 1}]}})");
+	EXPECT_EQ(std::ranges::count(piece->metadata, RewardMetadataKey::Rank, &RewardMetadata::key), 3);
+}
+
 TEST_F(RewardsFactoryTest, EquipmentGetsEverythingItLacks) {
 	const auto piece = Draft(R"({"Rewards": [{"Probability": 1000, "RewardType": "Equipment"}]})");
 	const std::int32_t set = std::stoi(piece->rewardId);
