@@ -145,7 +145,7 @@ const std::string& RemoteConfig::data() {
 
 void RemoteConfig::SetData(const std::string& newData) {
 	Preferences::Current().SetText(cacheKey(), newData);
-	Preferences::Current().Save();
+	Preferences::Current().TrySave();
 	dataCached = newData;
 	objectCache = {};
 }

@@ -23,7 +23,7 @@ void DefaultSerializer::Save(const std::vector<ABTestTest>& tests) {
 		remoteTestSerializer->Save(tests);
 		preferences.SetInteger(LastSavedHashKey, CalculateTestsHash(tests));
 	}
-	preferences.Save();
+	preferences.TrySave();
 }
 
 std::vector<ABTestTest> DefaultSerializer::Load() {
