@@ -37,6 +37,7 @@ bool IsRestarting() {
 Task<> Show(std::exception_ptr failure) {
 	ExitStatus::Current().code = ExitStatus::Failure;
 	// The start may not have got as far as the language.
+	co_await Velmora::Localization::LoadLanguageStringsAsync();
 	co_await Velmora::Localization::SetPreferredLanguageAsync(
 		AppDependenciesInitializer::ChooseLanguage(FeatureFlags(), Velmora::Localization::GetDefaultLanguageId()));
 	PreloaderView* view = World::Current().Find<PreloaderView>();
