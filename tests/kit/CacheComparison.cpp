@@ -6,23 +6,36 @@
 #include "game/critters/CharacterInstance.h"
 #include "game/dex/CritterDexEntry.h"
 #include "game/dex/IDexReader.h"
+#include "game/dungeons/DungeonProgress.h"
+#include "game/dungeons/IDungeonReader.h"
 #include "game/equipment/IEquipmentsWriter.h"
+#include "game/features/IFeaturesUnlockReader.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/quests/IQuestsReader.h"
+#include "game/quests/QuestData.h"
 #include "game/requests/BackendBroker.h"
 #include "game/rewards/RewardPack.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
 #include "game/save/DataPersistenceService.h"
+#include "game/save/DungeonStorage.h"
+#include "game/save/FeaturesUnlockStorage.h"
 #include "game/save/InventoryStorage.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/QuestsStorage.h"
 #include "game/save/RosterStorage.h"
 #include "game/save/StoreStorage.h"
+#include "game/save/TutorialStorage.h"
 #include "game/store/IStoreWriter.h"
 #include "game/store/StoreProductInstanceV2.h"
+#include "game/tutorials/ITutorialReader.h"
 
 namespace {
 
 std::string Describe(const CharacterEquipmentInstance& relic) {
-	std::string text = Format("{0} {1} level {2} {3}", relic.uniqueId(), relic.itemId(), relic.level(), relic.mainEffect());
+	std::string text = Format(
+		"{0} {1} level {2} {3}", relic.uniqueId(), relic.itemId(), relic.level(), relic.mainEffect());
 	for (const auto* effect : relic.secondaryEffects()) {
 		text += Format(" {0}/{1}/{2}", effect->effect(), effect->effectLevel(), effect->unlocked());
 	}
@@ -61,6 +74,10 @@ public:
 		CompareRelics();
 		CompareDex();
 		CompareStore();
+		CompareCampaign();
+		CompareDungeons();
+		CompareQuests();
+		CompareUnlocks();
 		return differences;
 	}
 
@@ -139,13 +156,55 @@ private:
 		for (const auto& [id, product] : store.products()) {
 			Compare(id, product->content()->GetStableHashCode(), saved.storeRewards.At(id)->GetStableHashCode());
 			const StorePurchaseData& purchase = *saved.purchases.At(product->productData().GetPurchaseId());
-			if (!Equals(product->purchaseData(), purchase)) Compare(id, ToJson(product->purchaseData()), ToJson(purchase));
+			if (!Equals(product->purchaseData(), purchase))
+				Compare(id, ToJson(product->purchaseData()), ToJson(purchase));
 			if (!product->watchedAdsCount()) continue;
 			const auto ads = saved.adsCooldowns.ValueOr(product->adsPlacement(), std::make_shared<WatchedAdsCount>());
 			Compare(id, ToJson(*product->watchedAdsCount()), ToJson(*ads));
 		}
 		Compare("critter slots", ToJson(store.unlockedCharacterSlots()), ToJson(saved.unlockedCharacterSlots));
 		Compare("relic slots", ToJson(store.unlockedEquipmentSlots()), ToJson(saved.unlockedEquipmentSlots));
+	}
+
+	void CompareCampaign() {
+		const IPlayerCacheReader& player = Get<IPlayerCacheReader>();
+		const PlayerStorage& saved = Saved<PlayerStorage>();
+		Compare("highest stage", player.highestAchievedStage(), saved.highestAchievedStage);
+		Compare("stage", player.currentStage(), saved.currentStage);
+		Compare("progress", player.progressInLatestStage(), saved.progressInLatestArea);
+	}
+
+	void CompareDungeons() {
+		const IDungeonReader& dungeons = Get<IDungeonReader>();
+		Compare("dungeons played", dungeons.totalDungeonsPlayed(), Saved<DungeonStorage>().totalDungeonsPlayed);
+		for (const auto& [id, saved] : Saved<DungeonStorage>().dungeonProgressMap) {
+			const auto shown = dungeons.GetDungeonProgress(id);
+			Compare(id, shown ? shown->currentLevel : -1, saved->currentLevel);
+		}
+	}
+
+	void CompareQuests() {
+		const IQuestsReader& quests = Get<IQuestsReader>();
+		const QuestsStorage& saved = Saved<QuestsStorage>();
+		Compare("quests", ToJson(quests.GetDailyQuestsProgress()), ToJson(saved.dailyQuestsProgress));
+		Compare("final quest", quests.GetFinalQuestRewardCollected(), saved.dailyQuestsFinalRewardClaimed);
+	}
+
+	void CompareUnlocks() {
+		const IFeaturesUnlockReader& features = Get<IFeaturesUnlockReader>();
+		const FeaturesUnlockStorage& unlocks = Saved<FeaturesUnlockStorage>();
+		for (const FeatureType type : ValuesOf<FeatureType>()) {
+			Compare(NameOf(type), features.IsFeatureUnlocked(type), unlocks.unlockedFeatures.Contains(type));
+			Compare(NameOf(type), features.IsRewardCollected(type), unlocks.collectedRewards.Contains(type));
+		}
+		const ITutorialReader& tutorials = Get<ITutorialReader>();
+		const TutorialStorage& saved = Saved<TutorialStorage>();
+		Compare("free skill", tutorials.freeSkillPurchased(), saved.freeSkillPurchased);
+		Compare("free breeding", tutorials.freeBreeded(), saved.freeBreeded);
+		Compare("first capture", tutorials.firstCritterCaptured(), saved.firstCritterCaptured);
+		Compare("free dungeon", tutorials.freeDungeonPlayed(), saved.freeDungeonPlayed);
+		Compare("evolution gift", tutorials.evolutionConsumablesClaimed(), saved.evolutionConsumablesClaimed);
+		for (const auto& [id, step] : saved.tutorials) Compare(id, tutorials.GetTutorialStep(id), step);
 	}
 
 	Scope& scope;

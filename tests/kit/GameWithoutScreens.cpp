@@ -1,11 +1,11 @@
 #include "kit/GameWithoutScreens.h"
 
 #include "base/random/Random.h"
-#include "engine/assets/Assets.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
-#include "engine/scene/Object.h"
+#include "engine/assets/Assets.h"
 #include "engine/phone/LocalNotifications.h"
+#include "engine/scene/Object.h"
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDependenciesInitializer.h"
@@ -19,7 +19,7 @@
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/EventChannels.h"
 #include "game/events/GameRestartEvent.h"
-#include "game/newgame/INewGameClient.h"
+#include "game/newgame/NewGameService.h"
 #include "game/requests/BackendBroker.h"
 #include "game/rewards/RewardApplier.h"
 #include "game/rewards/RewardPackBuilder.h"
@@ -28,12 +28,12 @@
 #include "game/rules/AppDateTime.h"
 #include "game/shell/PreloaderView.h"
 #include "game/wallet/IWalletReader.h"
-#include "platform/device/IPlatformIdentification.h"
 #include "kit/CacheComparison.h"
 #include "kit/RecordingLog.h"
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
+#include "platform/device/IPlatformIdentification.h"
 
 #include <algorithm>
 
@@ -73,7 +73,7 @@ struct GameWithoutScreens::Machine {
 	Ref<PreloaderView> preloaderView;
 };
 
-GameWithoutScreens::GameWithoutScreens() : machine(std::make_unique<Machine>()) {
+GameWithoutScreens::GameWithoutScreens(Start start) : machine(std::make_unique<Machine>()) {
 	Catalogue::Open({"build/content"});
 	RegisterEngineComponents();
 	RegisterGameComponents();
@@ -86,8 +86,10 @@ GameWithoutScreens::GameWithoutScreens() : machine(std::make_unique<Machine>()) 
 
 	Random::Seed(Seed);
 	StartRun();
-	Get<INewGameClient>().SelectStartingCritter(0, {}).result();
-	Reopen();
+	if (start == Start::WithFirstCritter) {
+		Finish(Get<NewGameService>().SelectStarterCritter(0, {}));
+		Reopen();
+	}
 	log.lines.clear();
 }
 
@@ -110,7 +112,8 @@ void GameWithoutScreens::StartRun() {
 	});
 
 	const CancellationToken token = scope->token();
-	Finish(Get<DataPersistenceService>().Initialize(machine->dependencies->identification->player()->accountId(), token));
+	Finish(
+		Get<DataPersistenceService>().Initialize(machine->dependencies->identification->player()->accountId(), token));
 	dynamic_cast<IStartHook&>(Get<IBrokerWriter>()).Start();
 	Get<BackendBroker>().StartAsync(token).Forget();
 	Get<RewardApplier>().StartAsync(token).Forget();
@@ -128,7 +131,8 @@ void GameWithoutScreens::EndRun() {
 }
 
 void GameWithoutScreens::Finish(Task<> task) {
-	if (!StepUntil(machine->engine, 0, [&] { return task.isEnded(); })) throw TimeoutException("The game does not start");
+	if (!StepUntil(machine->engine, 0, [&] { return task.isEnded(); }))
+		throw TimeoutException("The game does not start");
 	task.result();
 }
 
@@ -175,7 +179,9 @@ std::shared_ptr<CharacterEquipmentInstance> GameWithoutScreens::GiveRelic(
 	return Get<IEquipmentsWriter>().GetInstance(relic.uniqueId());
 }
 
-std::int64_t GameWithoutScreens::Amount(ItemType type) { return Get<IWalletReader>().walletBinders().At(type)->value(); }
+std::int64_t GameWithoutScreens::Amount(ItemType type) {
+	return Get<IWalletReader>().walletBinders().At(type)->value();
+}
 
 std::shared_ptr<NewCharacterHandler> GameWithoutScreens::Leader() { return Get<IRosterReader>().GetPartyMember(0); }
 

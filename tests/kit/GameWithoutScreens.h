@@ -2,8 +2,8 @@
 
 #include "engine/injection/Container.h"
 #include "game/ads/IAdsWrapper.h"
-#include "game/equipment/EquipmentSet.h"
 #include "game/critters/Gender.h"
+#include "game/equipment/EquipmentSet.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/wallet/ItemType.h"
 #include "kit/GameLog.h"
@@ -16,12 +16,13 @@ class Engine;
 class NewCharacterHandler;
 class RewardPack;
 
-// All services, caches and backends of the real game on the shipped data, with a save on disk, but without any scene: no
-// battle runs and no screen listens. The clock stands still unless it is moved, and chance is seeded. It begins as a new
-// player who has just chosen the first critter.
+// All services, caches and backends of the real game on the shipped data, with a save on disk, but without any scene:
+// no battle runs and no screen listens. The clock stands still unless it is moved, and chance is seeded.
 class GameWithoutScreens {
 public:
-	GameWithoutScreens();
+	enum class Start { WithFirstCritter, BeforeFirstChoice };
+
+	explicit GameWithoutScreens(Start start = Start::WithFirstCritter);
 	virtual ~GameWithoutScreens();
 
 	template<class Service>

@@ -127,7 +127,11 @@ JsonValue Store(const Tables& tables, const Texts& texts) {
 		if (texts.contains(key + "_description")) product["CustomDescription"] = key + "_description";
 		if (const auto tag = texts.find(key + "_tag"); tag != texts.end()) product["OfferTagText"] = tag->second;
 	}
-	return Object({{"products", std::move(products)}});
+	JsonValue store = Object({{"products", std::move(products)}});
+	const Formulas formulas(tables.at("economy"));
+	for (const char* price : {"storeForcedRotationCost", "storeSlotUnlockCost"})
+		store[price] = ValueOf(formulas.Value(price));
+	return store;
 }
 
 } // namespace Data

@@ -1,8 +1,8 @@
 #include "game/critters/CharacterFactory.h"
-#include "game/critters/CharacterRepository.h"
 #include "game/critters/CharacterInformation.h"
-#include "game/data/Economy.h"
+#include "game/critters/CharacterRepository.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/data/Economy.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/roster/RosterService.h"
 #include "game/save/RosterStorage.h"
@@ -19,7 +19,8 @@ void FillRoster(GameWithoutScreens& game) {
 	RosterStorage& saved = game.Saved<RosterStorage>();
 	const auto& species = game.Get<CharacterRepository>().characterInformationList;
 	for (std::size_t i = saved.characters.size(); i < Critters; ++i) {
-		const auto critter = game.Get<CharacterFactory>().InstantiateCharacter(species[i % species.size()]->id, RewardSource::Cheats);
+		const auto critter = game.Get<CharacterFactory>().InstantiateCharacter(
+			species[i % species.size()]->id, RewardSource::Cheats);
 		saved.TryAddCharacter(critter);
 		if (i < saved.partyMembers.size()) saved.partyMembers[i] = critter->uniqueId();
 	}

@@ -25,7 +25,9 @@ protected:
 	DexService& service() { return Get<DexService>(); }
 	IDexReader& dex() { return Get<IDexReader>(); }
 	std::int32_t ScoreOf(const std::string& badge) { return dex().GetBadgeEntry(badge)->currentScore; }
-	void Show(const std::shared_ptr<RewardPack>& pack) { Get<IRewarderService>().ApplyRewardPack(pack.get(), RewardSource::Dex); }
+	void Show(const std::shared_ptr<RewardPack>& pack) {
+		Get<IRewarderService>().ApplyRewardPack(pack.get(), RewardSource::Dex);
+	}
 };
 
 } // namespace
@@ -49,7 +51,8 @@ TEST_F(DexServiceTest, ARewardIsPaidOnceAlsoWhenTheGameEndsBeforeItIsShown) {
 	EXPECT_FALSE(dex().hasAnyRewardToCollect().value());
 	Reopen();
 	EXPECT_EQ(Amount(ItemType::HardCurrency), 1);
-	ExpectRestart("Reward already collected for critter: chicken, isBaby: True, babyCollected: True, adultCollected: False",
+	ExpectRestart(
+		"Reward already collected for critter: chicken, isBaby: True, babyCollected: True, adultCollected: False",
 		[&] { service().TryCollectReward("chicken", Baby); });
 	EXPECT_EQ(Amount(ItemType::HardCurrency), 1);
 }
@@ -71,8 +74,9 @@ TEST_F(DexServiceTest, EventsCountForTheirBadgesUpToTheLastTier) {
 
 TEST_F(DexServiceTest, TiersAreAnnouncedInOrderAndCollectedOneByOne) {
 	std::string announced;
-	service().onBadgeAchieved().Bind(
-		[&](const BadgeAchievement& reached) { announced += Format("{0}:{1} ", reached.badge->id, reached.tierIndex); });
+	service().onBadgeAchieved().Bind([&](const BadgeAchievement& reached) {
+		announced += Format("{0}:{1} ", reached.badge->id, reached.tierIndex);
+	});
 	service().AddBadgeScore("area_0", 2);
 	EXPECT_EQ(announced, "area_0:0 area_0:1 ");
 	EXPECT_EQ(Saved<BadgeDexStorage>().GetEntry("area_0")->GetTierAchievedTimestamp(1), clock.now.unixSeconds());

@@ -71,7 +71,8 @@ TEST_F(EquipmentServiceTest, ABatchIsSoldWithOneAnnouncement) {
 	Listen();
 	Get<IRewarderService>().ApplyRewardPack(service().SellMany(ids).get(), RewardSource::EquipmentSell);
 	EXPECT_EQ(heard, "stored=1 newOfSet=1 newWeapons=0 new=1 batch=2 ");
-	EXPECT_EQ(Amount(ItemType::SoftCurrency), Get<Economy>().EquipmentSellPrice(1) + Get<Economy>().EquipmentSellPrice(3));
+	EXPECT_EQ(
+		Amount(ItemType::SoftCurrency), Get<Economy>().EquipmentSellPrice(1) + Get<Economy>().EquipmentSellPrice(3));
 	IEquipmentsReader::Equipments left;
 	cache().AggregateEquipmentsOfSet(Set, left);
 	cache().AggregateEquipmentsOfType(Collar, left);

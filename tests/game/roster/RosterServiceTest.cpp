@@ -1,18 +1,18 @@
 #include "game/roster/RosterService.h"
 
-#include "game/rules/CharacterAge.h"
+#include "game/badges/BadgeDexEntry.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/OfferingXpHelper.h"
 #include "game/critters/UpgradeOffering.h"
 #include "game/data/Economy.h"
-#include "game/badges/BadgeDexEntry.h"
 #include "game/dex/IDexReader.h"
 #include "game/requests/RequestException.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewarderService.h"
 #include "game/roster/ICharacterClient.h"
 #include "game/roster/IRosterReader.h"
+#include "game/rules/CharacterAge.h"
 #include "game/save/RosterStorage.h"
 #include "game/skills/NewSkillHandler.h"
 #include "kit/GameServicesFixture.h"
@@ -33,7 +33,8 @@ protected:
 	Economy& economy() { return Get<Economy>(); }
 	Critter Find(const std::string& id) { return roster().GetCharacterHandler(id); }
 
-	static std::vector<UpgradeOffering> Offer(const std::vector<Critter>& critters, const std::vector<ItemType>& items = {}) {
+	static std::vector<UpgradeOffering> Offer(
+		const std::vector<Critter>& critters, const std::vector<ItemType>& items = {}) {
 		std::vector<UpgradeOffering> offerings;
 		for (const Critter& critter : critters) offerings.emplace_back(Guid::New(), critter);
 		for (const ItemType item : items) offerings.emplace_back(Guid::New(), item);
@@ -100,13 +101,15 @@ TEST_F(RosterServiceTest, ARankUpTakesExactlyWhatTheNextRankNeeds) {
 	const std::string bear = GiveCritter("polarbear")->uniqueId();
 	const std::string rat = GiveCritter("rat")->uniqueId();
 	const std::vector<ItemType> two{RankUpConsumable3, RankUpConsumable3};
-	ExpectRestart("Invalid rank up score: expected 3, got 2 : character: polarbear -> 2 | RankUpConsumable3:2, characters: 0",
+	ExpectRestart(
+		"Invalid rank up score: expected 3, got 2 : character: polarbear -> 2 | RankUpConsumable3:2, characters: 0",
 		[&] { RankUp(Find(bear), Offer({}, two)); });
 	ExpectRestart("has rank 0, expected 2", [&] { RankUp(Find(bear), Offer({Find(rat)}, two)); });
 
 	RankUp(Find(bear), Offer({GiveCritter("polarbear")}, two));
 	EXPECT_EQ(Find(bear)->rank(), 3);
-	ExpectRestart("Rank up ticket rank too low", [&] { RankUp(Find(bear), Offer({}, std::vector(4, RankUpConsumable3))); });
+	ExpectRestart(
+		"Rank up ticket rank too low", [&] { RankUp(Find(bear), Offer({}, std::vector(4, RankUpConsumable3))); });
 	EXPECT_EQ(Amount(RankUpConsumable3), 8);
 }
 
@@ -126,7 +129,8 @@ TEST_F(RosterServiceTest, NoCritterIsSacrificedToItself) {
 // Cache and save each build a won critter from its reward, and give its skills unique ids of their own.
 TEST_F(RosterServiceTest, ASkillUpShowsOnACritterWonInTheSameRun) {
 	const Critter rat = GiveCritter("rat");
-	const auto upgraded = service().UpgradeCharacterSkills(rat, Offer({GiveCritter("rat"), GiveCritter("rat")}), {}).result();
+	const auto upgraded =
+		service().UpgradeCharacterSkills(rat, Offer({GiveCritter("rat"), GiveCritter("rat")}), {}).result();
 	int ranksGained = 0;
 	for (const auto& [previousRank, skill] : upgraded) {
 		EXPECT_TRUE(skill->isPurchased());

@@ -118,6 +118,7 @@ TEST_F(StoreServiceTest, SectionsRotateWhenTheirTimeIsUpOrForGems) {
 
 	service().BuyStoreSectionRotation(RotatingCharacters).result();
 	EXPECT_TRUE(hasRotated());
+	EXPECT_GT(catalogue().storeForcedRotationCost, 0);
 	EXPECT_EQ(Amount(HardCurrency), Gems - catalogue().storeForcedRotationCost);
 	EXPECT_EQ(Disagreements(), "");
 	Reopen(rotationTime());

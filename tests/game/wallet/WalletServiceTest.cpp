@@ -1,7 +1,7 @@
 #include "game/wallet/WalletService.h"
 
-#include "game/events/AppStateChangedEvent.h"
 #include "game/data/Economy.h"
+#include "game/events/AppStateChangedEvent.h"
 #include "kit/GameServicesFixture.h"
 
 namespace {
