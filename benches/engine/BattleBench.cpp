@@ -39,10 +39,10 @@ constexpr int LayersOfFighter = 10;
 std::string MakeFighterAtlas() {
 	const std::string folder = std::filesystem::temp_directory_path() / ("battle-bench-" + std::to_string(getpid()));
 	std::filesystem::create_directories(folder);
-	std::vector<AtlasSprite> sprites;
+	std::vector<AtlasRegion> sprites;
 	AtlasFigure figure{.name = "fighter", .width = 256, .height = 256, .ground = 236, .parts = {}, .eyes = {}};
 	for (int i = 0; i <= LayersOfFighter; ++i) {
-		AtlasSprite sprite;
+		AtlasRegion sprite;
 		sprite.name = i == 0 ? "fighter" : "fighter.part" + std::to_string(i - 1);
 		sprite.width = sprite.height = 64;
 		sprite.fullWidth = sprite.fullHeight = 256;

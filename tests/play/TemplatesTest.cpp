@@ -4,8 +4,11 @@
 #include "engine/device/Files.h"
 #include "game/app/GameComponents.h"
 #include "kit/RecordingLog.h"
+#include "platform/localization/Localization.h"
+#include "platform/localization/Localizer.h"
 
 #include <gtest/gtest.h>
+#include <pugixml.hpp>
 
 #include <filesystem>
 
@@ -39,6 +42,23 @@ protected:
 // Reading checks components, fields, references, colours and the addresses of sprites, sounds and templates.
 TEST_F(TemplatesTest, EveryTemplateCanBeRead) {
 	for (const std::string& address : TemplatesIn("content")) EXPECT_NO_THROW(Templates::Get(address));
+}
+
+// The content build sees to it that what English has, every language has.
+TEST_F(TemplatesTest, EveryTextKeyHasAText) {
+	Velmora::Localization::SetPreferredLanguageAsync("en").Forget();
+	log.lines.clear();
+	for (const std::string& file : Files::FilesIn("content", "*.xml", true)) {
+		const std::string text = Files::ReadAllText(file);
+		pugi::xml_document document;
+		document.load_string(text.c_str());
+		for (const pugi::xpath_node& found : document.select_nodes("//Label/@key | //LocalizedText/@key")) {
+			const std::string_view key = found.attribute().value();
+			if (key.empty() || Velmora::Localizer::FindRawText(key)) continue;
+			const auto line = 1 + std::count(text.begin(), text.begin() + found.parent().offset_debug(), '\n');
+			ADD_FAILURE() << file << ":" << line << ": there is no text " << key;
+		}
+	}
 }
 
 TEST_F(TemplatesTest, ThoseThatNeedNoServicesComeToLife) {

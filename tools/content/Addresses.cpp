@@ -37,7 +37,7 @@ std::set<std::string> PartSprites(const AtlasFile& atlas) {
 void AddDrawings(const std::string& folder, const std::string& path, Targets& targets, std::string& faults) {
 	const AtlasFile atlas = AtlasFile::Open(folder + "/" + path);
 	const std::set<std::string> parts = PartSprites(atlas);
-	for (const AtlasSprite& sprite : atlas.sprites()) {
+	for (const AtlasRegion& sprite : atlas.sprites()) {
 		if (parts.contains(sprite.name)) continue;
 		const auto [found, isNew] = targets.try_emplace(sprite.name, Target{FileName(path), sprite.name});
 		if (!isNew)

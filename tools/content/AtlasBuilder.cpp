@@ -64,7 +64,7 @@ void CopyWithEdge(const Bitmap& picture, int left, int top, AtlasPage& page) {
 
 } // namespace
 
-void AtlasBuilder::Add(AtlasSprite sprite, const Bitmap& picture) {
+void AtlasBuilder::Add(AtlasRegion sprite, const Bitmap& picture) {
 	const bool sliced = sprite.borderLeft + sprite.borderTop + sprite.borderRight + sprite.borderBottom > 0;
 	const PixelArea area = sliced ? PixelArea{0, 0, picture.width, picture.height} : VisibleArea(picture);
 	if (std::max(area.width(), area.height()) > AtlasFile::LargestSide)
@@ -92,7 +92,7 @@ void AtlasBuilder::Save(const std::string& path) {
 	std::ranges::sort(figures_, {}, [](const Figure& figure) { return figure.figure.name; });
 	const std::vector<AtlasPage> pages = Paint(Pack());
 
-	std::vector<AtlasSprite> sprites;
+	std::vector<AtlasRegion> sprites;
 	for (Entry& entry : entries_) {
 		if (!sprites.empty() && sprites.back().name == entry.sprite.name)
 			throw FormatException("Two pictures are called \"" + entry.sprite.name + "\"");
@@ -102,7 +102,7 @@ void AtlasBuilder::Save(const std::string& path) {
 	for (const Figure& figure : figures_) {
 		figures.push_back(figure.figure);
 		for (std::size_t i = 0; i < figure.partSprites.size(); ++i) {
-			const auto sprite = std::ranges::lower_bound(sprites, figure.partSprites[i], {}, &AtlasSprite::name);
+			const auto sprite = std::ranges::lower_bound(sprites, figure.partSprites[i], {}, &AtlasRegion::name);
 			figures.back().parts[i].sprite = static_cast<std::uint16_t>(sprite - sprites.begin());
 		}
 	}
@@ -158,7 +158,7 @@ std::vector<std::size_t> AtlasBuilder::FillPage(const std::vector<std::size_t>& 
 	SkylinePacker packer(side - edge);
 	std::vector<std::size_t> left;
 	for (const std::size_t i : order) {
-		AtlasSprite& sprite = entries_[i].sprite;
+		AtlasRegion& sprite = entries_[i].sprite;
 		int x = 0;
 		int y = 0;
 		if (!packer.Insert(sprite.width, sprite.height, x, y)) {

@@ -14,7 +14,7 @@ class AtlasBuilder {
 public:
 	// The sprite brings its name and what else is known of it; size, place and cut edges are found here. Nine-slice
 	// pictures keep their empty edges.
-	void Add(AtlasSprite sprite, const Bitmap& picture);
+	void Add(AtlasRegion sprite, const Bitmap& picture);
 	void Add(AtlasFigure figure, const std::vector<std::string>& partSprites);
 	void Save(const std::string& path);
 
@@ -22,7 +22,7 @@ public:
 
 private:
 	struct Entry {
-		AtlasSprite sprite;
+		AtlasRegion sprite;
 		Bitmap picture; // without empty edges
 	};
 	struct Figure {

@@ -35,7 +35,7 @@ Bitmap Render(const std::string& svg, int width, int height);
 // The smallest area that holds every visible pixel; at least one pixel, also of an empty picture.
 PixelArea VisibleArea(const Bitmap& picture);
 
-// One bit for each square of 4 x 4 pixels, as AtlasSprite::opaque keeps it.
+// One bit for each square of 4 x 4 pixels, as AtlasRegion::opaque keeps it.
 std::vector<std::uint8_t> OpaqueSquares(const Bitmap& picture);
 
 } // namespace Content

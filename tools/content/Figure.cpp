@@ -154,7 +154,7 @@ void Figure::AddTo(AtlasBuilder& atlas, double pixelsPerUnit) const {
 void Figure::AddPicture(AtlasBuilder& atlas, std::string name, const std::string& content, double pixelsPerUnit) const {
 	const std::string placed = fmt::format(
 		"<g transform=\"translate({:.3f} {:.3f}) scale({:.5f})\">{}</g>", place_.x, place_.y, place_.scale, content);
-	AtlasSprite sprite;
+	AtlasRegion sprite;
 	sprite.name = std::move(name);
 	sprite.pivotY = static_cast<float>(1 - (ground_ - canvas_.top) / canvas_.height);
 	sprite.pixelsPerUnit = static_cast<float>(pixelsPerUnit);

@@ -36,7 +36,7 @@ void AddDrawing(const DrawingFile& file, const pugi::xml_node& drawing, AtlasBui
 	const Canvas canvas = CanvasOf(drawing);
 	const double scale = ScaleOf(drawing);
 	const auto pixels = [scale](double units) { return static_cast<int>(std::lround(units * scale)); };
-	AtlasSprite sprite;
+	AtlasRegion sprite;
 	sprite.name = drawing.attribute("id").value();
 	sprite.pixelsPerUnit = static_cast<float>(scale);
 	if (const std::vector<double> slice = Numbers(drawing.attribute("data-slice").value()); slice.size() == 4) {

@@ -20,6 +20,24 @@ Opened& TheOpened() {
 	return *opened;
 }
 
+// What a critter takes, grown up and as a baby.
+constexpr int FigurePageSide = 512;
+
+std::shared_ptr<TexturePage> HalfOf(const TexturePage& page) {
+	auto half = std::make_shared<TexturePage>();
+	half->side = page.side / 2;
+	half->unpack = [unpack = page.unpack] {
+		AtlasPage whole = unpack();
+		AtlasPage smaller;
+		smaller.side = whole.side / 2;
+		smaller.pixels.resize(smaller.LevelOffset(AtlasPage::LevelCount));
+		std::copy_n(whole.Level(1), smaller.LevelOffset(1), smaller.Level(0));
+		smaller.FillSmallerLevels();
+		return smaller;
+	};
+	return half;
+}
+
 std::unique_ptr<AtlasCache::Atlas> Open(const std::string& path) {
 	auto atlas = std::make_unique<AtlasCache::Atlas>();
 	const auto file = std::make_shared<const AtlasFile>(AtlasFile::Open(path));
@@ -29,6 +47,7 @@ std::unique_ptr<AtlasCache::Atlas> Open(const std::string& path) {
 		auto page = std::make_shared<TexturePage>();
 		page->side = file->PageSide(number);
 		page->unpack = [file, number] { return file->ReadPage(number); };
+		if (!file->figures().empty() && page->side == FigurePageSide) page->half = HalfOf(*page);
 		atlas->pages.push_back(std::move(page));
 	}
 	return atlas;
@@ -75,7 +94,7 @@ static const AtlasCache::Atlas* FindDrawing(std::string_view address, std::strin
 std::shared_ptr<SpriteSource> AtlasCache::FindSprite(std::string_view address) {
 	std::string drawing;
 	const Atlas* atlas = FindDrawing(address, drawing);
-	const AtlasSprite* picture = atlas ? atlas->file->FindSprite(drawing) : nullptr;
+	const AtlasRegion* picture = atlas ? atlas->file->FindSprite(drawing) : nullptr;
 	if (!picture) return nullptr;
 	return SpriteAt(*atlas, static_cast<std::size_t>(picture - atlas->file->sprites().data()), address);
 }

@@ -99,7 +99,7 @@ private:
 
 // Each record lists its members once, for writing and for reading.
 template<class Index, class Sprite>
-	requires std::is_same_v<std::remove_const_t<Sprite>, AtlasSprite>
+	requires std::is_same_v<std::remove_const_t<Sprite>, AtlasRegion>
 void List(Index& index, Sprite& sprite) {
 	index.Values(sprite.name, sprite.page, sprite.left, sprite.top, sprite.width, sprite.height, sprite.trimLeft,
 		sprite.trimTop, sprite.fullWidth, sprite.fullHeight, sprite.borderLeft, sprite.borderTop, sprite.borderRight,
@@ -195,7 +195,7 @@ void AtlasPage::FillSmallerLevels(int left, int top, int width, int height) {
 	}
 }
 
-bool AtlasSprite::IsOpaque(int x, int y) const {
+bool AtlasRegion::IsOpaque(int x, int y) const {
 	if (x < 0 || y < 0 || x >= fullWidth || y >= fullHeight) return false;
 	const std::size_t rowBytes = ((fullWidth + 3u) / 4u + 7u) / 8u;
 	const std::size_t column = static_cast<std::size_t>(x) / 4;
@@ -231,7 +231,7 @@ AtlasFile AtlasFile::Open(std::string path) {
 	return atlas;
 }
 
-void AtlasFile::Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
+void AtlasFile::Save(const std::string& path, const std::vector<AtlasRegion>& sprites,
 	const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages) {
 	std::vector<StoredPage> storedPages;
 	std::string pixels;
@@ -256,7 +256,7 @@ void AtlasFile::Save(const std::string& path, const std::vector<AtlasSprite>& sp
 	if (!file.flush()) throw InvalidOperationException("The atlas \"" + path + "\" cannot be written.");
 }
 
-const AtlasSprite* AtlasFile::FindSprite(std::string_view name) const { return FindByName(sprites_, name); }
+const AtlasRegion* AtlasFile::FindSprite(std::string_view name) const { return FindByName(sprites_, name); }
 
 const AtlasFigure* AtlasFile::FindFigure(std::string_view name) const { return FindByName(figures_, name); }
 

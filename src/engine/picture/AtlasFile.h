@@ -8,7 +8,7 @@
 
 // One picture of an atlas. All numbers are pixels of the page, counted from its top left corner. Empty edges were cut
 // off: the stored rectangle lies trimLeft, trimTop inside the whole picture of fullWidth x fullHeight.
-struct AtlasSprite {
+struct AtlasRegion {
 	std::string name;
 	std::uint16_t page = 0;
 	std::uint16_t left = 0;
@@ -98,15 +98,15 @@ public:
 	static AtlasFile Open(std::string path);
 
 	// For the content build. Sprites and figures come sorted by name, pages with their first level.
-	static void Save(const std::string& path, const std::vector<AtlasSprite>& sprites,
+	static void Save(const std::string& path, const std::vector<AtlasRegion>& sprites,
 		const std::vector<AtlasFigure>& figures, const std::vector<AtlasPage>& pages);
 
-	const std::vector<AtlasSprite>& sprites() const { return sprites_; }
+	const std::vector<AtlasRegion>& sprites() const { return sprites_; }
 	const std::vector<AtlasFigure>& figures() const { return figures_; }
 	int pageCount() const { return static_cast<int>(pages_.size()); }
 	int PageSide(int page) const { return pages_.at(page).side; }
 
-	const AtlasSprite* FindSprite(std::string_view name) const;
+	const AtlasRegion* FindSprite(std::string_view name) const;
 	const AtlasFigure* FindFigure(std::string_view name) const;
 
 	AtlasPage ReadPage(int page) const;
@@ -119,7 +119,7 @@ private:
 	};
 
 	std::string path_;
-	std::vector<AtlasSprite> sprites_; // by name
+	std::vector<AtlasRegion> sprites_; // by name
 	std::vector<AtlasFigure> figures_; // by name
 	std::vector<StoredPage> pages_;
 };

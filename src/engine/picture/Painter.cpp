@@ -2,6 +2,7 @@
 
 #include "engine/picture/SpriteSource.h"
 #include "engine/scene/Transform.h"
+#include "engine/picture/Screen.h"
 
 #include <algorithm>
 
@@ -190,9 +191,14 @@ void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, cons
 	std::uint8_t kind, std::uint8_t flatness) {
 	if (!sprite) return;
 	const SpriteSource& source = *sprite.source();
-	if (IsCutAway(plane, area) || !TexturePages::Use(source.page)) return;
-	const AtlasSprite& picture = source.picture;
-	const PaintLook look{.page = source.page->layer, .kind = kind, .edge = flatness};
+	if (IsCutAway(plane, area)) return;
+	const AtlasRegion& picture = source.picture;
+	const bool mayBeHalved = source.page->half && !source.hasBorders();
+	const float unitsPerTexel = std::abs(area.height) / static_cast<float>(picture.fullHeight);
+	const TexturePage* page = TexturePages::UseAtScale(
+		source.page, mayBeHalved ? unitsPerTexel * plane.Scale() * Screen::pixelsPerUnit() : 1);
+	if (!page || (page != source.page.get() && !mayBeHalved)) return;
+	const PaintLook look{.page = page->layer, .kind = kind, .edge = flatness};
 	const std::uint32_t color = Packed(tint);
 	if (source.hasBorders()) return DrawSliced(plane, source, area, look, color);
 
@@ -201,17 +207,18 @@ void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, cons
 	const float stepY = area.height / static_cast<float>(picture.fullHeight);
 	const float left = area.left + stepX * static_cast<float>(picture.trimLeft);
 	const float top = area.top() - stepY * static_cast<float>(picture.trimTop);
-	const auto pageLeft = static_cast<float>(source.page->left + picture.left);
-	const auto pageTop = static_cast<float>(source.page->top + picture.top);
+	const float shrink = static_cast<float>(page->side) / static_cast<float>(source.page->side);
+	const float pageLeft = page->left + picture.left * shrink;
+	const float pageTop = page->top + picture.top * shrink;
 	const auto width = static_cast<float>(picture.width);
 	const auto height = static_cast<float>(picture.height);
-	Add(plane, {left, left + stepX * width, pageLeft, pageLeft + width},
-		{top - stepY * height, top, pageTop + height, pageTop}, look, color);
+	Add(plane, {left, left + stepX * width, pageLeft, pageLeft + width * shrink},
+		{top - stepY * height, top, pageTop + height * shrink, pageTop}, look, color);
 }
 
 void Painter::DrawSliced(
 	const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color) {
-	const AtlasSprite& picture = source.picture;
+	const AtlasRegion& picture = source.picture;
 	// Corners keep their size, but lower than it was drawn, the whole picture shrinks and only its width is free.
 	const auto borderWidth = static_cast<float>(picture.borderLeft + picture.borderRight);
 	const auto borderHeight = static_cast<float>(picture.borderTop + picture.borderBottom);

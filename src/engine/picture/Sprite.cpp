@@ -117,7 +117,7 @@ Vector2 Sprite::pivot() const {
 
 bool Sprite::IsOpaque(Vector2 share) const {
 	if (!source_ || source_->picture.opaque.empty()) return true;
-	const AtlasSprite& picture = source_->picture;
+	const AtlasRegion& picture = source_->picture;
 	return picture.IsOpaque(static_cast<int>(std::floor(share.x * static_cast<float>(picture.fullWidth))),
 		static_cast<int>(std::floor((1 - share.y) * static_cast<float>(picture.fullHeight))));
 }

@@ -12,7 +12,7 @@ struct SpriteSource {
 	}
 
 	std::string address;
-	AtlasSprite picture;
+	AtlasRegion picture;
 	std::shared_ptr<TexturePage> page;
 	bool isPageOwner = false; // the picture came from elsewhere and has the page for itself
 	bool released = false;

@@ -173,6 +173,15 @@ void TexturePages::Fetch(const std::shared_ptr<TexturePage>& page) {
 	DecodeRequested(frame);
 }
 
+const TexturePage* TexturePages::UseAtScale(const std::shared_ptr<TexturePage>& page, float scale) {
+	// Up to this scale the GPU would sample the smaller level anyway.
+	const bool isSmall = page->half && scale <= 0.5f;
+	const auto& wanted = isSmall ? page->half : page;
+	const auto& other = isSmall ? page : page->half;
+	if (Use(wanted)) return wanted.get();
+	return other && other->state == TexturePage::State::Present && Use(other) ? other.get() : nullptr;
+}
+
 void TexturePages::BringNext() {
 	++frame;
 	UploadDecoded(frame);

@@ -14,6 +14,9 @@ struct TexturePage {
 
 	int side = 0;
 	std::function<AtlasPage()> unpack; // runs on a worker
+	// Mipmap streaming: the same pictures at half the size, which stands in for the page while they are drawn small. A
+	// grid of critters, each with a page of its own, so takes a quarter of the room. Null for most pages.
+	std::shared_ptr<TexturePage> half;
 	std::atomic<State> state = State::Absent;
 	std::uint8_t layer = 0;
 	std::uint16_t left = 0;
@@ -55,6 +58,8 @@ public:
 		if (page->state == TexturePage::State::Absent) Fetch(page);
 		return false;
 	}
+	// The page or its half, whichever suits the scale in pixels per texel, or else is there. Null when neither is.
+	static const TexturePage* UseAtScale(const std::shared_ptr<TexturePage>& page, float scale);
 	// One more layer for letters. Throws when all are in use.
 	static int TakeLayer();
 

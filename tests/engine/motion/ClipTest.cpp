@@ -2,6 +2,8 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Operations.h"
 #include "kit/RecordingLog.h"
+#include "engine/picture/Image.h"
+#include "engine/ui/Rectangle.h"
 
 #include <gtest/gtest.h>
 
@@ -128,6 +130,19 @@ TEST_F(ClipTest, WritesOnlyWhatItKeysAndLayersPlayTogether) {
 	engine.Step(0.2);
 	EXPECT_EQ(ball.transform().position(), Vector3(2, 6, 0));
 	EXPECT_EQ(ball.transform().scale().x, 2);
+}
+
+TEST_F(ClipTest, KeysTintFillAndSize) {
+	const auto& rectangle = ball.Add<Rectangle>();
+	const auto& image = ball.Add<Image>();
+	animator.SetClips(ClipBook::Read(R"(<Clips><Clip name="Drain" seconds="1" straight="true">
+		<Child name="Ball" tint="0 #FF0000, 1 #0000FF" fill="0 1, 1 0" width="0 0, 1 80" height="0 20"/>
+		</Clip></Clips>)", "Test.clips"));
+	animator.Play("Drain", 0.25);
+	engine.Step(0);
+	EXPECT_EQ(image.tint().ToText(), "#BF0040");
+	EXPECT_FLOAT_EQ(image.fillAmount(), 0.75f);
+	EXPECT_EQ(rectangle.size(), (Vector2{20, 20}));
 }
 
 TEST_F(ClipTest, BeginsAtAnyShareAndKnowsItsClips) {

@@ -17,7 +17,7 @@ protected:
 	FigureTest() {
 		const auto sprite = [](const char* name, std::uint16_t left, std::uint16_t top, std::uint16_t width,
 								std::uint16_t height) {
-			AtlasSprite made;
+			AtlasRegion made;
 			made.name = name;
 			made.width = width;
 			made.height = height;

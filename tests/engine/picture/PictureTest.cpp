@@ -13,6 +13,7 @@
 #include "engine/picture/WorldSprite.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/tasks/WorkerPool.h"
 
 #include <gtest/gtest.h>
 
@@ -351,6 +352,35 @@ TEST_F(PictureTest, LettersHaveSharpEdgesAndOutlines) {
 	label.SetVisibleCharacters(0);
 	Draw();
 	EXPECT_EQ(renderer.quadCount(), 0u);
+}
+
+TEST(TexturePagesTest, ScrollingPastManyPagesDecodesEachOnceAtMostAndKeepsTheBudget) {
+	constexpr int OnScreen = 4;
+	std::vector<std::atomic<int>> decoded(100);
+	std::vector<std::shared_ptr<TexturePage>> pages;
+	for (std::atomic<int>& count : decoded) {
+		pages.push_back(std::make_shared<TexturePage>());
+		pages.back()->side = TexturePages::LayerSide;
+		pages.back()->unpack = [&count] { return ++count, AtlasPage(); };
+	}
+	// A fling: all are seen for one frame, and the last ones stay.
+	for (const auto& page : pages) TexturePages::Use(page);
+	const auto staying = std::span(pages).last(OnScreen);
+	for (int frame = 0; frame < 10; ++frame) {
+		WorkerPool::WaitUntilIdle(20);
+		TexturePages::BringNext();
+		for (const auto& page : staying) TexturePages::Use(page);
+	}
+	for (const auto& page : staying) EXPECT_TRUE(TexturePages::Use(page)) << "they do not queue behind the others";
+	EXPECT_EQ(decoded[50], 0);
+	EXPECT_EQ(decoded.back(), 1);
+
+	for (const auto& page : pages) {
+		TexturePages::Use(page);
+		TexturePages::BringAll();
+		EXPECT_LT(page->layer, TexturePages::LayerBudget);
+	}
+	for (const auto& page : pages) TexturePages::Drop(*page);
 }
 
 TEST(TexturePagesTest, TheLongestUnseenPageMakesRoom) {

@@ -17,6 +17,7 @@
 #include "kit/RecordingLog.h"
 #include "kit/TestFolder.h"
 #include "platform/PlatformFakes.h"
+#include "game/config/RemoteConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -41,6 +42,7 @@ protected:
 	GameLog log;
 	RecordingLog console;
 	CritterWorld world;
+	RemoteConfig config{std::make_shared<DataRepositoryAsset>()};
 	Velmora::FakeAnalytics module;
 	Velmora::FakeIdentification identification;
 	CharacterItemBalanceRepository balanceData;
@@ -134,7 +136,7 @@ TEST_F(AnalyticsTest, EarlyRetentionEventsComeOnce) {
 	TutorialCache tutorials;
 	const auto cache = Make<PlayerCache>();
 	cache->SetHighestAchievedStage({0, 1, 6});
-	ServiceContext context(*analytics, *reinterpret_cast<IRemoteConfig*>(this));
+	ServiceContext context(*analytics, config);
 	const auto play = [&](BattleType defeat) {
 		module.events.clear();
 		const auto service = Make<AnalyticsService>(context, *cache, gameplay, tutorials);

@@ -9,6 +9,7 @@
 #include "game/settings/OfflineSettingsClient.h"
 #include "game/settings/SettingsService.h"
 #include "platform/notifications/NotificationCenter.h"
+#include "kit/TestServiceContext.h"
 
 namespace {
 
@@ -51,8 +52,8 @@ protected:
 	std::shared_ptr<Velmora::NotificationCenter> center = Make<Velmora::NotificationCenter>(
 		Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>()));
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
-	RemoteConfig config{std::make_shared<DataRepositoryAsset>()};
-	ServiceContext context{*reinterpret_cast<Analytics*>(this), config};
+	TestServiceContext context;
+	RemoteConfig& config = context.config();
 	std::shared_ptr<SettingsService> settings = Make<SettingsService>(context, *client, nullptr, center);
 	std::shared_ptr<PlayerCache> player = Make<PlayerCache>();
 	std::shared_ptr<FakeStore> store = std::make_shared<FakeStore>();

@@ -7,6 +7,7 @@
 #include "game/requests/RequestException.h"
 #include "game/rewards/RewardPack.h"
 #include "kit/GameLog.h"
+#include "kit/TestServiceContext.h"
 
 #include <gtest/gtest.h>
 
@@ -35,8 +36,8 @@ std::shared_ptr<RewardPack> Coins(std::int64_t amount) {
 
 class BaseServiceTest : public testing::Test {
 protected:
-	// The service under test uses neither.
-	ServiceContext context{*reinterpret_cast<Analytics*>(this), *reinterpret_cast<IRemoteConfig*>(this)};
+	
+	TestServiceContext context;
 	std::shared_ptr<PricedService> service = Make<PricedService>(context);
 	GameLog log;
 	std::vector<std::string> restarts;

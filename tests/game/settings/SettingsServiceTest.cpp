@@ -7,6 +7,7 @@
 #include "game/requests/BackendFixture.h"
 #include "game/settings/OfflineSettingsClient.h"
 #include "platform/notifications/NotificationCenter.h"
+#include "kit/TestServiceContext.h"
 
 namespace {
 
@@ -65,7 +66,7 @@ protected:
 	std::shared_ptr<FakeRecovery> recovery = Make<FakeRecovery>();
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
 	// The service under test uses neither.
-	ServiceContext context{*reinterpret_cast<Analytics*>(this), *reinterpret_cast<IRemoteConfig*>(this)};
+	TestServiceContext context;
 	std::shared_ptr<SettingsService> settings = Make<SettingsService>(context, *client, recovery,
 		Make<Velmora::NotificationCenter>(
 			Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>())));

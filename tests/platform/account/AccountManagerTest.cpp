@@ -1,5 +1,9 @@
 #include "platform/account/AccountFixture.h"
 
+#include "engine/net/Http.h"
+
+#include <semaphore>
+
 using namespace Velmora;
 
 namespace {
@@ -163,13 +167,21 @@ TEST_F(AccountManagerTest, AFailedSwitchLeavesThePlayerSignedOutButUnchanged) {
 }
 
 TEST_F(AccountManagerTest, DropsAnswersToAPlatformThatWasDisposed) {
-	server.Answer("POST", "/accounts", {.body = "{}", .delay = 0.05});
-	manager->CreateOrAuthenticate([](const PlatformAuthenticationResult&) { FAIL(); });
+	const auto disposed = std::make_shared<std::binary_semaphore>(0);
+	server.AnswerBy("POST", "/accounts", [disposed](const TestRequest&) {
+		disposed->try_acquire_for(std::chrono::seconds(20));
+		return TestAnswer{.body = "{}"};
+	});
+	int answers = 0;
+	manager->CreateOrAuthenticate([&answers](const PlatformAuthenticationResult&) { ++answers; });
 	ASSERT_TRUE(StepUntil([&] { return !server.requests().empty(); }));
 	networking->Dispose();
 	manager = nullptr;
-	std::this_thread::sleep_for(std::chrono::milliseconds(100));
-	engine.Step(0.1);
+	disposed->release();
+	// The response to a later request comes after the one that is dropped.
+	const auto later = GetHttp(server.url("/later"));
+	ASSERT_TRUE(StepUntil([&] { return later.isEnded(); }));
+	EXPECT_EQ(answers, 0);
 }
 
 TEST_F(AccountManagerTest, LeavesNothingBehindHoweverOftenItIsBuilt) {

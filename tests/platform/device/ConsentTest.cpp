@@ -136,8 +136,13 @@ TEST_F(ConsentTest, ResolvesTrackingOnceOnTheMainThread) {
 }
 
 TEST_F(ConsentTest, DropsTheAnswerToAServiceThatIsGone) {
-	Make<TrackingTransparencyService>(threading);
+	const long holders = threading.use_count();
+	bool isHeard = false;
+	Make<TrackingTransparencyService>(threading)->onStatusResolved().Bind(
+		[&isHeard](const TrackingTransparencyStatus&) { isHeard = true; });
 	Owned::FreeReleased();
-	std::this_thread::sleep_for(std::chrono::milliseconds(20));
+	// The background job holds the threading until it has handed its answer over.
+	ASSERT_TRUE(RunUntil([&] { return threading.use_count() == holders; }));
 	MainThread::RunPosted();
+	EXPECT_FALSE(isHeard);
 }

@@ -37,13 +37,20 @@ protected:
 	RecordingLog log;
 	TestDevice device;
 	TestServer http;
+	// The server reads these on its own thread.
+	std::mutex ntpLock;
 	std::optional<std::string> ntpReply;
-	int ntpRequests = 0;
+	std::atomic<int> ntpRequests = 0;
 	TestDatagramServer ntp{[this](const std::string& request) {
 		EXPECT_EQ(request, "\x23" + std::string(47, '\0'));
 		++ntpRequests;
+		const std::lock_guard guard(ntpLock);
 		return ntpReply;
 	}};
+	void SetNtpReply(std::string reply) {
+		const std::lock_guard guard(ntpLock);
+		ntpReply.emplace(std::move(reply));
+	}
 	const DateTime start = DateTime::UtcNow();
 
 	std::shared_ptr<PlatformSettings> SettingsOf(bool usesNtp, bool usesHttp) const {
@@ -92,7 +99,7 @@ TEST_F(ClockTest, StandsStillUntilAServerAnswersThenFollowsIt) {
 
 TEST_F(ClockTest, PrefersTheTimeProtocolAndRefusesRepliesWithoutTime) {
 	const Replaced<PlatformSettings> settings(SettingsOf(true, false));
-	ntpReply = ReplyOf(start.AddDays(-2));
+	SetNtpReply(ReplyOf(start.AddDays(-2)));
 	{
 		Engine engine;
 		AppDateTime::UtcNow();

@@ -43,7 +43,7 @@ protected:
 	// The colour at a place of a whole picture, where its empty edges count too.
 	Colour ColourAt(const std::string& atlas, const std::string& name, int x, int y) {
 		const AtlasFile file = AtlasFile::Open(built() + "/pictures/" + atlas + ".atlas");
-		const AtlasSprite* sprite = file.FindSprite(name);
+		const AtlasRegion* sprite = file.FindSprite(name);
 		if (!sprite) return {-1, -1, -1, -1};
 		x -= sprite->trimLeft;
 		y -= sprite->trimTop;
@@ -95,7 +95,7 @@ TEST_F(ContentTest, PicturesKeepTheirPlacesAndBorders) {
 	EXPECT_EQ(ColourAt("things", "both", 50, 30), Red);
 	EXPECT_EQ(ColourAt("things", "frame", 16, 31), Green);
 	const AtlasFile atlas = AtlasFile::Open(built() + "/pictures/things.atlas");
-	const AtlasSprite& frame = *atlas.FindSprite("frame");
+	const AtlasRegion& frame = *atlas.FindSprite("frame");
 	EXPECT_EQ(frame.width, 64) << "a picture that stretches keeps its empty edges";
 	EXPECT_EQ(frame.borderBottom, 14);
 	EXPECT_TRUE(frame.IsOpaque(17, 17));

@@ -1,0 +1,38 @@
+#include "kit/TestServiceContext.h"
+
+#include "game/analytics/Analytics.h"
+#include "game/config/RemoteConfig.h"
+#include "game/dungeons/DungeonCache.h"
+#include "game/dungeons/DungeonsRepository.h"
+#include "game/requests/BaseService.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/PlayerStorage.h"
+#include "game/save/RosterStorage.h"
+#include "kit/CritterWorld.h"
+#include "platform/PlatformFakes.h"
+
+struct TestServiceContext::Parts {
+	Velmora::FakeAnalytics module;
+	Velmora::FakeIdentification identification;
+	CharacterItemBalanceRepository balanceData;
+	EquipmentBalanceManager balance{balanceData};
+	TestRoster roster;
+	DungeonsRepository dungeons;
+	Scope scope;
+	RemoteConfig config{std::make_shared<DataRepositoryAsset>()};
+	Analytics analytics{
+		module, balance, identification, roster, config.characterRepository(), Lazy<IDungeonReader>(scope), dungeons};
+	ServiceContext context{analytics, config};
+};
+
+TestServiceContext::TestServiceContext() : parts(std::make_unique<Parts>()) {
+	parts->scope.Instance<IDungeonReader>(std::make_shared<DungeonCache>());
+	parts->analytics.Setup(
+		std::make_shared<RosterStorage>(), std::make_shared<PlayerStorage>(), std::make_shared<InventoryStorage>());
+}
+
+TestServiceContext::~TestServiceContext() = default;
+
+ServiceContext& TestServiceContext::get() { return parts->context; }
+
+RemoteConfig& TestServiceContext::config() { return parts->config; }
