@@ -5,6 +5,7 @@
 #include "engine/device/ExitStatus.h"
 #include "engine/scene/Scenes.h"
 #include "game/app/GameComponents.h"
+#include "game/app/GameScope.h"
 
 #include <cstdio>
 
@@ -22,7 +23,7 @@ CommandLine CommandLineOf(App& app) {
 		{
 			{"--data", "FOLDER", "keep saves and preferences there instead of in the home folder",
 				[&app](Value folder) { app.data = folder; }},
-			{"--frames", "N", "end after N frames of a sixtieth of a second, run as fast as possible",
+			{"--frames", "N", "run N frames of 1/60 s as fast as possible; fail unless the game came up cleanly",
 				[&app](Value count) { app.frames = ToFrameCount(count); }},
 			{"--picture", "FILE", "save the last frame as PNG", [&app](Value file) { app.picture = file; }},
 			{"--verbose", "", "print the whole log, not only warnings and errors",
@@ -37,6 +38,7 @@ int Play(std::span<const char* const> arguments) {
 	app.isSingleInstance = true;
 	app.registerComponents = &RegisterGameComponents;
 	app.start = [] { Scenes::Load("Boot"); };
+	app.isUp = &GameScope::IsGameUp;
 	Console::SetMinimumLevel(LogKind::Warning);
 
 	const CommandLine commandLine = CommandLineOf(app);

@@ -22,6 +22,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/tasks/MainThread.h"
 #include "engine/ui/Input.h"
+#include "engine/tasks/WorkerPool.h"
 
 #include <SDL2/SDL.h>
 
@@ -33,6 +34,7 @@
 namespace {
 
 constexpr double frameLength = 1.0 / 60;
+constexpr double WorkerLimit = 2; // seconds
 
 using Time = std::chrono::steady_clock;
 
@@ -69,6 +71,24 @@ void Claim(std::optional<FolderLock>& lock, const App& app) {
 	}
 }
 
+// Counts the exceptions that are logged while it lives, and gives the verdict of a run of a given number of frames.
+class SmokeTest {
+public:
+	explicit SmokeTest(const App& app) : app(app) {}
+	~SmokeTest() { binding->Dispose(); }
+
+	void Judge() const {
+		if (!app.frames || !app.isUp || (exceptions == 0 && app.isUp())) return;
+		Log::Error(exceptions > 0 ? "The game met an exception" : "The game did not come up within the given frames");
+		ExitStatus::Current().code = ExitStatus::Failure;
+	}
+
+private:
+	const App& app;
+	int exceptions = 0;
+	Token binding = Log::lines().Bind([this](const LogLine& line) { exceptions += line.kind == LogKind::Exception; });
+};
+
 // Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same
 // times, and also in a hidden window.
 class Frames {
@@ -92,6 +112,8 @@ public:
 			engine.Step(app.frames ? frameLength : std::chrono::duration<double>(now - last).count());
 			last = now;
 			if (frame == app.frames) return;
+			// Loading takes real time, which frames that run as fast as they can would not leave it.
+			if (app.frames) WorkerPool::WaitUntilIdle(WorkerLimit);
 		}
 	}
 
@@ -166,12 +188,14 @@ int App::Run() const {
 	Mixer::Current().OpenDevice();
 	Picture lastFrame;
 	{
+		SmokeTest smokeTest(*this);
 		Engine engine;
 		renderer.Join(engine.loop);
 		engine.draw = [&renderer] { renderer.DrawScenes(); };
 		start();
 		Scenes::CarryOut();
 		Frames(*this, engine, window).Run();
+		smokeTest.Judge();
 		if (!picture.empty()) lastFrame = window.ReadPixels();
 		AppLifecycle::Current().RaiseQuit();
 	}

@@ -11,6 +11,9 @@ struct App {
 	std::function<void()> registerComponents;
 	// Begins the game once the engine runs, usually by loading a scene.
 	std::function<void()> start;
+	// Whether the game has come up. With it, a given number of frames is a smoke test: the exit code is 1 unless this
+	// holds at their end and no exception was logged.
+	std::function<bool()> isUp;
 
 	int frames = 0;       // ends after so many, each a sixtieth of a second long; 0: when the window closes
 	std::string picture;  // where the last one is saved as PNG

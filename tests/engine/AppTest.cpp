@@ -8,6 +8,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/tasks/Waits.h"
 #include "kit/TestFolder.h"
+#include "engine/scene/Scenes.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
@@ -72,6 +73,22 @@ TEST_F(AppTest, AGivenNumberOfFramesRunsThroughEvenUnseen) {
 	EXPECT_EQ(heard, "....quitdestroyed");
 	EXPECT_EQ(longestFrame, 1.0 / 60);
 	EXPECT_TRUE(Files::Exists(app.picture));
+}
+
+TEST_F(AppTest, GivenFramesFailUnlessTheGameCameUpWithoutAnException) {
+	const struct {
+		bool isUp, throws;
+		int code;
+	} cases[] = {{true, false, 0}, {false, false, 1}, {true, true, 1}};
+	for (const auto& each : cases) {
+		const Replaced<ExitStatus> status(ExitStatus::MakeDefault());
+		app.frames = 1;
+		app.isUp = [&each] { return each.isUp; };
+		app.start = [&each] {
+			if (each.throws) Scenes::Load("NoSuchScene");
+		};
+		EXPECT_EQ(app.Run(), each.code);
+	}
 }
 
 TEST_F(AppTest, QuitsInOrderWhenThePictureCannotBeWritten) {

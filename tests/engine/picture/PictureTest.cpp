@@ -354,6 +354,25 @@ TEST_F(PictureTest, LettersHaveSharpEdgesAndOutlines) {
 	EXPECT_EQ(renderer.quadCount(), 0u);
 }
 
+TEST(TexturePagesTest, WhatIsDrawnSmallTakesTheHalfPageAndKeepsItWhileItGrows) {
+	const auto make = [](int side) {
+		auto page = std::make_shared<TexturePage>();
+		page->side = side;
+		page->unpack = [] { return AtlasPage(); };
+		return page;
+	};
+	const auto page = make(512);
+	page->half = make(256);
+	EXPECT_FALSE(TexturePages::UseAtScale(page, 0.4f));
+	TexturePages::BringAll();
+	EXPECT_EQ(page->state, TexturePage::State::Absent);
+	EXPECT_EQ(TexturePages::UseAtScale(page, 1), page->half.get());
+	TexturePages::BringAll();
+	EXPECT_EQ(TexturePages::UseAtScale(page, 1), page.get());
+	TexturePages::Drop(*page);
+	TexturePages::Drop(*page->half);
+}
+
 TEST(TexturePagesTest, ScrollingPastManyPagesDecodesEachOnceAtMostAndKeepsTheBudget) {
 	constexpr int OnScreen = 4;
 	std::vector<std::atomic<int>> decoded(100);
