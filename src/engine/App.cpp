@@ -21,8 +21,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Mixer.h"
 #include "engine/tasks/MainThread.h"
-#include "engine/ui/Input.h"
 #include "engine/tasks/WorkerPool.h"
+#include "engine/ui/Input.h"
 
 #include <SDL2/SDL.h>
 

@@ -4,11 +4,11 @@
 #include "engine/device/ExitStatus.h"
 #include "engine/device/Files.h"
 #include "engine/device/FolderLock.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Mixer.h"
 #include "engine/tasks/Waits.h"
 #include "kit/TestFolder.h"
-#include "engine/scene/Scenes.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>

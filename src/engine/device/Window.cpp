@@ -4,12 +4,27 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <climits>
 #include <cstdlib>
+#include <dlfcn.h>
 #include <stdexcept>
 
 namespace {
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
+
+// The graphics driver unloads itself when a window closes, and the leak sanitizer can then no longer tell which of its
+// memory was still reachable. So the driver stays loaded.
+void KeepGraphicsDriverLoaded() {
+#if __has_feature(address_sanitizer)
+	constexpr int flags = RTLD_LAZY | RTLD_NODELETE;
+	dlopen("libEGL.so.1", flags);
+	dlopen("libGLESv2.so.2", flags);
+	char folder[PATH_MAX];
+	if (void* mesa = dlopen("libEGL_mesa.so.0", flags); mesa && dlinfo(mesa, RTLD_DI_ORIGIN, folder) == 0)
+		dlopen((std::string(folder) + "/dri/swrast_dri.so").c_str(), flags);
+#endif
+}
 
 void ChooseDriver() {
 	if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -18,6 +33,7 @@ void ChooseDriver() {
 } // namespace
 
 Window::Window(const std::string& title, int width, int height) {
+	KeepGraphicsDriverLoaded();
 	ChooseDriver();
 	if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No screen can be opened");
 	SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -1,8 +1,8 @@
 #include "engine/picture/Painter.h"
 
+#include "engine/picture/Screen.h"
 #include "engine/picture/SpriteSource.h"
 #include "engine/scene/Transform.h"
-#include "engine/picture/Screen.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "engine/Engine.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Operations.h"
-#include "kit/RecordingLog.h"
 #include "engine/picture/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "kit/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -137,7 +137,8 @@ TEST_F(ClipTest, KeysTintFillAndSize) {
 	const auto& image = ball.Add<Image>();
 	animator.SetClips(ClipBook::Read(R"(<Clips><Clip name="Drain" seconds="1" straight="true">
 		<Child name="Ball" tint="0 #FF0000, 1 #0000FF" fill="0 1, 1 0" width="0 0, 1 80" height="0 20"/>
-		</Clip></Clips>)", "Test.clips"));
+		</Clip></Clips>)",
+		"Test.clips"));
 	animator.Play("Drain", 0.25);
 	engine.Step(0);
 	EXPECT_EQ(image.tint().ToText(), "#BF0040");

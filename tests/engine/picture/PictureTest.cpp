@@ -11,9 +11,9 @@
 #include "engine/picture/Renderer.h"
 #include "engine/picture/Screen.h"
 #include "engine/picture/WorldSprite.h"
+#include "engine/tasks/WorkerPool.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/tasks/WorkerPool.h"
 
 #include <gtest/gtest.h>
 

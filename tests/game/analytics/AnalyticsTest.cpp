@@ -4,6 +4,7 @@
 #include "game/analytics/AnalyticsService.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/campaign/gameplay/GameplayCache.h"
+#include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/dungeons/DungeonCache.h"
 #include "game/dungeons/DungeonsRepository.h"
@@ -17,7 +18,6 @@
 #include "kit/RecordingLog.h"
 #include "kit/TestFolder.h"
 #include "platform/PlatformFakes.h"
-#include "game/config/RemoteConfig.h"
 
 #include <gtest/gtest.h>
 

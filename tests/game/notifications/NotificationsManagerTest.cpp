@@ -8,8 +8,8 @@
 #include "game/requests/BackendFixture.h"
 #include "game/settings/OfflineSettingsClient.h"
 #include "game/settings/SettingsService.h"
-#include "platform/notifications/NotificationCenter.h"
 #include "kit/TestServiceContext.h"
+#include "platform/notifications/NotificationCenter.h"
 
 namespace {
 

@@ -36,7 +36,6 @@ std::shared_ptr<RewardPack> Coins(std::int64_t amount) {
 
 class BaseServiceTest : public testing::Test {
 protected:
-	
 	TestServiceContext context;
 	std::shared_ptr<PricedService> service = Make<PricedService>(context);
 	GameLog log;

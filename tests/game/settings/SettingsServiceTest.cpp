@@ -6,8 +6,8 @@
 #include "game/events/SoundEvents.h"
 #include "game/requests/BackendFixture.h"
 #include "game/settings/OfflineSettingsClient.h"
-#include "platform/notifications/NotificationCenter.h"
 #include "kit/TestServiceContext.h"
+#include "platform/notifications/NotificationCenter.h"
 
 namespace {
 
