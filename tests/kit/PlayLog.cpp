@@ -32,8 +32,8 @@ PlayLog::~PlayLog() {
 }
 
 void PlayLog::OnLine(const LogLine& line) {
-	// The platform repeats its warnings as JSON reports.
-	if (!line.message.starts_with('{')) Keep(line.message);
+	// The platform appends a JSON report to its warnings.
+	Keep(line.message.substr(0, line.message.find("\n{")));
 	if (!IsProblem(line)) return;
 	bool isAnnounced = false;
 	for (ExpectedError& expected : expectedErrors) {
