@@ -2,6 +2,7 @@
 
 #include "base/Exception.h"
 #include "engine/Log.h"
+#include "engine/injection/ScopeValidation.h"
 #include "engine/tasks/Task.h"
 
 #include <algorithm>
@@ -15,6 +16,8 @@ struct Scope::Entry {
 	bool single;
 	std::shared_ptr<void> holder;
 	void* object = nullptr;  // as its own class
+
+	static void Validate(Scope& scope, std::vector<std::string>& problems);
 };
 
 // One entry as found under one class or interface.
@@ -181,4 +184,24 @@ Scope::Found Scope::Obtain(const Listing& listing) {
 void Scope::ThrowMissing(TypeKey type) {
 	throw InvalidOperationException("nobody registered " + std::string(*type) +
 		(UnderConstruction().empty() ? std::string() : ", needed by " + Chain(type)));
+}
+
+void Scope::Entry::Validate(Scope& scope, std::vector<std::string>& problems) {
+	if (scope.parts->parent) Validate(*scope.parts->parent, problems);
+	for (Entry& entry : scope.parts->entries) {
+		try {
+			const Found made = scope.Obtain({&entry, nullptr});
+			if (entry.single) continue;
+			auto* disposable = dynamic_cast<IDisposable*>(static_cast<Owned*>(made.holder.get()));
+			if (disposable) disposable->Dispose();
+		} catch (const std::exception& error) {
+			problems.emplace_back(error.what());
+		}
+	}
+}
+
+std::vector<std::string> ValidateScope(Scope& scope) {
+	std::vector<std::string> problems;
+	Scope::Entry::Validate(scope, problems);
+	return problems;
 }

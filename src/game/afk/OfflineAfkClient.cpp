@@ -46,11 +46,7 @@ double ReadSecondsAway(DateTime now) {
 // It reaches the disk before the save does: a game that is killed in between must not credit the absence again.
 void WriteQuitTime(DateTime time) {
 	Preferences::Current().SetText(OfflineAfkClient::QuitTimePreference, ToText(time.ticks()));
-	try {
-		Preferences::Current().Save();
-	} catch (const FileException&) {
-		AppLogger::Exception(std::current_exception());
-	}
+	Preferences::Current().TrySave();
 }
 
 // Balance data is in single precision, and so is the rate.

@@ -13,6 +13,7 @@
 #include "game/profiles/service/ProfileRequests.h"
 #include "game/requests/Answer.h"
 #include "game/requests/NetworkRequestHelper.h"
+#include "game/requests/PlatformRequestException.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerProfileStorage.h"
@@ -39,7 +40,19 @@ void PlayerProfileClient::PurgeOutdatedProfiles() {
 
 Task<> PlayerProfileClient::WaitToPublish(CancellationToken cancellation) {
 	co_await WaitUntil(&NetworkRequestHelper::CanRequest, cancellation);
+	// A device that is new to the account holds a blank profile, which must not replace the published one.
+	const bool isBlank = playerProfileStorage->name().empty() && playerProfileStorage->metadata().empty();
+	if (isBlank && !co_await IsNeverPublished(cancellation)) co_return;
 	co_await Answer(PublishStoredProfile(cancellation));
+}
+
+Task<bool> PlayerProfileClient::IsNeverPublished(CancellationToken cancellation) {
+	try {
+		co_await ProfileRequests::FetchOwn(playerProfileManager, cancellation);
+		co_return false;
+	} catch (const PlatformRequestException& error) {
+		co_return error.errorCode() == AnswerCode::NotFound;
+	}
 }
 
 bool PlayerProfileClient::hasUnpublishedName() const {

@@ -40,6 +40,8 @@ public:
 private:
 	void PurgeOutdatedProfiles();
 	Task<> WaitToPublish(CancellationToken cancellation);
+	// False as well when the platform cannot tell.
+	Task<bool> IsNeverPublished(CancellationToken cancellation);
 	Task<BaseResponse<bool>> PublishStoredProfile(CancellationToken cancellation);
 	Task<FetchResponse> FetchProfiles(std::vector<std::string> accountIds, CancellationToken cancellation);
 

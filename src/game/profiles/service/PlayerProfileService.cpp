@@ -14,6 +14,7 @@
 #include "game/profiles/service/MetadataPatch.h"
 #include "game/profiles/service/ProfileRequests.h"
 #include "game/requests/NetworkRequestHelper.h"
+#include "game/requests/PlatformRequestException.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
 #include "game/rules/TimeLimit.h"
@@ -45,7 +46,13 @@ void PlayerProfileService::OnProfileChanged() {
 
 Task<> PlayerProfileService::LoadAndPrepare() {
 	co_await UntilCanRequest(disposeToken());
-	co_await FetchMyPlayerProfileAsync(disposeToken());
+	try {
+		co_await FetchMyPlayerProfileAsync(disposeToken());
+	} catch (const PlatformRequestException& error) {
+		// Expected in a player's first run, whose profile is only being published now.
+		AppLogger::Warn("The profile is not kept up to date in this run: " + error.message());
+		co_return;
+	}
 	publishesChanges = true;
 	profileCache.SetMetadataBatch(CollectFigures());
 }

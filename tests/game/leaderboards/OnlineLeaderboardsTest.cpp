@@ -1,0 +1,152 @@
+#include "base/text/Format.h"
+#include "engine/device/Device.h"
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+#include "game/dex/DexService.h"
+#include "game/dex/IDexReader.h"
+#include "game/leaderboards/DexLeaderboardService.h"
+#include "game/leaderboards/ILeaderboardClient.h"
+#include "game/leaderboards/ILeaderboardsReader.h"
+#include "game/leaderboards/Leaderboard.h"
+#include "game/profiles/IPlayerProfileReader.h"
+#include "game/profiles/IPlayerProfileWriter.h"
+#include "game/profiles/service/IPlayerProfileClient.h"
+#include "game/requests/BaseResponse.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/CharacterAge.h"
+#include "game/save/DataPersistenceService.h"
+#include "game/save/PlayerProfileStorage.h"
+#include "kit/Replaced.h"
+#include "kit/TestClock.h"
+#include "kit/TestDevice.h"
+#include "kit/TestPlayer.h"
+#include "platform/core/PlatformSettings.h"
+#include "platform/core/identity/IPlatformPlayer.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/profiles/IPlayerProfileManager.h"
+
+#include <gtest/gtest.h>
+
+#include "game/profiles/EnrichedPlayerProfile.h"
+#include "services/LeaderboardService.h"
+#include "services/LocalServices.h"
+
+namespace {
+
+constexpr LeaderboardType Global = LeaderboardType::Global;
+
+// The real game against the local stand-in for the online services.
+class OnlineLeaderboardsTest : public testing::Test {
+protected:
+	OnlineLeaderboardsTest() {
+		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+		player.Start(PreparedSave::MiddleGame);
+		player.WaitUntil("the posted score", [&] { return PostedScore() == Score(); });
+		player.Wait(2);
+	}
+
+	DexLeaderboardService& service() { return player.Get<DexLeaderboardService>(); }
+	std::string accountId() { return player.Get<Velmora::IPlatformIdentification>().player()->accountId(); }
+	std::int64_t Score() { return player.Get<IDexReader>().score().value(); }
+	std::int64_t PostedScore() {
+		const auto boards = services.Get<LeaderboardService>();
+		for (const LocalScore& each : boards->Ranking(service().globalLeaderboardId())) {
+			if (each.id == accountId()) return each.score;
+		}
+		return -1;
+	}
+	void AddRivals(int count) {
+		for (int rival = 0; rival < count; ++rival) {
+			services.Get<LeaderboardService>()->SetScore(
+				service().globalLeaderboardId(), {Format("rival{0}", rival), 1'000'000 + rival});
+		}
+	}
+	template<class T>
+	T Await(Task<T> task) {
+		player.WaitUntil("the response", [&task] { return task.isEnded(); }, 60);
+		return task.result();
+	}
+	Leaderboard Fetch() {
+		Await(service().Fetch(Global));
+		return player.Get<ILeaderboardsReader>().GetLeaderboard(service().leaderboardIdStructure(), Global);
+	}
+
+	LocalServices services;
+	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	TestPlayer player{TestPlayer::Closed()};
+};
+
+} // namespace
+
+TEST_F(OnlineLeaderboardsTest, ABoardIsLoadedAgainOnlyAfterAPostOrAnHour) {
+	AddRivals(3);
+	Leaderboard board = Fetch();
+	ASSERT_EQ(board.entries.size(), 4u);
+	EXPECT_EQ(board.myIndex, 3);
+	EXPECT_NE(board.entries[0].playerProfile->name(), "");
+
+	AddRivals(120);
+	EXPECT_EQ(Fetch().entries.size(), 4u);
+	player.clock().Pass(3601);
+	board = Fetch();
+	EXPECT_EQ(board.entries.size(), 101u);
+	EXPECT_EQ(board.myIndex, Leaderboard::MyEntryIsLast);
+	EXPECT_EQ(board.myEntry().rank, 121);
+
+	player.Get<DexService>().AddCritter("hedgehog_rat", CharacterAge::Adult);
+	player.Get<DexService>().AddCritter("hedgehog_rat", CharacterAge::Baby);
+	player.WaitUntil("the mark", [&] {
+		return player.Get<ILeaderboardsReader>().GetState(board.id, Global, board.lastUpdated) ==
+			LeaderboardState::Dirty;
+	});
+	player.WaitUntil("the new score", [&] { return PostedScore() == Score(); });
+	EXPECT_GT(Score(), board.myEntry().score);
+}
+
+TEST_F(OnlineLeaderboardsTest, AWrongScoreIsCorrectedAtTheStart) {
+	services.Get<LeaderboardService>()->SetScore(service().globalLeaderboardId(), {accountId(), 999'999});
+	player.Reopen();
+	player.WaitUntil("the correction", [&] { return PostedScore() == Score(); });
+}
+
+TEST_F(OnlineLeaderboardsTest, FailuresGiveAnEmptyBoardAndFreeTheQueue) {
+	ILeaderboardClient& client = player.Get<ILeaderboardClient>();
+	EXPECT_EQ(Await(client.GetEntity("any", "nobody", {})).code, AnswerCode::NotFound);
+	CancellationSource cancelled;
+	const auto abandoned = client.PostScore("any", accountId(), 1, cancelled.token());
+	cancelled.Cancel();
+
+	services.Inject({.kind = FaultKind::Error, .path = "/l", .status = 400});
+	player.ExpectError("Failed to fetch top 100");
+	player.ExpectError("LeaderboardException");
+	EXPECT_EQ(Fetch().myIndex, Leaderboard::NotLoaded);
+	EXPECT_EQ(abandoned.outcome(), TaskOutcome::Cancelled);
+	services.ClearFaults();
+	EXPECT_EQ(Await(client.PostScore("any", accountId(), 2, {})).value.rank, 1);
+}
+
+TEST_F(OnlineLeaderboardsTest, AnEditMadeOfflineIsKeptAndPublishedWithTheFigures) {
+	player.Quit();
+	player.device().reachable = Reachability::NotReachable;
+	player.Start();
+	player.Get<IPlayerProfileWriter>().SetName("Juniper");
+	player.Quit();
+	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+	player.Start();
+	const auto storage = player.Get<DataPersistenceService>().Load<PlayerProfileStorage>();
+	player.WaitUntil(
+		"the publication", [&] { return storage->published && storage->metadata().Contains("roster_count"); });
+
+	const auto published = Await(player.Get<IPlayerProfileClient>().FetchPublicPlayerProfilesAsync({accountId()}, {}))
+							   .value.At(accountId());
+	EXPECT_EQ(published->name(), "Juniper");
+	EXPECT_EQ(published->metadata().At("roster_count"), ToText(player.Get<IRosterReader>().rosterSize()));
+
+	// On another device the save holds no profile, and that must not wipe the published one.
+	storage->Set(PlayerProfileStorage());
+	player.Get<DataPersistenceService>().Save();
+	player.Reopen();
+	player.Wait(3);
+	player.Reopen();
+	player.WaitUntil("the name", [&] { return player.Get<IPlayerProfileReader>().name() == "Juniper"; });
+}
