@@ -8,7 +8,7 @@
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
-#include "game/app/FirstScreen.h"
+#include "game/app/GameScope.h"
 #include "game/app/GameComponents.h"
 #include "game/app/IInitializationClient.h"
 #include "game/config/RemoteConfig.h"
@@ -48,7 +48,7 @@ protected:
 
 	// Loading goes on in real time, on a worker.
 	[[nodiscard]] bool ShowsFirstScreen() {
-		return StepUntil(engine, 1.0 / 60, [this] { return engine.world.Find<FirstScreen>() != nullptr; });
+		return StepUntil(engine, 1.0 / 60, GameScope::IsGameUp);
 	}
 	// Lets ten minutes pass, so that nothing of the start is going on any more.
 	void Settle() {
@@ -93,8 +93,7 @@ struct Living {
 
 TEST_F(BootTest, ShowsTheFirstScreenWithTheShippedFlags) {
 	ASSERT_TRUE(ShowsFirstScreen());
-	EXPECT_NE(engine.world.Find<FirstScreen>()->nameLabel->text(), "");
-	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-1-1");
+	EXPECT_EQ(scope().Reference<IPlayerCacheReader>().highestAchievedStage().ToAnalyticsString(), "1-1-1");
 	const auto& flags = scope().Reference<IRemoteConfig>().featureFlags();
 	EXPECT_TRUE(flags.improvedCollectionFtue);
 	EXPECT_TRUE(flags.storeV2Enabled);
@@ -113,9 +112,9 @@ TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
 	GameRestartEvent::Trigger("");
 	saves.Save();
 	for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
-	ASSERT_FALSE(engine.world.Find<FirstScreen>());
+	ASSERT_FALSE(GameScope::IsGameUp());
 	ASSERT_TRUE(ShowsFirstScreen());
-	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-3-4");
+	EXPECT_EQ(scope().Reference<IPlayerCacheReader>().highestAchievedStage().ToAnalyticsString(), "1-3-4");
 }
 
 TEST_F(BootTest, AStartThatFailsAgainAndAgainIsGivenUp) {
@@ -144,7 +143,7 @@ TEST_F(BootTest, TheTournamentBeginsWithNothingAndItsOwnData) {
 	GameRestartEvent::Trigger("Entered tournament");
 	for (int frame = 0; frame < 5; ++frame) engine.Step(0.1);
 	ASSERT_TRUE(ShowsFirstScreen());
-	EXPECT_EQ(engine.world.Find<FirstScreen>()->stageLabel->text(), "1-1-1");
+	EXPECT_EQ(scope().Reference<IPlayerCacheReader>().highestAchievedStage().ToAnalyticsString(), "1-1-1");
 	EXPECT_TRUE(scope().Reference<IPlayerCacheReader>().inTournament());
 	EXPECT_TRUE(scope().Reference<IRemoteConfig>().featureFlags().leaderboardEnabled);
 	EXPECT_EQ(Preferences::Current().GetText("calibration_override"), "newcritters");

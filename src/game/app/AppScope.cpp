@@ -5,10 +5,11 @@
 #include "game/app/GameServices.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/EventChannels.h"
+#include "game/shell/LoadOverlayView.h"
 #include "game/shell/PreloaderView.h"
 #include "platform/analytics/IAnalytics.h"
 
-void AppScope::List(Members& m) { m("preloaderView", preloaderView); }
+void AppScope::List(Members& m) { m("preloaderView", preloaderView)("loadOverlayView", loadOverlayView); }
 
 void AppScope::Build(std::shared_ptr<AppDependencies> appDependencies) {
 	dependencies = std::move(appDependencies);
@@ -16,6 +17,7 @@ void AppScope::Build(std::shared_ptr<AppDependencies> appDependencies) {
 	scope_->WhenDisposed([quitting = quitting] { EventChannels::Reset(*quitting); });
 	scope_->WhenDisposed([dependencies = dependencies] { dependencies->Dispose(); });
 	scope_->Instance(SharedFrom(preloaderView.get()));
+	scope_->Instance(SharedFrom(loadOverlayView.get()));
 	RegisterGameServices(*scope_, *dependencies);
 
 	World& world = World::Current();

@@ -4,12 +4,14 @@
 #include "engine/scene/ReferenceDescriptor.h"
 
 class AppDependencies;
+class LoadOverlayView;
 class PreloaderView;
 
 // Holds the services of one run of the game. They end when their scene has ended, after everything that uses them.
 class AppScope : public Component {
 public:
 	Ref<PreloaderView> preloaderView;
+	Ref<LoadOverlayView> loadOverlayView;
 
 	// Registers everything and starts the game.
 	void Build(std::shared_ptr<AppDependencies> appDependencies);

@@ -8,6 +8,7 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
 #include "game/shell/PreloaderViewController.h"
+#include "game/shell/audio/AudioViewController.h"
 #include "platform/device/IPlatformIdentification.h"
 
 Task<> AppScopeInitializer::StartAsync(CancellationToken cancellation) {
@@ -18,6 +19,7 @@ Task<> AppScopeInitializer::Load(CancellationToken cancellation) {
 	co_await dataPersistenceService.Initialize(platformId.player()->accountId(), cancellation);
 	ResetForTournament();
 	preloader.InitializationStepComplete(1, 3);
+	co_await audio->Load(cancellation);
 	co_await LoadGameScene(cancellation);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/injection/Container.h"
 #include "engine/tasks/Task.h"
 
+class AudioViewController;
 class DataPersistenceService;
 class PreloaderViewController;
 
@@ -10,12 +11,12 @@ namespace Velmora {
 class IPlatformIdentification;
 }
 
-// Loads the save, then the scene in which the game is played.
+// Loads the save and the audio, then the scene in which the game is played.
 class AppScopeInitializer : public Owned, public IAsyncStartHook {
 public:
 	AppScopeInitializer(const Velmora::IPlatformIdentification& platformId, PreloaderViewController& preloader,
-		DataPersistenceService& dataPersistenceService)
-		: platformId(platformId), preloader(preloader), dataPersistenceService(dataPersistenceService) {}
+		DataPersistenceService& dataPersistenceService, Lazy<AudioViewController> audio)
+		: platformId(platformId), preloader(preloader), dataPersistenceService(dataPersistenceService), audio(audio) {}
 
 	Task<> StartAsync(CancellationToken cancellation) override;
 
@@ -28,4 +29,5 @@ private:
 	const Velmora::IPlatformIdentification& platformId;
 	PreloaderViewController& preloader;
 	DataPersistenceService& dataPersistenceService;
+	const Lazy<AudioViewController> audio;
 };

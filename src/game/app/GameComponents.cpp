@@ -4,15 +4,15 @@
 #include "game/app/AppDelegate.h"
 #include "game/app/AppScope.h"
 #include "game/app/Bootstrapper.h"
-#include "game/app/FirstScreen.h"
 #include "game/app/GameScope.h"
 #include "game/app/ProdPlatInitializer.h"
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 #include "platform/localization/LocalizedText.h"
 
-// Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
+// Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder,
+// or in <Feature>Screens.cpp beside the factory operations of its screens.
 void RegisterDebugComponents();
-void RegisterShellComponents();
+void RegisterShellScreens();
 void RegisterUiComponents();
 
 namespace {
@@ -22,7 +22,6 @@ void RegisterAppComponents() {
 	ComponentTypes::Add<AppDelegate>("AppDelegate");
 	ComponentTypes::Add<AppScope>("AppScope");
 	ComponentTypes::Add<GameScope>("GameScope");
-	ComponentTypes::Add<FirstScreen>("FirstScreen");
 	ComponentTypes::Add<ProdPlatInitializer>("ProdPlatInitializer");
 }
 
@@ -31,7 +30,7 @@ void RegisterAppComponents() {
 void RegisterGameComponents() {
 	RegisterAppComponents();
 	RegisterDebugComponents();
-	RegisterShellComponents();
+	RegisterShellScreens();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
 	Velmora::LocalizedText::Register();

@@ -4,7 +4,6 @@
 #include "engine/Time.h"
 #include "engine/device/Preferences.h"
 #include "engine/picture/Camera.h"
-#include "engine/scene/Templates.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Input.h"
 #include "game/analytics/GameStartAnalyticsHandler.h"
@@ -15,7 +14,6 @@
 #include "game/config/RemoteConfig.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/events/GameRestartEvent.h"
-#include "game/events/IPopup.h"
 #include "game/events/MouseClickedEvent.h"
 #include "game/events/QuestEvents.h"
 #include "game/rules/Defines.h"
@@ -24,8 +22,12 @@
 #include "game/shell/PreloaderView.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/ui/controllers/UIParent.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/effects/ShinyMotionController.h"
+#include "game/ui/effects/SyncBounceMotionController.h"
+#include "game/wallet/PopupCurrencies.h"
 
-void GameScope::List(Members& m) { m("uiParent", uiParent)("mainCamera", mainCamera); }
+void GameScope::List(Members& m) { m("uiParent", uiParent)("mainCamera", mainCamera)("gameStateControllerTemplate", gameStateControllerTemplate); }
 
 bool GameScope::IsGameUp() {
 	const PreloaderView* cover = World::Current().Find<PreloaderView>();
@@ -39,6 +41,7 @@ void GameScope::OnCreated() {
 	scope->Instance(SharedFrom(uiParent.get()));
 	scope->Instance(SharedFrom(mainCamera.get()));
 	scope->Build();
+	mainCamera->object().Inject(*scope);
 	StartFailure::Watch(InitializeGame(scopeTokenSource.token())).Forget();
 }
 
@@ -52,19 +55,30 @@ void GameScope::OnUpdate() {
 
 void GameScope::OnDestroyed() {
 	scopeTokenSource.Cancel();
+	if (initialViewController) initialViewController->Dispose();
 	if (scope) scope->Dispose();
 }
 
 Task<> GameScope::InitializeGame(CancellationToken cancellation) {
+	ShinyMotionController::SetupGlobalSequence();
+	SyncBounceMotionController::SetupGlobalSequence();
 	PrepareABTests(scope->Reference<RemoteConfig>());
 	PreloaderViewController& preloader = scope->Reference<PreloaderViewController>();
 	preloader.Initialize();
 	co_await scope->Reference<CacheInitializationService>().Initialize(cancellation);
 	preloader.InitializationStepComplete(3, 3);
-	co_await Templates::Instantiate(AssetKey("FirstScreen"), Ref<Object>(&uiParent->object()), scope, cancellation);
-	preloader.Hide();
+	co_await ShowFirstScreen(cancellation);
 	scope->Reference<FeaturesInitializationService>().Initialize();
 	scope->Create<GameStartAnalyticsHandler>()->Handle();
+}
+
+// The screen itself takes the preloader away when it is ready.
+Task<> GameScope::ShowFirstScreen(CancellationToken cancellation) {
+	ViewControllerFactory& factory = scope->Reference<ViewControllerFactory>();
+	factory.SetGameStateControllerTemplate(gameStateControllerTemplate);
+	const auto player = scope->Reference<DataPersistenceService>().Load<PlayerStorage>();
+	initialViewController = player->chosenStartingCharacter >= 0 ? factory.CreateGameView() : factory.CreateNewGame();
+	co_await initialViewController->Load(&uiParent->object(), cancellation);
 }
 
 void GameScope::PrepareABTests(RemoteConfig& remoteConfig) {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/assets/AssetKey.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/tasks/Task.h"
 
 class Camera;
+class IViewController;
 class RemoteConfig;
 class UIParent;
 
@@ -14,6 +16,7 @@ class GameScope : public Component {
 public:
 	Ref<UIParent> uiParent;
 	Ref<Camera> mainCamera;
+	AssetKey gameStateControllerTemplate; // the battle's scene
 
 	// Whether the game has started and its loading screen is gone.
 	static bool IsGameUp();
@@ -27,11 +30,13 @@ public:
 
 private:
 	Task<> InitializeGame(CancellationToken cancellation);
+	Task<> ShowFirstScreen(CancellationToken cancellation);
 	// Throws when the game has to start anew with other data.
 	void PrepareABTests(RemoteConfig& remoteConfig);
 	void PrepareTournament(RemoteConfig& remoteConfig);
 
 	std::shared_ptr<Scope> scope;
+	std::shared_ptr<IViewController> initialViewController;
 	CancellationSource scopeTokenSource;
 	double timeToUpdate = 0; // seconds until the next one counts as played
 };

@@ -29,6 +29,7 @@
 #include "game/save/DataPersistenceService.h"
 #include "game/settings/RegisterSettings.h"
 #include "game/shell/PreloaderViewController.h"
+#include "game/shell/RegisterShell.h"
 #include "game/store/RegisterStore.h"
 #include "game/tutorials/RegisterTutorials.h"
 #include "game/wallet/RegisterWallet.h"
@@ -78,4 +79,5 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterDungeons(scope);
 	RegisterSettings(scope);
 	RegisterNotifications(scope);
+	RegisterShell(scope);
 }

@@ -6,12 +6,12 @@
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/leaderboards/ILeaderboardClient.h"
-#include "game/ui/controllers/IViewControllerFactory.h"
-#include "game/ui/popups/IPopupFactory.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/popups/PopupFactory.h"
 #include "platform/localization/Localization.h"
 
 AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analytics,
-	ILeaderboardClient& leaderboardClient, IPopupFactory& popupFactory, IViewControllerFactory& viewControllerFactory)
+	ILeaderboardClient& leaderboardClient, PopupFactory& popupFactory, ViewControllerFactory& viewControllerFactory)
 	: BaseCheatsContainer(services),
 	  analytics(analytics),
 	  leaderboardClient(leaderboardClient),

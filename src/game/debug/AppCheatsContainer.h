@@ -4,14 +4,14 @@
 
 class Analytics;
 class ILeaderboardClient;
-class IPopupFactory;
-class IViewControllerFactory;
+class PopupFactory;
+class ViewControllerFactory;
 
 // Language, recordings, leaderboards, and failures made on purpose.
 class AppCheatsContainer : public BaseCheatsContainer {
 public:
 	AppCheatsContainer(CheatServices& services, Analytics& analytics, ILeaderboardClient& leaderboardClient,
-		IPopupFactory& popupFactory, IViewControllerFactory& viewControllerFactory);
+		PopupFactory& popupFactory, ViewControllerFactory& viewControllerFactory);
 
 	const char* name() const override { return "App"; }
 	std::vector<DebugOption> GetOptions() override;
@@ -23,8 +23,8 @@ private:
 
 	Analytics& analytics;
 	ILeaderboardClient& leaderboardClient;
-	IPopupFactory& popupFactory;
-	IViewControllerFactory& viewControllerFactory;
+	PopupFactory& popupFactory;
+	ViewControllerFactory& viewControllerFactory;
 	std::string languageIdOverride;
 	std::string targetPlayerId;
 	std::string targetLeaderboard;

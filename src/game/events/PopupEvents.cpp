@@ -1,7 +1,5 @@
 #include "game/events/PopupEvents.h"
 
-#include "game/events/IPopup.h"
-
 #include <map>
 
 namespace {
@@ -29,10 +27,9 @@ void DisposeAll(ByClass<Payload>& signals) {
 
 Signal<std::shared_ptr<IPopup>>& PopupOpenedEvent::Of(std::type_index popupType) { return opened[popupType]; }
 
-void PopupOpenedEvent::Trigger(const std::shared_ptr<IPopup>& popup) {
+void PopupOpenedEvent::Trigger(const std::shared_ptr<IPopup>& popup, std::type_index popupType) {
 	any.Trigger();
-	const IPopup& exact = *popup;
-	if (const auto found = opened.find(typeid(exact)); found != opened.end()) found->second.Trigger(popup);
+	if (const auto found = opened.find(popupType); found != opened.end()) found->second.Trigger(popup);
 }
 
 void PopupOpenedEvent::Dispose() {

@@ -20,7 +20,7 @@ public:
 	static Token BindTo(Handler... handler) {
 		return Of(typeid(Popup)).Bind(std::move(handler)...);
 	}
-	static void Trigger(const std::shared_ptr<IPopup>& popup);
+	static void Trigger(const std::shared_ptr<IPopup>& popup, std::type_index popupType);
 	static void Dispose();
 	static std::size_t handlerCount();
 

@@ -2,7 +2,7 @@
 
 #include "base/events/BindToken.h"
 #include "base/events/BindableEvent.h"
-#include "game/events/IPopup.h"
+#include "game/wallet/PopupCurrencies.h"
 
 UIStateCache::UIStateCache() : visibleCurrencies_(PopupCurrencies::DefaultCurrencies()) {
 	for (const MenuTabType tab : ValuesOf<MenuTabType>()) {

@@ -2,7 +2,6 @@
 
 #include "base/events/Disposables.h"
 #include "game/events/GameRestartEvent.h"
-#include "game/events/IPopup.h"
 #include "game/events/PopupEvents.h"
 #include "game/events/QuestEvents.h"
 #include "game/events/SoundEvents.h"
@@ -12,7 +11,7 @@
 
 namespace {
 
-class MapPopup : public IPopup {};
+class MapPopup {};
 class SmallMapPopup : public MapPopup {};
 
 class BrokenListener : public Owned {
@@ -28,8 +27,8 @@ TEST(PopupEvents, OnlyTheExactClassCounts) {
 	tokens.Add(PopupOpenedEvent::BindTo<MapPopup>([&](const std::shared_ptr<IPopup>&) { calls += "map "; }));
 	tokens.Add(PopupClosedEvent::BindTo<MapPopup>([&] { calls += "closed "; }));
 	tokens.Add(PopupOpenedEvent::Bind([&] { calls += "any "; }));
-	PopupOpenedEvent::Trigger(std::make_shared<MapPopup>());
-	PopupOpenedEvent::Trigger(std::make_shared<SmallMapPopup>());
+	PopupOpenedEvent::Trigger(nullptr, typeid(MapPopup));
+	PopupOpenedEvent::Trigger(nullptr, typeid(SmallMapPopup));
 	PopupClosedEvent::Trigger(typeid(SmallMapPopup));
 	PopupClosedEvent::Trigger(typeid(MapPopup));
 	EXPECT_EQ(calls, "any map any closed ");

@@ -1,0 +1,28 @@
+#include "game/shell/MainView.h"
+
+#include "base/records/Members.h"
+#include "engine/motion/ComponentMotions.h"
+#include "engine/motion/Motions.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/ui/Rectangle.h"
+
+namespace {
+constexpr double WalletMoveTime = 0.25; // seconds
+}
+
+void MainView::List(Members& m) {
+	m("gameplayGroups", gameplayGroups)("gameModeParent", gameModeParent)("rewarderParent", rewarderParent);
+	m("popupStackParent", popupStackParent)("popupRewarderParent", popupRewarderParent)("walletParent", walletParent);
+	m("overlayCloudTransitionParent", overlayCloudTransitionParent);
+	m("notificationCelebrationParent", notificationCelebrationParent);
+}
+
+void MainView::OnCreated() { walletBesideBattle = walletParent->transform().rectangle()->anchoredPosition().x; }
+
+void MainView::SwitchRendering(bool enable) {
+	for (const Ref<Group>& group : gameplayGroups) group->SetAlpha(enable ? 1 : 0);
+	walletMove.Kill();
+	walletMove =
+		MoveAnchoredTo(*walletParent->transform().rectangle(), Axis::X, enable ? walletBesideBattle : 0, WalletMoveTime);
+}

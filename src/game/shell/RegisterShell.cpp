@@ -1,0 +1,31 @@
+#include "game/shell/RegisterShell.h"
+
+#include "engine/injection/Container.h"
+#include "game/analytics/Analytics.h"
+#include "game/campaign/AreasManager.h"
+#include "game/data/IRemoteConfig.h"
+#include "game/features/IUIStateReader.h"
+#include "game/shell/GameModeFactory.h"
+#include "game/shell/LoadOverlayViewController.h"
+#include "game/shell/audio/AudioViewController.h"
+#include "game/shell/menu/UINavigator.h"
+#include "game/ui/controllers/CardFactory.h"
+#include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/rewards/UIPointsOfInterest.h"
+#include "game/ui/toasts/ToastFactory.h"
+
+void RegisterShell(Scope& scope) {
+	scope.Singleton<ViewControllerContext>();
+	scope.Singleton<ViewControllerFactory>();
+	scope.Singleton<PopupFactory>();
+	scope.Singleton<GameModeFactory>();
+	scope.Singleton<CardFactory>();
+	scope.Singleton<ToastFactory>().AlsoAs<IToastFactory>();
+	scope.Singleton<UIPointsOfInterest>();
+	scope.Singleton<UINavigator>();
+	scope.Singleton<LoadOverlayViewController>();
+	scope.Singleton<AudioViewController>().AlsoAs<IInitializableFeature>();
+	scope.Transient<IconCacheProvider>().AlsoAs<IIconsCacheProvider>();
+}

@@ -1,0 +1,97 @@
+#include "game/shell/audio/AudioViewController.h"
+
+#include "engine/tasks/Waits.h"
+#include "game/settings/SettingsService.h"
+
+namespace {
+
+AssetKey AddressOf(UiSound sound, const AudioConfig& config) {
+	switch (sound) {
+	case UiSound::Click:
+	case UiSound::Switch:
+	case UiSound::Cancel:
+	case UiSound::Confirm: return config.buttonSound;
+	case UiSound::UpgradeHit: return config.upgradeHitSound;
+	case UiSound::UpgradeFail: return config.upgradeFailSound;
+	case UiSound::UpgradeSuccess: return config.upgradeSuccessSound;
+	default: return {};
+	}
+}
+
+} // namespace
+
+AudioViewController::AudioViewController(ViewControllerContext& context) : ViewController(context) {}
+
+// Effects are small, and have to be there when they are asked for.
+Task<> AudioViewController::OnLoadComplete(CancellationToken) {
+	for (const UiSound sound : ValuesOf<UiSound>()) EffectAt(AddressOf(sound, audioConfig));
+	for (const AssetKey& hit : audioConfig.hitSounds) EffectAt(hit);
+	EffectAt(audioConfig.levelUpSound);
+	// The first screen starts its music before the features are initialised.
+	ApplySettings();
+	co_return;
+}
+
+void AudioViewController::Initialize() {
+	disposables.Add(PlayUISoundEvent::Bind(this, [this](UiSound sound) { PlayUIEffect(sound); }));
+	disposables.Add(PlayGameplaySoundEvent::Bind(this, &AudioViewController::PlayGameplaySound));
+	disposables.Add(AudioSettingsChangedEvent::BindAndInvoke(this, &AudioViewController::ApplySettings));
+}
+
+void AudioViewController::ApplySettings() {
+	SetMusicEnabled(settingsService.GetMusicEnabled());
+	SetSoundEnabled(settingsService.GetSoundEnabled());
+}
+
+void AudioViewController::PlayBackgroundMusic(MusicTrackId trackId, bool restart) {
+	if (trackId == currentTrackId && !restart) return;
+	const MusicTrack& track = *audioConfig.musicTracks.At(trackId);
+	currentTrackId = trackId;
+	LoadAndPlayTrack(track, trackLoad.Replace({disposeToken()})).Forget();
+}
+
+// Music is large, so only the view holds it, and only while it plays.
+Task<> AudioViewController::LoadAndPlayTrack(MusicTrack track, CancellationToken cancellation) {
+	const auto intro = Make<ClipHandler>(track.trackIntro);
+	const auto loop = Make<ClipHandler>(track.trackLoop);
+	co_await intro->UntilIsLoaded(cancellation);
+	co_await loop->UntilIsLoaded(cancellation);
+	ApplySettings();
+	view->PlayTrack({intro->loadedAsset(), loop->loadedAsset()});
+}
+
+void AudioViewController::PlaySpeechAfter(Clip clip, TimeSpan delay) {
+	PlayScheduledSpeech(std::move(clip), delay, scheduledSpeech.Replace({disposeToken()})).Forget();
+}
+
+Task<> AudioViewController::PlayScheduledSpeech(Clip clip, TimeSpan delay, CancellationToken cancellation) {
+	co_await Delay(delay.totalSeconds(), cancellation);
+	PlaySpeechClip(clip);
+}
+
+void AudioViewController::StopSpeech() {
+	scheduledSpeech.Cancel();
+	if (view) view->PlaySpeech(nullptr);
+}
+
+void AudioViewController::PlayUIEffect(UiSound uiSound, float customPitch, bool lowVolumeSound) {
+	const Clip clip = EffectAt(AddressOf(uiSound, audioConfig));
+	if (lowVolumeSound)
+		view->PlayLowVolumeUIEffect(clip, customPitch);
+	else
+		view->PlayUIEffect(clip, customPitch);
+}
+
+void AudioViewController::PlayGameplaySound(GameplaySound sound) {
+	const auto& hits = audioConfig.hitSounds;
+	if (sound == GameplaySound::LevelUp) view->PlayGameplayEffect(EffectAt(audioConfig.levelUpSound));
+	if (sound == GameplaySound::Hit && !hits.empty())
+		view->PlayGameplayEffect(EffectAt(hits[random.Range(0, static_cast<std::int32_t>(hits.size()))]));
+}
+
+AudioViewController::Clip AudioViewController::EffectAt(const AssetKey& address) {
+	if (address.empty()) return nullptr;
+	auto& handler = effects[address.address];
+	if (!handler) handler = Own(Make<ClipHandler>(address));
+	return handler->loadedAsset();
+}

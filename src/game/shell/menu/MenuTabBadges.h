@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "engine/tasks/Cancellation.h"
+#include "game/shell/menu/MenuTabView.h"
+
+class IBrokerReader;
+class IDexReader;
+class IEquipmentsReader;
+class IPlayerCacheReader;
+class IRemoteConfig;
+class IStoreReader;
+class IWalletReader;
+class StoreService;
+struct DungeonsRepository;
+
+// Puts a badge on each tab of the menu bar behind which something waits: a reward of the dex, a free product, new
+// equipment, a key that opens a dungeon.
+class MenuTabBadges final : public Owned, public IDisposable {
+public:
+	MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig, IDexReader& dexCache, IStoreReader& storeCache,
+		StoreService& storeService, IEquipmentsReader& equipmentsCache, IPlayerCacheReader& playerCache,
+		IWalletReader& walletCache, IBrokerReader& broker, const DungeonsRepository& dungeonsRepository);
+
+	void Bind();
+	void Dispose() override;
+
+private:
+	void Switch(MenuTabType tab, bool hasBadge);
+	void CheckStore();
+	Task<> CallToStoreAfter(double seconds, CancellationToken cancellation);
+	void CheckDungeons();
+
+	const Ref<MenuTabView> view;
+	IRemoteConfig& remoteConfig;
+	IDexReader& dexCache;
+	IStoreReader& storeCache;
+	StoreService& storeService;
+	IEquipmentsReader& equipmentsCache;
+	IPlayerCacheReader& playerCache;
+	IWalletReader& walletCache;
+	IBrokerReader& broker;
+	const DungeonsRepository& dungeonsRepository;
+	Disposables bindings;
+	CancellationSource storeWait;
+};

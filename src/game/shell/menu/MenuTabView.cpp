@@ -1,0 +1,7 @@
+#include "game/shell/menu/MenuTabView.h"
+
+#include "engine/picture/Canvas.h"
+
+void MenuTabView::SetOpenTabRaised(bool raised) {
+	for (const auto& [tab, button] : buttonMap()) button->closeLayout->Find<Canvas>()->SetHasOwnOrder(raised);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/Owned.h"
+
+enum class MenuTabType : std::uint8_t;
+class AreasManager;
+class IRemoteConfig;
+class IToastFactory;
+class IUIStateReader;
+class MenuTabViewController;
+struct AreaIndex;
+struct QuestData;
+
+// Takes the player from a daily quest to the screen where it can be done, or says why that is still closed.
+class UINavigator : public Owned {
+public:
+	UINavigator(IToastFactory& toastFactory, IUIStateReader& uiStateCache, const AreasManager& areasManager,
+		IRemoteConfig& remoteConfig)
+		: toastFactory(toastFactory), uiStateCache(uiStateCache), areasManager(areasManager), remoteConfig(remoteConfig) {}
+
+	// Every campaign screen hands over its menu bar.
+	void Setup(std::weak_ptr<MenuTabViewController> menuTabViewController) { menuBar = std::move(menuTabViewController); }
+
+	bool HasNavigation(const QuestData& quest) const;
+	void Navigate(const QuestData& quest);
+
+private:
+	bool OpenOrExplain(MenuTabViewController& menu, MenuTabType tab, const AreaIndex& stageToBeat);
+
+	IToastFactory& toastFactory;
+	IUIStateReader& uiStateCache;
+	const AreasManager& areasManager;
+	IRemoteConfig& remoteConfig;
+	std::weak_ptr<MenuTabViewController> menuBar;
+};

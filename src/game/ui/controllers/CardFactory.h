@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/Owned.h"
+
+#include <vector>
+
+class CharacterCardViewController;
+class EquipmentCardViewController;
+class ItemCardViewController;
+class ViewControllerFactory;
+
+// Makes cards in batches, for screens that lay out many at once and load them with the MassLoader.
+class CardFactory : public Owned {
+public:
+	explicit CardFactory(ViewControllerFactory& viewControllerFactory) : viewControllerFactory(viewControllerFactory) {}
+
+	std::vector<std::shared_ptr<CharacterCardViewController>> CreateCharacterCards(int cardsCount);
+	std::vector<std::shared_ptr<EquipmentCardViewController>> CreateEquipmentCards(int cardsCount);
+	std::vector<std::shared_ptr<ItemCardViewController>> CreateItemCards(int cardsCount);
+
+private:
+	ViewControllerFactory& viewControllerFactory;
+};

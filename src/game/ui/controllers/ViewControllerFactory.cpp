@@ -1,0 +1,7 @@
+#include "game/ui/controllers/ViewControllerFactory.h"
+
+#include "engine/scene/Templates.h"
+
+Object& ViewControllerFactory::InstantiateGameState() {
+	return Templates::Get(gameStateControllerTemplate.address)->Instantiate(nullptr, &resolver);
+}

@@ -1,0 +1,22 @@
+#include "game/ui/effects/FloatingAnimation.h"
+
+#include "base/records/Members.h"
+#include "engine/motion/ComponentMotions.h"
+#include "engine/motion/Motions.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Rectangle.h"
+
+void FloatingAnimation::List(Members& m) {
+	m("floatHeight", floatHeight)("floatDuration", floatDuration)("easeType", easeType);
+}
+
+void FloatingAnimation::OnCreated() { startHeight = object().transform().rectangle()->anchoredPosition().y; }
+
+void FloatingAnimation::StartFloating() {
+	StopFloating();
+	Rectangle& rectangle = *object().transform().rectangle();
+	const auto floatTo = [&](float height) {
+		return MoveAnchoredTo(rectangle, Axis::Y, height, floatDuration).SetEasing(easeType);
+	};
+	floatSequence = Sequence().Append(floatTo(startHeight + floatHeight)).Append(floatTo(startHeight)).SetLoops(-1);
+}

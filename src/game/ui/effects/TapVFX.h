@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/events/BindToken.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/scene/ObjectPool.h"
+
+#include <deque>
+
+// Plays a burst of sparks wherever the player touches the screen. Bursts are pooled.
+class TapVFX : public Component {
+public:
+	Ref<Object> particleTemplate; // inactive, with the particle system on a child
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnEnabled() override;
+	void OnDisabled() override { subscription->Dispose(); }
+	void OnUpdate() override;
+
+private:
+	void PlayAt(const Vector3& position);
+
+	std::shared_ptr<ObjectPool> pool;
+	std::deque<Ref<ParticleSystem>> playing; // the oldest first
+	Token subscription;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/ui/controllers/ViewController.h"
+#include "game/ui/popups/AnimatedPopupViewControllerBase.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+// The base of the game's popups. TView derives from BaseAnimatedPopupView, which plays the opening and the closing.
+// OptionsPopupViewController is the example to follow.
+template<class TView>
+class AnimatedPopupViewController : public ViewController<TView, AnimatedPopupViewControllerBase> {
+protected:
+	explicit AnimatedPopupViewController(ViewControllerContext& context)
+		: ViewController<TView, AnimatedPopupViewControllerBase>(context) {
+		static_assert(std::derived_from<TView, BaseAnimatedPopupView>);
+	}
+};

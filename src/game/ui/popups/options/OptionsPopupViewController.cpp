@@ -1,0 +1,39 @@
+#include "game/ui/popups/options/OptionsPopupViewController.h"
+
+#include "base/text/Text.h"
+
+namespace {
+
+// "Don't ask again" holds until the app is closed, across restarts of the game, and is never saved.
+std::map<std::string, std::size_t> rememberedOptions;
+
+} // namespace
+
+Task<> OptionsPopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(view->onClosePressed().Bind(this, &OptionsPopupViewController::Close));
+	disposables.Add(view->rememberOption().Bind(this, &OptionsPopupViewController::Remember));
+	view->Setup(setup);
+	co_return;
+}
+
+void OptionsPopupViewController::OnDismiss() {
+	if (setup.closeCallback) setup.closeCallback();
+}
+
+void OptionsPopupViewController::OnDispose() {
+	// Otherwise it goes with the view.
+	if (!loaded() && setup.attachment) setup.attachment->Destroy();
+}
+
+void OptionsPopupViewController::Remember(std::size_t optionIndex) {
+	if (!IsBlank(setup.actionRemembranceKey)) rememberedOptions[setup.actionRemembranceKey] = optionIndex;
+}
+
+bool OptionsPopupViewController::ExecutedFromMemory() {
+	const auto remembered = rememberedOptions.find(setup.actionRemembranceKey);
+	if (remembered == rememberedOptions.end() || remembered->second >= setup.optionButtons.size()) return false;
+	const OptionButton& option = setup.optionButtons[remembered->second];
+	if (option.validation && !option.validation()) return false;
+	if (option.onAccept) option.onAccept();
+	return true;
+}

@@ -1,0 +1,168 @@
+#include "game/ui/popups/stack/PopupStackViewController.h"
+
+#include "base/Exception.h"
+#include "engine/ui/CustomEventSystem.h"
+#include "game/analytics/Analytics.h"
+#include "game/events/PopupEvents.h"
+#include "game/features/IUIStateWriter.h"
+#include "game/logging/AppLogger.h"
+#include "game/ui/popups/stack/PopupStackView.h"
+#include "game/ui/wallet/WalletViewController.h"
+
+namespace {
+
+// The player wants the popup gone, by the back key or a tap beside it.
+void AskToClose(IPopup& popup) {
+	if (popup.canClose())
+		popup.Close();
+	else
+		popup.CloseDenied();
+}
+
+} // namespace
+
+PopupStackViewController::PopupStackViewController(
+	ViewControllerContext& context, std::shared_ptr<WalletViewController> walletViewController)
+	: ViewController(context), uiStateWriter(Inject()), walletViewController(std::move(walletViewController)) {}
+
+Task<> PopupStackViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(view->onEscape().Bind(this, &PopupStackViewController::OnEscape));
+	disposables.Add(CloseAllPopupsEventRequest::Bind(this, &PopupStackViewController::CloseAllPopups));
+	co_return;
+}
+
+void PopupStackViewController::OnDispose() {
+	topPopupChanged.Dispose();
+	for (const Popup& popup : std::exchange(popupQueue, {})) popup.instance->Abandon();
+	for (const Popup& popup : std::exchange(presentedPopups, {})) popup.instance->Abandon();
+	for (const auto& popup : std::exchange(closingPopups, {})) popup->Abandon();
+}
+
+std::shared_ptr<IPopup> PopupStackViewController::topPopup() const {
+	return presentedPopups.empty() ? nullptr : presentedPopups.front().instance;
+}
+
+void PopupStackViewController::EnqueuePopup(std::shared_ptr<IPopup> popup, const PopupPresentationArgs& args) {
+	if (presentedPopups.empty() && popupQueue.empty()) return Push(std::move(popup), args);
+	popupQueue.push_back({std::move(popup), args});
+}
+
+void PopupStackViewController::Push(std::shared_ptr<IPopup> popup, const PopupPresentationArgs& args) {
+	if (disposed()) return popup->Abandon();
+	AppLogger::Debug("Pushing popup " + popup->popupName());
+	analytics.OpenPopup(popup->popupName());
+	MakeRoomFor(args.showBehavior);
+	view->SetState(true);
+
+	const Popup record{popup, args, &view->AddContainer()};
+	record.container->SetMenuBarSpacerVisibility(args.showMenuBar);
+	popup->onCloseTriggered().Bind(this, [this, closing = popup.get()] { HandlePopupRemoval(closing); });
+	popup->onDismissComplete().Bind(this, [this, gone = popup.get(), container = record.container] {
+		if (container) container->object().Destroy();
+		std::erase_if(closingPopups, [gone](const auto& each) { return each.get() == gone; });
+	});
+	presentedPopups.push_front(record);
+	walletViewController->ShowCurrencies(popup->GetCurrenciesToPresent());
+	topPopupChanged.Trigger();
+	LoadAndOpenPopup(record).Forget();
+}
+
+void PopupStackViewController::MakeRoomFor(PopupShowBehavior behavior) {
+	using enum PopupShowBehavior;
+	if (behavior != HideAll && behavior != CloseAll && behavior != None)
+		throw ArgumentException("ShowBehavior: " + NameOf(behavior) + " is out of range");
+	if (const auto top = topPopup()) top->SetInteractable(false);
+	if (behavior == CloseAll) CloseAllPopups();
+	if (behavior != HideAll) return;
+	for (const Popup& popup : auto(presentedPopups)) popup.instance->Disable();
+}
+
+Task<> PopupStackViewController::LoadAndOpenPopup(Popup popup) {
+	IPopup& instance = *popup.instance;
+	try {
+		if (!co_await instance.Load(popup.container->popupParent, disposeToken())) co_return;
+		if (!popup.container || instance.dismissed()) co_return;
+		ConnectContainer(popup);
+		EvaluateDarkBackgroundAndMenuBar();
+		co_await instance.Open(disposeToken());
+	} catch (const std::exception&) {
+		// A popup that cannot be shown must not stay, or its container would take every tap.
+		AppLogger::Exception(std::current_exception());
+		instance.Dismiss();
+	}
+	// Whoever heard that it opened may have ended it already.
+	if (instance.closed()) co_return;
+	if (popup.presentationArgs.stopRenderingGameplay) StopGameplayRenderingFor(instance);
+	// One that opens late beneath another must not decide for that one.
+	if (topPopup() == popup.instance) closeOnEscape = popup.presentationArgs.closeOnEscape;
+}
+
+void PopupStackViewController::ConnectContainer(const Popup& popup) {
+	popup.instance->onCloseTriggered().Bind([container = popup.container] {
+		if (container) container->SetBackgroundVisibility(PopupBackgroundType::Hidden);
+	});
+	if (!popup.presentationArgs.closeOnBackgroundClick) return;
+	popup.container->onBackgroundClick().Bind([weak = std::weak_ptr(popup.instance)] {
+		if (const auto instance = weak.lock()) AskToClose(*instance);
+	});
+}
+
+void PopupStackViewController::StopGameplayRenderingFor(IPopup& popup) {
+	popup.onCloseTriggered().Bind([stop = uiStateWriter.DisableGameplayRendering()] { stop->Dispose(); });
+}
+
+void PopupStackViewController::EvaluateDarkBackgroundAndMenuBar() {
+	bool showsMenuBar = false;
+	for (const Popup& popup : presentedPopups) {
+		showsMenuBar = showsMenuBar || popup.presentationArgs.showMenuBar;
+		popup.container->SetMenuBarSpacerVisibility(showsMenuBar);
+		popup.container->SetBackgroundVisibility(popup.presentationArgs.backgroundType);
+	}
+}
+
+void PopupStackViewController::CloseAllPopups() {
+	for (const Popup& popup : auto(presentedPopups)) popup.instance->Close();
+	AllPopupsClosedEvent::Trigger();
+}
+
+void PopupStackViewController::HandlePopupRemoval(const IPopup* popup) {
+	const auto found =
+		std::ranges::find(presentedPopups, popup, [](const Popup& each) { return each.instance.get(); });
+	if (found == presentedPopups.end()) return;
+	const bool wasTop = found == presentedPopups.begin();
+	closingPopups.push_back(found->instance);
+	presentedPopups.erase(found);
+	if (!wasTop || !view) return;
+	closeOnEscape = false;
+	ShowNextPopup();
+	topPopupChanged.Trigger();
+}
+
+void PopupStackViewController::ShowNextPopup() {
+	if (!presentedPopups.empty()) {
+		const Popup next = presentedPopups.front();
+		next.instance->SetInteractable(true);
+		next.instance->Enable();
+		closeOnEscape = next.presentationArgs.closeOnEscape;
+		EvaluateDarkBackgroundAndMenuBar();
+		return walletViewController->ShowCurrencies(next.instance->GetCurrenciesToPresent());
+	}
+	std::erase_if(popupQueue, [](const Popup& waiting) { return waiting.instance->closed(); });
+	if (!popupQueue.empty()) {
+		const Popup next = popupQueue.front();
+		popupQueue.pop_front();
+		return Push(next.instance, next.presentationArgs);
+	}
+	view->SetState(false);
+	walletViewController->UpdateWalletCurrencies();
+}
+
+void PopupStackViewController::OnEscape() {
+	const CustomEventSystem* events = CustomEventSystem::Instance();
+	if (!events || !events->isProcessing() || escapeDisabled_ || !closeOnEscape || presentedPopups.empty()) return;
+	// While a new popup loads, the permission is still that of the one beneath.
+	const Popup top = presentedPopups.front();
+	if (!top.presentationArgs.closeOnEscape) return;
+	if (top.instance->canClose()) closeOnEscape = false;
+	AskToClose(*top.instance);
+}

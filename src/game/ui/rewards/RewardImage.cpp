@@ -1,0 +1,16 @@
+#include "game/ui/rewards/RewardImage.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+
+void RewardImage::List(Members& m) { m("image", image)("labelHolder", labelHolder)("label", label); }
+
+void RewardImage::SetSpriteHandler(std::shared_ptr<IAsyncSpriteProvider> sprite) {
+	if (image) image->SetProvider(std::move(sprite));
+}
+
+void RewardImage::SetAmount(std::int64_t amount) {
+	labelHolder->SetActive(amount > 1);
+	label->SetText(std::to_string(amount));
+}

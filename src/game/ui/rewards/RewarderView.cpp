@@ -1,0 +1,56 @@
+#include "game/ui/rewards/RewarderView.h"
+
+#include "base/events/WhileAlive.h"
+#include "base/records/Members.h"
+#include "engine/motion/Motions.h"
+#include "engine/picture/Screen.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "game/ui/widgets/Copies.h"
+
+#include <numbers>
+
+namespace {
+
+constexpr int MostIconsKept = 10000;
+constexpr float RadiusUnit = Screen::Width * 0.06f;
+constexpr float DeviationUnit = Screen::Width * 0.1f;
+constexpr double FlightShare = 0.8; // of the duration; in the rest the icon shrinks
+constexpr float LandingScale = 0.7f;
+
+} // namespace
+
+void RewarderView::List(Members& m) { m("rewardImageTemplate", rewardImageTemplate); }
+
+void RewarderView::OnCreated() {
+	imagePool = Make<ObjectPool>([this]() -> Object& { return AddCopy(*rewardImageTemplate, object()).object(); }, MostIconsKept);
+}
+
+void RewarderView::PresentSingleUnitMotion(
+	std::shared_ptr<IAsyncSpriteProvider> sprite, std::int64_t amount, const Flight& flight) {
+	Object& icon = imagePool->Get();
+	icon.transform().SetScale(0);
+	icon.transform().SetWorldPosition(flight.origin);
+	RewardImage& image = *icon.Find<RewardImage>();
+	image.SetSpriteHandler(std::move(sprite));
+	image.SetAmount(amount);
+
+	const Vector3 spread = flight.origin + RandomDirection() * (RadiusUnit * flight.radius);
+	const Vector3 bend = Lerp(spread, flight.target, 0.5f) + RandomDirection() * (DeviationUnit * flight.deviation);
+	const double duration = flight.duration;
+	const double flightTime = duration * FlightShare;
+
+	Sequence motion;
+	motion.Append(ScaleTo(icon, 1, flight.delay).SetEasing(Easing::OutBounce));
+	motion.Join(MoveWorldTo(icon, spread, flight.delay));
+	motion.Append(MoveAlong(icon, {bend, flight.target}, flightTime).SetEasing(Easing::OutCubic));
+	motion.Join(ScaleTo(icon, LandingScale, flightTime).SetEasing(Easing::OutCubic));
+	motion.Append(ScaleTo(icon, 0, duration - flightTime).SetEasing(Easing::InOutBack));
+	motion.WhenCompleted(WhileAlive(this, [this, landed = Ref<Object>(&icon)] {
+		if (landed) imagePool->Release(*landed);
+	}));
+}
+
+Vector3 RewarderView::RandomDirection() {
+	const float angle = random.Range(0.0f, 2 * std::numbers::pi_v<float>);
+	return {std::cos(angle), std::sin(angle)};
+}

@@ -1,0 +1,116 @@
+#include "game/ui/rewards/RewarderViewController.h"
+
+#include "base/Exception.h"
+#include "engine/picture/Camera.h"
+#include "engine/tasks/Waits.h"
+#include "game/critters/CharacterRepository.h"
+#include "game/data/Economy.h"
+#include "game/equipment/EquipmentInfoManager.h"
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/logging/AppLogger.h"
+#include "game/rewards/Reward.h"
+#include "game/rewards/RewardPack.h"
+#include "game/rewards/RewarderService.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/MenuTabType.h"
+#include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/rewards/RewarderView.h"
+#include "game/ui/rewards/UIPointsOfInterest.h"
+#include "game/ui/wallet/WalletViewController.h"
+
+namespace {
+
+constexpr std::int64_t MostIconsPerReward = 15;
+constexpr double ApplicationShare = 0.85; // of the motion's time
+constexpr double WalletLingerTime = 2;    // seconds for which forced currencies stay after the motion
+
+double MotionTime(const RewardPresentation& presentation) { return presentation.delay + presentation.duration; }
+
+} // namespace
+
+RewarderViewController::RewarderViewController(
+	std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context)
+	: ViewController(context), walletViewController(std::move(walletViewController)) {}
+
+void RewarderViewController::PresentAndApply(
+	std::shared_ptr<RewardPack> rewardPack, RewardSource rewardSource, const RewardPresentation& presentation) {
+	if (!rewardPack) return;
+	if (!presentation.allowExceedingEquipments) {
+		rewardPack = rewardPack->WithoutExceedingEquipment(
+			economy, [this](EquipmentSet::SetEffect set) { return equipmentsReader.GetCountBinder(set).value(); });
+	}
+	// First, so that the pack is applied whatever becomes of the icons.
+	ApplyAfterMotion(rewardPack, rewardSource, presentation).Forget();
+	for (const auto& reward : rewardPack->list()) PresentReward(*reward, presentation);
+	if (presentation.forceShowWallet)
+		OverrideWalletCurrencies(MotionTime(presentation), walletOverride.Replace({disposeToken()})).Forget();
+}
+
+Task<> RewarderViewController::ApplyAfterMotion(
+	std::shared_ptr<RewardPack> pack, RewardSource source, RewardPresentation presentation) {
+	co_await Delay(MotionTime(presentation) * ApplicationShare, disposeToken());
+	const auto& party = presentation.party;
+	const auto& parameters = presentation.analyticsParams;
+	rewarderService.ApplyRewardPack(
+		pack.get(), source, party ? &*party : nullptr, RewardSource::Undefined, parameters ? &*parameters : nullptr);
+}
+
+void RewarderViewController::PresentReward(const Reward& reward, const RewardPresentation& presentation) {
+	if (reward.rewardType == RewardType::Item) {
+		if (reward.ParseAsItemType() == ItemType::Xp) return PresentExperience(reward, presentation);
+		walletCurrencyOverrides.Add(reward.ParseAsItemType());
+	}
+	const Vector3 target = TargetOf(reward);
+	if (presentation.unifyAmounts) return PresentRewardMotion(reward, reward.rewardAmount, target, presentation);
+	for (std::int64_t unit = 0; unit < std::min(reward.rewardAmount, MostIconsPerReward); ++unit)
+		PresentRewardMotion(reward, 1, target, presentation);
+}
+
+void RewarderViewController::PresentExperience(const Reward& reward, const RewardPresentation& presentation) {
+	const std::int32_t partySize = rosterReader.GetActivePartySize();
+	for (std::int32_t slot = 0; slot < partySize; ++slot)
+		PresentRewardMotion(reward, reward.rewardAmount / partySize, pointsOfInterest.PartySlotUIPosition(slot), presentation);
+}
+
+Vector3 RewarderViewController::TargetOf(const Reward& reward) const {
+	switch (reward.rewardType) {
+	case RewardType::Item: {
+		const ItemType item = reward.ParseAsItemType();
+		if (IsCharacterUpgradeConsumable(item)) return pointsOfInterest.MenuTabPosition(MenuTabType::Train);
+		return pointsOfInterest.WalletCurrencyPosition(item);
+	}
+	case RewardType::Equipment: return pointsOfInterest.EquipmentsPosition();
+	case RewardType::Character:
+	case RewardType::Undefined: return {};
+	default: throw ArgumentException("rewardType: " + NameOf(reward.rewardType) + " is out of range");
+	}
+}
+
+void RewarderViewController::PresentRewardMotion(
+	const Reward& reward, std::int64_t amount, const Vector3& target, const RewardPresentation& presentation) {
+	if (amount < 1) return;
+	if (!view || disposed()) return AppLogger::Warn("RewarderView not loaded");
+	const auto icon = reward.GetIcon(amount, &equipmentInfoManager, &characterRepository);
+	if (!icon) return;
+	const auto shortened = [this](float value, float randomization) {
+		return value * (1 - random.Range(0.0f, randomization));
+	};
+	view->PresentSingleUnitMotion(iconCacheProvider().GetIcon(*icon), amount,
+		{.origin = presentation.originIsWorld ? Camera::Main()->ToScreen(presentation.origin) : presentation.origin,
+			.target = target,
+			.delay = shortened(presentation.delay, presentation.delayRandomization),
+			.duration = shortened(presentation.duration, presentation.durationRandomization),
+			.radius = shortened(presentation.radius, presentation.radiusRandomization),
+			.deviation = presentation.maxDeviation});
+}
+
+Task<> RewarderViewController::OverrideWalletCurrencies(double duration, CancellationToken cancellation) {
+	// What lands on a button of its own needs no cell.
+	for (const ItemType currency : auto(walletCurrencyOverrides)) {
+		if (pointsOfInterest.HasOverrideForCurrency(currency)) walletCurrencyOverrides.Remove(currency);
+	}
+	walletViewController->ShowCurrenciesOverride(walletCurrencyOverrides);
+	co_await Delay(duration + WalletLingerTime, cancellation);
+	walletViewController->ClearCurrenciesOverride();
+	walletCurrencyOverrides = {};
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/random/Random.h"
+#include "game/rewards/IRewarder.h"
+#include "game/ui/controllers/ViewController.h"
+#include "game/wallet/PopupCurrencies.h"
+
+class CharacterRepository;
+class Economy;
+class EquipmentInfoManager;
+class IEquipmentsReader;
+class IRewarderService;
+class IRosterReader;
+class Reward;
+class RewarderView;
+class UIPointsOfInterest;
+class WalletViewController;
+
+// Lets the icons of a reward fly to where it lands: the wallet bar, the party, a tab. The icons only show it; the pack is
+// applied to the caches shortly before they arrive, so that the counters run while they land.
+class RewarderViewController final : public ViewController<RewarderView>, public IRewarder {
+public:
+	RewarderViewController(std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
+
+	void PresentAndApply(
+		std::shared_ptr<RewardPack> rewardPack, RewardSource rewardSource, const RewardPresentation& presentation) override;
+
+private:
+	Task<> ApplyAfterMotion(std::shared_ptr<RewardPack> pack, RewardSource source, RewardPresentation presentation);
+	void PresentReward(const Reward& reward, const RewardPresentation& presentation);
+	void PresentExperience(const Reward& reward, const RewardPresentation& presentation);
+	void PresentRewardMotion(
+		const Reward& reward, std::int64_t amount, const Vector3& target, const RewardPresentation& presentation);
+	Vector3 TargetOf(const Reward& reward) const;
+	Task<> OverrideWalletCurrencies(double duration, CancellationToken cancellation);
+
+	const Economy& economy = Inject();
+	IRewarderService& rewarderService = Inject();
+	UIPointsOfInterest& pointsOfInterest = Inject();
+	IRosterReader& rosterReader = Inject();
+	IEquipmentsReader& equipmentsReader = Inject();
+	const EquipmentInfoManager& equipmentInfoManager = Inject();
+	const CharacterRepository& characterRepository = Inject();
+	const std::shared_ptr<WalletViewController> walletViewController;
+	PopupCurrencies::Set walletCurrencyOverrides; // of all packs since the last forced presentation ended
+	CancellationSource walletOverride;
+	RandomGenerator random;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/ui/rewards/UIPositionProviders.h"
+
+#include <map>
+
+enum class FeatureType : std::int32_t;
+
+// Knows where things are on the screen, so that rewards can fly to screens that they do not know. Screens register as
+// providers when they appear and are not kept alive by that. Whatever is missing or gone is at the zero point.
+class UIPointsOfInterest : public Owned {
+public:
+	template<class T>
+	using Weak = std::weak_ptr<T>;
+
+	void AssignPartSlotUIPositionProvider(Weak<IPartySlotUIPositionProvider> provider) { partySlots = provider; }
+	void AssignCharacterTabUIPositionProvider(Weak<ICharacterTabUIPositionProvider> provider) { characterTabs = provider; }
+	void AssignWalletUIPositionProvider(Weak<IWalletUIPositionProvider> provider) { wallet = provider; }
+	void AssignWalletUIPositionProviderOverride(Weak<IWalletUIPositionProvider> provider) { walletOverride = provider; }
+	void AssignMenuTabUIPositionProvider(Weak<IMenuTabUIPositionProvider> provider) { menuTabs = provider; }
+	void AssignButtonUIPositionProvider(GameplayButtonType buttonType, Weak<IButtonUIPositionProvider> provider);
+	void AssignCurrencyUIPositionProviderOverride(ItemType currencyType, Weak<ICurrencyUIPositionProvider> provider);
+	// Only when that very provider is still registered.
+	void ClearButtonUIPositionProvider(GameplayButtonType buttonType, const IButtonUIPositionProvider* provider);
+	void ClearCurrencyUIPositionProviderOverride(ItemType currencyType, const ICurrencyUIPositionProvider* provider);
+	bool HasOverrideForCurrency(ItemType currencyType) const;
+
+	Vector3 PartySlotUIPosition(std::int32_t memberIndex) const;
+	Vector3 MenuTabPosition(MenuTabType menuTabType) const;
+	Vector3 ButtonUIPosition(GameplayButtonType buttonType) const;
+	// The equipment tab, or else the roster's place in the menu bar.
+	Vector3 EquipmentsPosition() const;
+	Vector3 WalletCurrencyPosition(ItemType currencyType) const;
+	// Of the button that a new feature brings.
+	Vector3 FeatureUnlockButtonPosition(FeatureType featureType) const;
+
+private:
+	std::optional<Vector3> FindMenuTab(MenuTabType menuTabType) const;
+
+	Weak<IPartySlotUIPositionProvider> partySlots;
+	Weak<ICharacterTabUIPositionProvider> characterTabs;
+	Weak<IWalletUIPositionProvider> wallet;
+	Weak<IWalletUIPositionProvider> walletOverride;
+	Weak<IMenuTabUIPositionProvider> menuTabs;
+	std::map<ItemType, Weak<ICurrencyUIPositionProvider>> currencyOverrides;
+	std::map<GameplayButtonType, Weak<IButtonUIPositionProvider>> buttons;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "engine/math/Geometry.h"
+
+#include <optional>
+
+// What screens implement to tell the points of interest where their parts are. All positions are on the screen.
+
+enum class ItemType : std::uint8_t;
+enum class MenuTabType : std::uint8_t;
+
+// The buttons around the battle that something can fly to.
+ENUM(GameplayButtonType, Dex, SpeedUp, Quests, AutoCapture);
+
+class IPartySlotUIPositionProvider {
+public:
+	virtual ~IPartySlotUIPositionProvider() = default;
+	virtual Vector3 GetPartySlotUIPosition(std::int32_t memberIndex) const = 0;
+};
+
+class ICharacterTabUIPositionProvider {
+public:
+	virtual ~ICharacterTabUIPositionProvider() = default;
+	virtual std::optional<Vector3> GetEquipmentsTabUIPosition() const = 0;
+};
+
+class IWalletUIPositionProvider {
+public:
+	virtual ~IWalletUIPositionProvider() = default;
+	virtual Vector3 CurrencyUIPosition(ItemType currencyType) const = 0;
+};
+
+class IMenuTabUIPositionProvider {
+public:
+	virtual ~IMenuTabUIPositionProvider() = default;
+	virtual std::optional<Vector3> GetMenuTabPosition(MenuTabType tabType) const = 0;
+};
+
+class IButtonUIPositionProvider {
+public:
+	virtual ~IButtonUIPositionProvider() = default;
+	virtual Vector3 GetButtonUIPosition() const = 0;
+};
+
+// Something that shows one currency in place of the wallet bar.
+class ICurrencyUIPositionProvider {
+public:
+	virtual ~ICurrencyUIPositionProvider() = default;
+	virtual Vector3 CurrencyUIPosition() const = 0;
+};

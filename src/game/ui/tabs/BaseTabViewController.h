@@ -1,0 +1,68 @@
+#pragma once
+
+#include "base/Exception.h"
+#include "game/icons/AtlasSprite.h"
+#include "game/icons/SpriteAddressableHandler.h"
+#include "game/ui/controllers/ViewController.h"
+#include "game/ui/tabs/BaseTabView.h"
+
+// Describes one tab of a bar.
+template<class T>
+struct TabButtonData {
+	T tabType{};
+	std::string tabKey = {}; // of its label; blank for none
+	std::optional<AtlasSprite> tabIcon = {};
+};
+
+// Builds a tab bar and keeps its selection. Derived classes say what a selection does and which tab comes first; one that
+// overrides OnLoadComplete awaits the one here before it touches a button.
+template<class TView, class TTab>
+class BaseTabViewController : public ViewController<TView> {
+public:
+	const std::vector<TTab>& tabs() const { return tabs_; }
+	// It begins at the enumeration's zero, and tells of changes only.
+	IBindableEvent<TTab>& selectedTab() { return selected; }
+
+	virtual void SelectTab(TTab tab) {
+		if (this->view) this->view->SelectTab(tab);
+		selected.Set(tab);
+	}
+	virtual void SelectDisabledTab(TTab) {}
+
+	// These throw ArgumentException for a tab without a button.
+	Ref<TabButton> GetTabButton(TTab tab) const { return this->view->buttonMap().At(tab); }
+	void EnableTab(TTab tab) { GetTabButton(tab)->Enable(); }
+	void DisableTab(TTab tab) { GetTabButton(tab)->Disable(); }
+
+protected:
+	// Throws ArgumentException when a tab is listed twice.
+	BaseTabViewController(const std::vector<TabButtonData<TTab>>& tabData, ViewControllerContext& context)
+		: ViewController<TView>(context) {
+		for (const auto& data : tabData) {
+			if (std::ranges::count(tabs_, data.tabType)) throw ArgumentException(NameOf(data.tabType) + " is listed twice");
+			tabs_.push_back(data.tabType);
+			const auto icon = data.tabIcon ? this->Own(Make<SpriteAddressableHandler>(*data.tabIcon)) : nullptr;
+			looks.push_back({data.tabKey, icon});
+		}
+	}
+
+	Task<> OnLoadComplete(CancellationToken cancellation) override {
+		for (const TabLook& look : looks) {
+			if (look.icon) co_await look.icon->UntilIsLoaded(cancellation);
+		}
+		cancellation.ThrowIfCancelled();
+		this->disposables.Add(this->view->onTabSelect().Bind(this, &BaseTabViewController::SelectTab));
+		this->disposables.Add(this->view->onDisabledTabSelect().Bind(this, &BaseTabViewController::SelectDisabledTab));
+		for (std::size_t i = 0; i < tabs_.size(); ++i) this->view->AddTab(tabs_[i], looks[i].icon, looks[i].key);
+	}
+
+private:
+	struct TabLook {
+		std::string key;
+		std::shared_ptr<SpriteAddressableHandler> icon;
+	};
+
+	std::vector<TTab> tabs_;
+	std::vector<TabLook> looks; // in the same order
+	BindableEvent<TTab> selected;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "engine/scene/Templates.h"
+#include "game/icons/AddressableHandler.h"
+#include "game/rules/IToastFactory.h"
+
+// Shows toasts over the battle or over the popups. They are neither queued nor merged. It works from the moment the main
+// view has prepared it until that view goes.
+class ToastFactory final : public Owned, public IDisposable, public IToastFactory {
+public:
+	Task<> PrepareToast(Ref<Object> gameplayLayer, Ref<Object> popupLayer);
+	void ShowToast(const std::string& toastKey, ToastLayer layer, const std::vector<std::string>& tokens = {}) override;
+	void Dispose() override;
+
+private:
+	std::shared_ptr<AddressableHandler<Template>> toastHandler;
+	Ref<Object> gameplayParent;
+	Ref<Object> popupParent;
+};

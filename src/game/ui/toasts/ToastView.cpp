@@ -1,0 +1,24 @@
+#include "game/ui/toasts/ToastView.h"
+
+#include "base/records/Members.h"
+#include "engine/motion/ComponentMotions.h"
+#include "engine/motion/Motions.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "platform/localization/LocalizationArguments.h"
+#include "platform/localization/Localizer.h"
+
+namespace {
+
+constexpr float RiseHeight = 50;
+constexpr double RiseTime = 1; // seconds
+
+} // namespace
+
+void ToastView::List(Members& m) { m("toastText", toastText)("plate", plate); }
+
+void ToastView::SetupToast(const std::string& key, const std::vector<std::string>& tokens) {
+	Velmora::Localizer::ApplyLocalization(toastText, Velmora::LocalizationArguments(key, {tokens.begin(), tokens.end()}));
+	MoveAnchoredTo(*plate->transform().rectangle(), Axis::Y, RiseHeight, RiseTime)
+		.WhenCompleted([toast = Ref<Object>(&object())] { toast->Destroy(); });
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/text/Label.h"
+
+// One toast. It rises, then destroys itself.
+class ToastView : public Component {
+public:
+	Ref<Label> toastText;
+	Ref<Object> plate; // what rises
+
+	void SetupToast(const std::string& key, const std::vector<std::string>& tokens);
+
+	void List(Members& m) override;
+};

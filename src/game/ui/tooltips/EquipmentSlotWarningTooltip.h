@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/ui/tooltips/BaseTooltip.h"
+
+// Tells why a set of equipment is not at work: a warning, or an error.
+class EquipmentSlotWarningTooltip : public BaseTooltip {
+public:
+	Ref<Label> setEffectLabel;
+	Ref<Label> slotsTextLabel;
+	Ref<Object> warningIcon;
+	Ref<Object> errorIcon;
+
+	void Present(std::string_view titleText, std::string_view setEffectText, std::string_view slotsText,
+		Vector2 position, bool isWarning);
+
+	void List(Members& m) override;
+};

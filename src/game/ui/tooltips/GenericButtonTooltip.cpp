@@ -1,0 +1,19 @@
+#include "game/ui/tooltips/GenericButtonTooltip.h"
+
+#include "platform/localization/Localizer.h"
+
+void GenericButtonTooltip::List(Members& m) {
+	BaseTooltip::List(m);
+	m("button", button);
+}
+
+void GenericButtonTooltip::PresentGenericButtonTooltip(const Vector3& position, const GenericButtonArgs& args) {
+	button->SetText(Velmora::Localizer::Localize(args.textKey));
+	button->SetButtonStyle(args.buttonStyle);
+	button->RemoveAllListeners();
+	button->clicked().Bind(this, [this, action = args.onButtonClicked] {
+		if (action) action();
+		if (exists()) Hide();
+	});
+	Present(position.flat());
+}

@@ -1,0 +1,103 @@
+#include "game/ui/wallet/WalletCell.h"
+
+#include "base/records/Members.h"
+#include "base/text/Format.h"
+#include "engine/Time.h"
+#include "engine/motion/Motions.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/text/Label.h"
+#include "game/rules/AppDateTime.h"
+#include "game/wallet/AmountText.h"
+
+namespace {
+
+constexpr double UpdateRate = 1.0 / 30; // seconds between two refreshes of the countdown
+constexpr double PresentationTime = 0.25;
+constexpr double CountTime = 0.65;
+constexpr double PunchTime = 0.2;
+constexpr Vector3 PunchStrength{0.4f, 0.4f, 0.4f};
+constexpr int PunchVibrato = 15;
+constexpr float PunchElasticity = 1.5f;
+
+std::string CountdownText(TimeSpan remaining) {
+	if (remaining.totalHours() > 1) return Format("{0:0}h {1:mm}m", remaining.hours(), remaining);
+	return Format("{0:mm\\:ss}", remaining);
+}
+
+} // namespace
+
+void WalletCell::List(Members& m) { m.Optional("icon", icon)("label", label)("shinyController", shinyController); }
+
+void WalletCell::Setup(ItemType currencyType, std::shared_ptr<IAsyncSpriteProvider> sprite, const WalletAmount& initial) {
+	updateSequence.CompleteAndKill();
+	label->SetTint(ToTextColor(currencyType));
+	if (icon) icon->SetProvider(std::move(sprite));
+	shown = initial;
+	SetLabel(shown);
+}
+
+void WalletCell::SetLabel(const WalletAmount& value) {
+	if (value.amount == 0 && value.nextFreeCurrencyTime) {
+		const TimeSpan remaining = *value.nextFreeCurrencyTime - AppDateTime::UtcNow();
+		if (remaining > TimeSpan()) return label->SetText(CountdownText(remaining));
+	}
+	const std::string cap = value.maxFreeAmount > 0 ? "/" + ToCurrencyString(value.maxFreeAmount) : "";
+	label->SetText(ToCurrencyString(value.amount) + cap);
+}
+
+void WalletCell::UpdateValue(const WalletAmount& value) {
+	updateSequence.CompleteAndKill();
+	if (shown.amount < value.amount) shinyController->ShineOnce();
+	shown.maxFreeAmount = value.maxFreeAmount;
+	if (value.amount != 0 || !value.nextFreeCurrencyTime) return CountTo(value.amount);
+	shown = value;
+	SetLabel(shown);
+}
+
+void WalletCell::CountTo(std::int64_t amount) {
+	const auto show = [this](std::int64_t counted) {
+		shown.amount = counted;
+		SetLabel({counted, shown.maxFreeAmount});
+	};
+	Sequence count;
+	count.Append(
+		TweenValue<std::int64_t>(this, [this] { return shown.amount; }, show, amount, CountTime).SetEasing(Easing::Linear));
+	if (icon) count.Join(Punch(icon->object(), Property::Scale, PunchStrength, PunchTime, PunchVibrato, PunchElasticity));
+	updateSequence = count;
+}
+
+void WalletCell::OnUpdate() {
+	if (!shown.nextFreeCurrencyTime) return;
+	updateTimer += Clock().unscaledFrameTime;
+	if (updateTimer < UpdateRate) return;
+	updateTimer = 0;
+	if (*shown.nextFreeCurrencyTime <= AppDateTime::UtcNow())
+		shown.nextFreeCurrencyTime.reset();
+	else
+		SetLabel(shown);
+}
+
+// The layout group follows the scale, so the neighbours close up while a cell grows or shrinks.
+void WalletCell::Show() {
+	if (std::exchange(isPresented, true)) return;
+	presentationSequence.Kill();
+	object().SetActive(true);
+	presentationSequence = ScaleTo(object(), 1, PresentationTime).SetEasing(Easing::OutBack);
+	if (!animated) presentationSequence.CompleteAndKill();
+}
+
+void WalletCell::Hide() {
+	if (!std::exchange(isPresented, false)) return;
+	presentationSequence.Kill();
+	presentationSequence = ScaleTo(object(), 0, PresentationTime).SetEasing(Easing::InBack);
+	presentationSequence.WhenCompleted([this] { object().SetActive(false); });
+	if (!animated) presentationSequence.CompleteAndKill();
+}
+
+void WalletCell::DisableMotion() {
+	animated = false;
+	presentationSequence.CompleteAndKill();
+}
+
+Vector3 WalletCell::iconPosition() const { return (icon ? icon->object() : object()).transform().worldPosition(); }

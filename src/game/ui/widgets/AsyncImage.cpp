@@ -1,0 +1,75 @@
+#include "game/ui/widgets/AsyncImage.h"
+
+#include "base/events/WhileAlive.h"
+#include "base/records/Members.h"
+#include "engine/motion/ComponentMotions.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/ui/Ratio.h"
+
+namespace {
+
+constexpr double FadeInTime = 0.22; // seconds
+constexpr double FadeOutTime = 0.01;
+
+} // namespace
+
+void AsyncImage::List(Members& m) {
+	Image::List(m);
+	m.Optional("aspectRatioFitter", aspectRatioFitter);
+}
+
+// The view above is created first and may give a provider before this image's own turn has come.
+void AsyncImage::RememberTemplate() {
+	if (originalAlpha) return;
+	originalAlpha = alpha() == 0 ? 1 : alpha();
+	defaultSprite = sprite();
+	if (!defaultSprite) SetAlpha(0);
+}
+
+void AsyncImage::SetProvider(std::shared_ptr<IAsyncSpriteProvider> provider) {
+	if (!exists() || provider == spriteProvider) return;
+	RememberTemplate();
+	if (spriteProvider) FadeOut();
+	Unbind();
+	spriteProvider = std::move(provider);
+	if (!spriteProvider) return;
+	binding = spriteProvider->Bind(this, &AsyncImage::ApplySprite);
+	const Sprite provided = spriteProvider->sprite();
+	ApplySprite(provided ? provided : defaultSprite);
+}
+
+void AsyncImage::Hide() {
+	RememberTemplate();
+	FadeOut();
+}
+
+void AsyncImage::DisableFade() {
+	fadeEnabled = false;
+	fadeTween.CompleteAndKill();
+}
+
+void AsyncImage::ApplySprite(const Sprite& picture) {
+	if (!exists()) return;
+	if (!picture) return FadeOut();
+	if (aspectRatioFitter) aspectRatioFitter->SetRatio(picture.width() / picture.height());
+	FadeIn();
+	SetSprite(picture);
+}
+
+void AsyncImage::Unbind() {
+	if (binding) std::exchange(binding, nullptr)->Dispose();
+	spriteProvider = nullptr;
+}
+
+void AsyncImage::FadeIn() {
+	fadeTween.CompleteAndKill();
+	if (!isActive() || !fadeEnabled) return SetAlpha(*originalAlpha);
+	fadeTween = FadeTo(*this, *originalAlpha, FadeInTime);
+	fadeTween.WhenCompleted(WhileAlive(this, [this] { spriteLoaded.Trigger(); }));
+}
+
+void AsyncImage::FadeOut() {
+	fadeTween.CompleteAndKill();
+	if (!isActive() || !fadeEnabled) return SetAlpha(0);
+	fadeTween = FadeTo(*this, 0, FadeOutTime);
+}

@@ -1,0 +1,11 @@
+#include "game/ui/widgets/DragEventTrigger.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/ReferenceDescriptor.h"
+
+void DragEventTrigger::List(Members& m) { m.Optional("longPressEventTrigger", longPressEventTrigger); }
+
+void DragEventTrigger::OnBeginDrag(const Pointer& pointer) {
+	if (longPressEventTrigger) longPressEventTrigger->InvalidateLongPress();
+	startDrag.Set(pointer.position);
+}

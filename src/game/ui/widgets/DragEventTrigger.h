@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/ui/widgets/LongPressEventTrigger.h"
+
+// Reports the drags of its object, with the pointer's place on the screen. A drag is no long press any more.
+class DragEventTrigger : public Component, public IDragHandler {
+public:
+	Ref<LongPressEventTrigger> longPressEventTrigger;
+
+	IEventBinder<Vector2>& onStartDrag() { return startDrag; }
+	IEventBinder<Vector2>& onDrag() { return drag; }
+	IEventBinder<Vector2>& onEndDrag() { return endDrag; }
+
+	void List(Members& m) override;
+	void OnBeginDrag(const Pointer& pointer) override;
+	void OnDrag(const Pointer& pointer) override { drag.Set(pointer.position); }
+	void OnEndDrag(const Pointer& pointer) override { endDrag.Set(pointer.position); }
+
+private:
+	BindableEvent<Vector2> startDrag{true};
+	BindableEvent<Vector2> drag{true};
+	BindableEvent<Vector2> endDrag{true};
+};

@@ -1,0 +1,15 @@
+#include "game/ui/widgets/IClickable.h"
+
+#include "engine/ui/Rectangle.h"
+#include "game/ui/widgets/Copies.h"
+
+Object& CopyClickable(const Object& original, Object& parent, bool worldPosStays) {
+	Object& copy = AddCopy(original, parent);
+	// The size may come from anchors or a layout group, which the new parent does not share.
+	if (Rectangle* rectangle = copy.transform().rectangle()) {
+		rectangle->SetAnchors({0.5f, 0.5f});
+		rectangle->SetSize(original.transform().rectangle()->size());
+	}
+	if (worldPosStays) copy.transform().SetWorldPosition(original.transform().worldPosition());
+	return copy;
+}

@@ -1,0 +1,11 @@
+#include "game/ui/widgets/InputBlock.h"
+
+#include "engine/ui/CustomEventSystem.h"
+
+InputBlock::InputBlock(std::string blocker) : blocker(std::move(blocker)), events(CustomEventSystem::Instance()) {
+	if (events) events->BlockProcessing(this->blocker);
+}
+
+InputBlock::~InputBlock() {
+	if (events) events->UnblockProcessing(blocker);
+}

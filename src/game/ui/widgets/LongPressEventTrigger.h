@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerHandler.h"
+
+// Tells a tap on its object from a long press. A press is at most one of the two.
+class LongPressEventTrigger : public Component, public IPointerHandler {
+public:
+	float durationThreshold = 1; // seconds
+
+	IEventBinder<>& onLongPress() { return longPress; }
+	IEventBinder<>& onTap() { return tap; }
+	// The present press becomes neither.
+	void InvalidateLongPress() { isUndecided = false; }
+
+	void List(Members& m) override;
+	void OnUpdate() override;
+	void OnDisabled() override { InvalidateLongPress(); }
+	void OnPointerDown(const Pointer& pointer) override;
+	void OnPointerUp(const Pointer& pointer) override;
+	void OnPointerExit(const Pointer&) override { InvalidateLongPress(); }
+
+private:
+	BindableEvent<> longPress;
+	BindableEvent<> tap;
+	double pressTime = 0;
+	bool isUndecided = false;
+};

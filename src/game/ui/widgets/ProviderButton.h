@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ui/widgets/UiButton.h"
+#include "platform/account/ProviderType.h"
+
+// The button of one login provider. It shows whether the account is linked to it.
+class ProviderButton : public Component {
+public:
+	Ref<Object> connectedIcon;
+	Ref<Button> button;
+	Ref<Image> badge;
+	Velmora::ProviderType providerType{};
+	std::function<void()> onClick;
+
+	// Once.
+	void Setup(bool isLinked);
+	void SetState(bool isLinked);
+
+	void List(Members& m) override;
+};
