@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/motion/Tween.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/tasks/Cancellation.h"
 

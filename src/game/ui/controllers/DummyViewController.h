@@ -8,7 +8,7 @@ class DummyView : public Component {};
 // Shows any template, for what needs no logic.
 class DummyViewController final : public ViewController<Component> {
 public:
-	DummyViewController(ViewControllerContext& context, std::string viewAddressOverride)
+	DummyViewController(std::string viewAddressOverride, ViewControllerContext& context)
 		: ViewController(context), viewAddressOverride(std::move(viewAddressOverride)) {}
 
 	std::string viewAddress() const override { return viewAddressOverride; }

@@ -24,7 +24,7 @@ public:
 		button.object().SetName(NameOf(tab));
 		button.SetData(std::move(icon), tabKey);
 		button.clicked().Bind(this, [this, tab] { (FindButton(tab)->disabled() ? disabledTabSelect : tabSelect).Set(tab); });
-		buttons.Add(tab, &button);
+		buttons[tab] = &button;
 	}
 
 	virtual void SelectTab(T selected) {

@@ -22,7 +22,7 @@ void AskToClose(IPopup& popup) {
 } // namespace
 
 PopupStackViewController::PopupStackViewController(
-	ViewControllerContext& context, std::shared_ptr<WalletViewController> walletViewController)
+	std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context)
 	: ViewController(context), uiStateWriter(Inject()), walletViewController(std::move(walletViewController)) {}
 
 Task<> PopupStackViewController::OnLoadComplete(CancellationToken) {

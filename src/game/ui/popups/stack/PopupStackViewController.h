@@ -16,7 +16,7 @@ class WalletViewController;
 // when its closing starts, so the next one appears while it animates out.
 class PopupStackViewController final : public ViewController<PopupStackView> {
 public:
-	PopupStackViewController(ViewControllerContext& context, std::shared_ptr<WalletViewController> walletViewController);
+	PopupStackViewController(std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
 
 	// Shows it at once. Throws ArgumentException for an undefined show behaviour.
 	void Push(std::shared_ptr<IPopup> popup, const PopupPresentationArgs& args);

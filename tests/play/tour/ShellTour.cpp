@@ -1,0 +1,41 @@
+#include "game/rules/IToastFactory.h"
+#include "game/shell/LoadOverlayViewController.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/options/OptionsSelectionSetup.h"
+#include "platform/localization/Localizer.h"
+#include "play/tour/Tour.h"
+
+using Velmora::Localizer;
+
+namespace {
+
+void AskToSell(TestPlayer& player) {
+	player.Get<PopupFactory>().CreateOptionsPopup(
+		{.title = Localizer::Localize("confirm_action_label"),
+			.text = Localizer::Localize("sell_equipment_text"),
+			.attachment = &player.Show("EquipmentCardFace"),
+			.optionButtons = {{.title = Localizer::Localize("cancel_label"), .buttonStyle = UIButtonStyle::Neutral},
+				{.title = Localizer::Localize("sell_label"),
+					.buttonStyle = UIButtonStyle::Action,
+					.amountIcon = UIButtonIcon::Coin,
+					.amountColor = ToTextColor(ItemType::SoftCurrency),
+					.withAmount = true,
+					.amount = 350}},
+			.actionRemembranceKey = "tour",
+			.currenciesToDisplay = PopupCurrencies::DungeonCurrencies},
+		PopupShowBehavior::HideAll);
+}
+
+void ShowLoadOverlay(TestPlayer& player) {
+	player.Get<LoadOverlayViewController>().AddOperation(TimeSpan::FromSeconds(2));
+}
+
+void WaitForItsEnd(TestPlayer&) {}
+
+const TourStops shell{
+	{.name = "Shell", .shows = "MenuTabView", .isMain = true},
+	{.name = "Options", .shows = "OptionsPopupView", .open = AskToSell, .isMain = true},
+	{.name = "LoadOverlay", .shows = "LoadOverlayView", .open = ShowLoadOverlay, .close = WaitForItsEnd},
+};
+
+} // namespace
