@@ -20,7 +20,7 @@ constexpr double AnimationTime = 1; // seconds in which a screen comes to rest
 
 class Tour : public testing::TestWithParam<TourStop> {
 protected:
-	void Start(const std::string& language = "en-US") {
+	void Start(const std::string& language = "en") {
 		player.device().language = language;
 		player.Start(stop.save, stop.prepare);
 		if (stop.save == PreparedSave::Nothing) return;
@@ -94,7 +94,7 @@ TEST_P(Tour, ShowsInEnglishAndSurvivesARestart) {
 }
 
 TEST_P(Tour, ShowsInPortuguese) {
-	Start("pt-BR");
+	Start("pt");
 	Open();
 	Picture("-pt");
 }

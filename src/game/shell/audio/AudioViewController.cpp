@@ -27,8 +27,6 @@ Task<> AudioViewController::OnLoadComplete(CancellationToken) {
 	for (const UiSound sound : ValuesOf<UiSound>()) EffectAt(AddressOf(sound, audioConfig));
 	for (const AssetKey& hit : audioConfig.hitSounds) EffectAt(hit);
 	EffectAt(audioConfig.levelUpSound);
-	// The first screen starts its music before the features are initialised.
-	ApplySettings();
 	co_return;
 }
 
@@ -56,6 +54,7 @@ Task<> AudioViewController::LoadAndPlayTrack(MusicTrack track, CancellationToken
 	const auto loop = Make<ClipHandler>(track.trackLoop);
 	co_await intro->UntilIsLoaded(cancellation);
 	co_await loop->UntilIsLoaded(cancellation);
+	// The first screen starts its music before the features are initialised.
 	ApplySettings();
 	view->PlayTrack({intro->loadedAsset(), loop->loadedAsset()});
 }
