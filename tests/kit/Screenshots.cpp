@@ -17,12 +17,18 @@ Screenshots::Screenshots() = default;
 
 Screenshots::~Screenshots() = default;
 
+void Screenshots::ResizeWindow(int width, int height) {
+	renderer.reset();
+	window.reset();
+	Screen::Fit(width, height);
+}
+
 void Screenshots::Save(std::string_view name) {
 	const char* folder = std::getenv("PICTURES");
 	if (!folder || !*folder) return;
 	if (!window) {
 		const auto pixels = [](float units) { return static_cast<int>(std::lround(units * PixelsPerUnit)); };
-		window = std::make_unique<Window>("Test", pixels(Screen::width()), pixels(Screen::height()));
+		window = std::make_unique<Window>("Test", pixels(Screen::visible().width), pixels(Screen::visible().height));
 		renderer = std::make_unique<Renderer>(*window);
 	}
 	renderer->DrawScenesCompletely();

@@ -14,6 +14,8 @@ public:
 	~Screenshots();
 
 	void Save(std::string_view name);
+	// The screen follows; later pictures have this shape.
+	void ResizeWindow(int width, int height);
 
 private:
 	std::unique_ptr<Window> window;

@@ -393,6 +393,8 @@ void* TestPlayer::FindVisible(const ComponentType::Cast& cast) const {
 
 std::string TestPlayer::DescribeScreen() const { return parts->engine ? ScreenQuery::Describe() : "nothing\n"; }
 
+void TestPlayer::ResizeWindow(int width, int height) { parts->screenshots.ResizeWindow(width, height); }
+
 void TestPlayer::Picture(std::string_view name) { parts->screenshots.Save(name); }
 
 // Announcements, and behind the screen.

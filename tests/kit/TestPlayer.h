@@ -117,6 +117,8 @@ public:
 	std::string DescribeScreen() const;
 	// With PICTURES=folder in the environment, saves the screen there as name.png.
 	void Picture(std::string_view name);
+	// The test puts it back to 1080 by 1920 before it ends.
+	void ResizeWindow(int width, int height);
 
 	// What the test knows will happen. It fails when that does not happen either.
 

@@ -8,8 +8,8 @@
 #include "game/account/NetworkConnection.h"
 #include "game/app/AppScope.h"
 #include "game/app/CacheInitializationService.h"
-#include "game/app/GameScope.h"
 #include "game/app/GameComponents.h"
+#include "game/app/GameScope.h"
 #include "game/app/IInitializationClient.h"
 #include "game/config/RemoteConfig.h"
 #include "game/events/EventChannels.h"
@@ -47,9 +47,7 @@ protected:
 	~BootTest() override { NetworkConnection::StopNetworkConnectionChecks(); }
 
 	// Loading goes on in real time, on a worker.
-	[[nodiscard]] bool ShowsFirstScreen() {
-		return StepUntil(engine, 1.0 / 60, GameScope::IsGameUp);
-	}
+	[[nodiscard]] bool ShowsFirstScreen() { return StepUntil(engine, 1.0 / 60, GameScope::IsGameUp); }
 	// Lets ten minutes pass, so that nothing of the start is going on any more.
 	void Settle() {
 		for (int frame = 0; frame < 60; ++frame) engine.Step(10);

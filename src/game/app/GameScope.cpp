@@ -27,7 +27,9 @@
 #include "game/ui/effects/SyncBounceMotionController.h"
 #include "game/wallet/PopupCurrencies.h"
 
-void GameScope::List(Members& m) { m("uiParent", uiParent)("mainCamera", mainCamera)("gameStateControllerTemplate", gameStateControllerTemplate); }
+void GameScope::List(Members& m) {
+	m("uiParent", uiParent)("mainCamera", mainCamera)("gameStateControllerTemplate", gameStateControllerTemplate);
+}
 
 bool GameScope::IsGameUp() {
 	const PreloaderView* cover = World::Current().Find<PreloaderView>();

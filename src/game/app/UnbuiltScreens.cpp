@@ -3,7 +3,6 @@
 
 #include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
-#include "game/ui/widgets/IClickable.h"
 #include "game/roster/IRosterReader.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/shell/menu/MenuTabViewController.h"
@@ -14,6 +13,7 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
+#include "game/ui/widgets/IClickable.h"
 
 namespace {
 
@@ -55,8 +55,8 @@ public:
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override {
-		const auto menu =
-			viewControllerFactory.CreateMenuTab(std::make_shared<LeaderSelection>(resolver.Reference<IRosterReader>()));
+		const auto menu = viewControllerFactory.CreateMenuTab(
+			std::make_shared<LeaderSelection>(resolver.Reference<IRosterReader>()));
 		co_await LoadChild(menu, viewObject(), cancellation);
 		resolver.Reference<UIPointsOfInterest>().AssignMenuTabUIPositionProvider(menu);
 		resolver.Reference<UINavigator>().Setup(menu);

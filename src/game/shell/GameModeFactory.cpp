@@ -26,7 +26,8 @@ Task<> GameModeFactory::CreateDungeonGameplay(std::string dungeonId, std::int32_
 	std::vector<std::string> party, std::function<void()> onCloudTransitionIn) {
 	const InputBlock block("DungeonGameplayTransition");
 	co_await WhenAll({mainView->CloudTransitionIn(disposeToken()),
-		dungeonService->PrepareDungeon(dungeonId, difficulty, levelIndex, party, DungeonEntryMode::GameMode, disposeToken())});
+		dungeonService->PrepareDungeon(
+			dungeonId, difficulty, levelIndex, party, DungeonEntryMode::GameMode, disposeToken())});
 	co_await LeaveGameMode(onCloudTransitionIn);
 	co_await EnterGameMode(viewControllerFactory.CreateDungeonMode(wallet, popupStack));
 	co_await Delay(DungeonSettleTime, disposeToken());

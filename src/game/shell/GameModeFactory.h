@@ -12,8 +12,8 @@ class TutorialService;
 class ViewControllerFactory;
 class WalletViewController;
 
-// Switches between the campaign and a dungeon run, and owns the one mode that exists. A switch happens behind the clouds,
-// with all input blocked. Its callback runs while the screen is covered and the old mode is still there.
+// Switches between the campaign and a dungeon run, and owns the one mode that exists. A switch happens behind the
+// clouds, with all input blocked. Its callback runs while the screen is covered and the old mode is still there.
 class GameModeFactory final : public Owned, public IDisposable {
 public:
 	GameModeFactory(ViewControllerFactory& viewControllerFactory, Lazy<IGameplayService> gameplayService,
@@ -24,7 +24,9 @@ public:
 		  tutorialService(tutorialService) {}
 
 	void AssignMainViewController(std::shared_ptr<MainViewController> controller) { mainView = std::move(controller); }
-	void AssignWalletViewController(std::shared_ptr<WalletViewController> controller) { wallet = std::move(controller); }
+	void AssignWalletViewController(std::shared_ptr<WalletViewController> controller) {
+		wallet = std::move(controller);
+	}
 	void AssignPopupStackViewController(std::shared_ptr<PopupStackViewController> controller) {
 		popupStack = std::move(controller);
 	}

@@ -23,6 +23,6 @@ void MainView::OnCreated() { walletBesideBattle = walletParent->transform().rect
 void MainView::SwitchRendering(bool enable) {
 	for (const Ref<Group>& group : gameplayGroups) group->SetAlpha(enable ? 1 : 0);
 	walletMove.Kill();
-	walletMove =
-		MoveAnchoredTo(*walletParent->transform().rectangle(), Axis::X, enable ? walletBesideBattle : 0, WalletMoveTime);
+	walletMove = MoveAnchoredTo(
+		*walletParent->transform().rectangle(), Axis::X, enable ? walletBesideBattle : 0, WalletMoveTime);
 }

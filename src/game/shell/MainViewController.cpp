@@ -41,9 +41,10 @@ Task<> MainViewController::PrepareMainView(CancellationToken cancellation) {
 
 	co_await Own(resolver.Get<ToastFactory>())->PrepareToast(view->rewarderParent, view->popupRewarderParent);
 	cancellation.ThrowIfCancelled();
-	co_await WhenAll({rewarder->Load(view->rewarderParent, cancellation), wallet->Load(view->walletParent, cancellation),
-		celebration->Load(view->notificationCelebrationParent, cancellation),
-		cloudTransition->Load(view->overlayCloudTransitionParent, cancellation)});
+	co_await WhenAll(
+		{rewarder->Load(view->rewarderParent, cancellation), wallet->Load(view->walletParent, cancellation),
+			celebration->Load(view->notificationCelebrationParent, cancellation),
+			cloudTransition->Load(view->overlayCloudTransitionParent, cancellation)});
 }
 
 Task<> MainViewController::PreparePopupStack(CancellationToken cancellation) {
@@ -51,8 +52,8 @@ Task<> MainViewController::PreparePopupStack(CancellationToken cancellation) {
 	const auto rewarder = Own(viewControllerFactory.CreateRewarder(wallet));
 	popupFactory.AssignPopupStack(popupStack);
 	popupFactory.AssignRewarderViewController(rewarder);
-	co_await WhenAll(
-		{popupStack->Load(view->popupStackParent, cancellation), rewarder->Load(view->popupRewarderParent, cancellation)});
+	co_await WhenAll({popupStack->Load(view->popupStackParent, cancellation),
+		rewarder->Load(view->popupRewarderParent, cancellation)});
 }
 
 void MainViewController::OnRenderingDisableChanged(std::int32_t counter) {

@@ -1,6 +1,6 @@
 #include "engine/scene/ComponentTypes.h"
-#include "game/ui/controllers/UIParent.h"
 #include "game/ui/controllers/DummyViewController.h"
+#include "game/ui/controllers/UIParent.h"
 #include "game/ui/effects/FloatingAnimation.h"
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/effects/SyncBounceMotionController.h"
@@ -22,13 +22,13 @@
 #include "game/ui/transitions/CloudTransitionView.h"
 #include "game/ui/wallet/WalletCell.h"
 #include "game/ui/wallet/WalletView.h"
+#include "game/ui/widgets/AspectRatioHelper.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/DragEventTrigger.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
 #include "game/ui/widgets/ProviderButton.h"
-#include "game/ui/widgets/UiButton.h"
-#include "game/ui/widgets/AspectRatioHelper.h"
 #include "game/ui/widgets/TypeWriterEffect.h"
+#include "game/ui/widgets/UiButton.h"
 
 void RegisterUiComponents() {
 	ComponentTypes::Add<AsyncImage>("AsyncImage");

@@ -1,7 +1,6 @@
 #include "play/tour/Tour.h"
 
 #include "base/ScopeExit.h"
-#include "engine/picture/Screen.h"
 #include "engine/tasks/TaskRun.h"
 #include "engine/ui/Rectangle.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
@@ -66,8 +65,8 @@ protected:
 	}
 
 	void PictureInWindow(const std::string& suffix, int width, int height) {
-		const ScopeExit restore([] { Screen::Fit(Screen::Width, Screen::LowestHeight); });
-		Screen::Fit(width, height);
+		const ScopeExit restore([this] { player.ResizeWindow(1080, 1920); });
+		player.ResizeWindow(width, height);
 		player.Wait(AnimationTime);
 		player.Picture(stop.name + suffix);
 	}
@@ -77,7 +76,8 @@ protected:
 };
 
 std::map<std::string, std::size_t> CountLiving() {
-	return {{"objects", Owned::liveCount()}, {"tasks", TaskRun::liveTasks()}, {"handlers", EventChannels::handlerCount()}};
+	return {
+		{"objects", Owned::liveCount()}, {"tasks", TaskRun::liveTasks()}, {"handlers", EventChannels::handlerCount()}};
 }
 
 } // namespace
@@ -132,4 +132,5 @@ TEST_P(Tour, LeavesNothingBehindHoweverItIsClosed) {
 	for (const auto& [kind, count] : rising) ADD_FAILURE() << "Every visit leaves " << kind << " behind";
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, Tour, testing::ValuesIn(TourStops::all()), [](const auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(
+	Screens, Tour, testing::ValuesIn(TourStops::all()), [](const auto& info) { return info.param.name; });

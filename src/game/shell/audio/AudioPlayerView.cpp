@@ -79,7 +79,8 @@ void AudioPlayerView::SetMusicEnabled(bool enabled) {
 }
 
 void AudioPlayerView::SetSoundEnabled(bool enabled) {
-	for (const auto& source : {speechAudioSource, uiEffectsAudioSource, lowVolumeUiEffectsAudioSource, effectsAudioSource})
+	for (const auto& source :
+		{speechAudioSource, uiEffectsAudioSource, lowVolumeUiEffectsAudioSource, effectsAudioSource})
 		source->SetEnabled(enabled);
 }
 

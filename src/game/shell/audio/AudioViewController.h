@@ -11,8 +11,8 @@
 
 class SettingsService;
 
-// Plays the music, the sounds of interface and battle, and spoken lines. Sounds are asked for through event channels, so
-// buttons and fighters never hold this controller. The player's settings mute it.
+// Plays the music, the sounds of interface and battle, and spoken lines. Sounds are asked for through event channels,
+// so buttons and fighters never hold this controller. The player's settings mute it.
 class AudioViewController final : public ViewController<AudioPlayerView>, public IInitializableFeature {
 public:
 	using Clip = AudioPlayerView::Clip;

@@ -16,10 +16,15 @@ class UINavigator : public Owned {
 public:
 	UINavigator(IToastFactory& toastFactory, IUIStateReader& uiStateCache, const AreasManager& areasManager,
 		IRemoteConfig& remoteConfig)
-		: toastFactory(toastFactory), uiStateCache(uiStateCache), areasManager(areasManager), remoteConfig(remoteConfig) {}
+		: toastFactory(toastFactory),
+		  uiStateCache(uiStateCache),
+		  areasManager(areasManager),
+		  remoteConfig(remoteConfig) {}
 
 	// Every campaign screen hands over its menu bar.
-	void Setup(std::weak_ptr<MenuTabViewController> menuTabViewController) { menuBar = std::move(menuTabViewController); }
+	void Setup(std::weak_ptr<MenuTabViewController> menuTabViewController) {
+		menuBar = std::move(menuTabViewController);
+	}
 
 	bool HasNavigation(const QuestData& quest) const;
 	void Navigate(const QuestData& quest);

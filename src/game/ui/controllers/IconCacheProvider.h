@@ -52,6 +52,6 @@ private:
 	const CharacterRepository& characterRepository;
 	const EnemyRepository& enemyRepository;
 	std::map<std::string, std::shared_ptr<SpriteAddressableHandler>> handlers; // by atlas and sprite
-	std::set<std::string> unknownCharacters;                                   // each is reported once
+	std::set<std::string> unknownCharacters; // each is reported once
 	bool disposed = false;
 };

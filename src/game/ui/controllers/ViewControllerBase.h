@@ -9,8 +9,8 @@
 
 class IconCacheProvider;
 
-// The life of a view, without regard to its class: loads the template, instantiates it under a parent, remembers whether
-// it is shown, and on disposal ends all work and destroys the view. Screens derive from ViewController<TView>.
+// The life of a view, without regard to its class: loads the template, instantiates it under a parent, remembers
+// whether it is shown, and on disposal ends all work and destroys the view. Screens derive from ViewController<TView>.
 class ViewControllerBase : public Owned, public virtual IViewController {
 public:
 	~ViewControllerBase() override;

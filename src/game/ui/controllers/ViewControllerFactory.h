@@ -74,7 +74,8 @@ public:
 	using Flow = std::shared_ptr<IGameFlowController>;
 	using Product = std::shared_ptr<StoreProductInstanceV2>;
 
-	ViewControllerFactory(Scope& resolver, IRemoteConfig& remoteConfig) : resolver(resolver), remoteConfig(remoteConfig) {}
+	ViewControllerFactory(Scope& resolver, IRemoteConfig& remoteConfig)
+		: resolver(resolver), remoteConfig(remoteConfig) {}
 
 	// Any controller. Its constructor takes these arguments, then the ViewControllerContext.
 	template<class T, class... Arguments>
@@ -114,7 +115,8 @@ public:
 
 	// Its buttons.
 	std::shared_ptr<AutoCaptureButtonViewController> CreateAutoCaptureButton();
-	std::shared_ptr<SpeedUpButtonViewController> CreateSpeedUpButton(std::int32_t speedMultiplier, const std::string& saveKey, bool unlockable);
+	std::shared_ptr<SpeedUpButtonViewController> CreateSpeedUpButton(
+		std::int32_t speedMultiplier, const std::string& saveKey, bool unlockable);
 	std::shared_ptr<QuestsButtonViewController> CreateQuestsButton();
 	std::shared_ptr<DexButtonViewController> CreateDexButton();
 	Controller CreateHomeOfferButton();
@@ -138,17 +140,20 @@ public:
 	std::shared_ptr<PartyCharacterCardViewController> CreatePartyCharacterCard(Ref<PartyCharacterCard> view);
 	std::shared_ptr<EquipmentCardViewController> CreateEquipmentCard();
 	std::shared_ptr<ItemCardViewController> CreateItemCard();
-	std::shared_ptr<IncreaseRosterButtonViewController> CreateIncreaseRosterButton(Ref<IncreaseRosterButtonView> view = nullptr);
+	std::shared_ptr<IncreaseRosterButtonViewController> CreateIncreaseRosterButton(
+		Ref<IncreaseRosterButtonView> view = nullptr);
 
 	// What is shown of the selected critter.
 	std::shared_ptr<CharacterInfoTabsViewController> CreateCharacterInfoTabs(MenuBar menuBar, Selection selection);
 	Controller CreateCharacterInfoTab(MenuBar menuBar, Selection selection, CharacterInfoTabType tab);
-	std::shared_ptr<CharacterSkillsViewController> CreateCharacterSkills(Selection selection, MenuBar menuBar, Ref<CharacterSkillsView> view, CharacterSkillsViewType viewType);
+	std::shared_ptr<CharacterSkillsViewController> CreateCharacterSkills(
+		Selection selection, MenuBar menuBar, Ref<CharacterSkillsView> view, CharacterSkillsViewType viewType);
 
 	// The store.
 	std::shared_ptr<SimpleOfferViewController> CreateSimpleOffer(Product product);
 	std::shared_ptr<CharacterPackOfferViewController> CreateCharacterPackOffer(Product product);
-	std::shared_ptr<StoreSectionV2ViewController> CreateStoreSectionV2(StoreSection section, const OrderedSet<std::string>& productIds);
+	std::shared_ptr<StoreSectionV2ViewController> CreateStoreSectionV2(
+		StoreSection section, const OrderedSet<std::string>& productIds);
 
 	// Lets rewards fly over the battle. Null until the main view has made it.
 	const std::shared_ptr<IRewarder>& gameplayRewarder() const { return gameplayRewarder_; }

@@ -34,8 +34,8 @@ namespace Velmora {
 class LocalizedString;
 }
 
-// Makes every popup of the game and hands it to the popup stack, which loads and opens it. The popup disposes itself, so a
-// caller may ignore what is returned. Each operation is defined with its popup, in the <Feature>Screens.cpp of its
+// Makes every popup of the game and hands it to the popup stack, which loads and opens it. The popup disposes itself,
+// so a caller may ignore what is returned. Each operation is defined with its popup, in the <Feature>Screens.cpp of its
 // feature.
 class PopupFactory final : public Owned {
 public:
@@ -48,12 +48,17 @@ public:
 
 	// In place of the other popups.
 	static constexpr PopupPresentationArgs DefaultPresentationArgs{.showBehavior = PopupShowBehavior::HideAll,
-		.backgroundType = PopupBackgroundType::Dark, .closeOnBackgroundClick = true, .closeOnEscape = true};
+		.backgroundType = PopupBackgroundType::Dark,
+		.closeOnBackgroundClick = true,
+		.closeOnEscape = true};
 	// Above the other popups.
 	static constexpr PopupPresentationArgs DetailPresentation = DefaultPresentationArgs.With(PopupShowBehavior::None);
 	// A whole screen above the menu bar.
 	static constexpr PopupPresentationArgs MenuPresentation{.showBehavior = PopupShowBehavior::None,
-		.backgroundType = PopupBackgroundType::Hidden, .closeOnEscape = true, .showMenuBar = true, .stopRenderingGameplay = true};
+		.backgroundType = PopupBackgroundType::Hidden,
+		.closeOnEscape = true,
+		.showMenuBar = true,
+		.stopRenderingGameplay = true};
 
 	PopupFactory(Scope& resolver, IRemoteConfig& remoteConfig, ViewControllerFactory& viewControllerFactory)
 		: resolver(resolver), remoteConfig(remoteConfig), viewControllerFactory(viewControllerFactory) {}
@@ -70,7 +75,8 @@ public:
 		return PushOrEnqueue<T>(false, presentation, std::forward<Arguments>(arguments)...);
 	}
 	template<class T, class... Arguments>
-	std::shared_ptr<T> PushOrEnqueue(bool enqueue, const PopupPresentationArgs& presentation, Arguments&&... arguments) {
+	std::shared_ptr<T> PushOrEnqueue(
+		bool enqueue, const PopupPresentationArgs& presentation, Arguments&&... arguments) {
 		auto popup = Create<T>(std::forward<Arguments>(arguments)...);
 		Show(popup, presentation, enqueue);
 		return popup;
@@ -78,7 +84,8 @@ public:
 
 	// Questions. They give null when a remembered answer has run and nothing is shown.
 	Popup CreateOptionsPopup(const OptionsSelectionSetup& setup, const PopupPresentationArgs& presentation);
-	Popup CreateOptionsPopup(const OptionsSelectionSetup& setup, PopupShowBehavior showBehavior, const PopupPresentationArgs& presentation = DefaultPresentationArgs);
+	Popup CreateOptionsPopup(const OptionsSelectionSetup& setup, PopupShowBehavior showBehavior,
+		const PopupPresentationArgs& presentation = DefaultPresentationArgs);
 
 	// The popup behind a tab of the menu bar. Throws ArgumentException for Undefined.
 	Popup CreateMenuPopup(MenuTabType menuTabType, Critter selectedCritter);
@@ -106,17 +113,20 @@ public:
 	Popup CreateEquipmentDetails(Equipment equipment);
 	Popup CreateTotalStatsPopup(Critter critter);
 	Popup CreateTraitAffinityPopup();
-	Popup CreateCharacterPresenterPopup(Critter critter, CharacterPresenterType presenterType, const PopupPresentationArgs& presentation);
+	Popup CreateCharacterPresenterPopup(
+		Critter critter, CharacterPresenterType presenterType, const PopupPresentationArgs& presentation);
 	void OpenCharacterPresenter(Critter critter, CharacterPresenterType presenterType);
 
 	// The party.
-	Popup CreatePartySelection(Party party, const Velmora::LocalizedString& confirmationText, UIButtonIcon confirmationIcon, const Color& costTextColor, std::shared_ptr<DungeonConfig> dungeon);
+	Popup CreatePartySelection(Party party, const Velmora::LocalizedString& confirmationText,
+		UIButtonIcon confirmationIcon, const Color& costTextColor, std::shared_ptr<DungeonConfig> dungeon);
 	Popup CreatePartyManagement(Party party);
 
 	// Training.
 	Popup CreateSkillUnlockPopup(Critter critter, std::int32_t skillIndex);
 	Popup CreateRankUpPopup(PopupShowBehavior showBehavior, Critter critter);
-	Popup CreateSkillUpPopup(PopupShowBehavior showBehavior, std::shared_ptr<NewSkillHandler> skill, Critter critter, std::int32_t formerLevel, bool enqueue);
+	Popup CreateSkillUpPopup(PopupShowBehavior showBehavior, std::shared_ptr<NewSkillHandler> skill, Critter critter,
+		std::int32_t formerLevel, bool enqueue);
 	Popup CreateEvolutionGuidePopup();
 	Popup CreateCharacterEvolutionPopup(bool isNewEvolution, Critter critter);
 
@@ -125,7 +135,8 @@ public:
 	Popup CreateEquipmentSell();
 
 	// The dex. Aimed at a species, it presents its baby or adult. Unless it is enqueued, it closes all other popups.
-	Popup CreateDexPopup(bool openAchievementsTab, bool hasCrittersToCollect, const std::string& targetCritterId, bool presentBaby, bool presentAdult, bool enqueue);
+	Popup CreateDexPopup(bool openAchievementsTab, bool hasCrittersToCollect, const std::string& targetCritterId,
+		bool presentBaby, bool presentAdult, bool enqueue);
 	Popup CreateDexLeaderboardPopup();
 	Popup CreateDexScoreSystem();
 
@@ -141,24 +152,36 @@ public:
 	Popup CreateRateUsPopup();
 
 	// Somebody speaks.
-	Popup CreateDialoguePopup(std::shared_ptr<IAsyncSpriteProvider> speaker, const std::string& nameKey, const std::string& dialogueKey, const std::string& soundAddress, bool enqueue, bool isCritter, PopupShowBehavior showBehavior);
-	Popup CreateDialoguePopup(std::shared_ptr<IAsyncSpriteProvider> speaker, const std::string& nameKey, const std::string& dialogueKey, const std::vector<std::string>& dialogueArguments, const std::string& soundAddress, bool enqueue, bool isCritter, PopupShowBehavior showBehavior);
+	Popup CreateDialoguePopup(std::shared_ptr<IAsyncSpriteProvider> speaker, const std::string& nameKey,
+		const std::string& dialogueKey, const std::string& soundAddress, bool enqueue, bool isCritter,
+		PopupShowBehavior showBehavior);
+	Popup CreateDialoguePopup(std::shared_ptr<IAsyncSpriteProvider> speaker, const std::string& nameKey,
+		const std::string& dialogueKey, const std::vector<std::string>& dialogueArguments,
+		const std::string& soundAddress, bool enqueue, bool isCritter, PopupShowBehavior showBehavior);
 
-	// A hand points at something to tap, or at several things in turn. Without flags for each step, handFlags is the list.
-	Popup CreateInteractionPromptPopup(Ref<IClickable> clickable, bool enqueue, PopupShowBehavior showBehavior, HandFlags handFlags);
-	Popup CreateInteractionPromptPopup(ClickableGetter getter, bool enqueue, PopupShowBehavior showBehavior, HandFlags handFlags);
-	Popup CreateInteractionPromptPopup(std::vector<ClickableGetter> getters, bool enqueue, PopupShowBehavior showBehavior, HandFlags handFlags, std::vector<HandFlags> handFlagsPerStep = {}, std::optional<TimeSpan> delay = {});
+	// A hand points at something to tap, or at several things in turn. Without flags for each step, handFlags is the
+	// list.
+	Popup CreateInteractionPromptPopup(
+		Ref<IClickable> clickable, bool enqueue, PopupShowBehavior showBehavior, HandFlags handFlags);
+	Popup CreateInteractionPromptPopup(
+		ClickableGetter getter, bool enqueue, PopupShowBehavior showBehavior, HandFlags handFlags);
+	Popup CreateInteractionPromptPopup(std::vector<ClickableGetter> getters, bool enqueue,
+		PopupShowBehavior showBehavior, HandFlags handFlags, std::vector<HandFlags> handFlagsPerStep = {},
+		std::optional<TimeSpan> delay = {});
 
 	// How battles end.
 	Popup CreateDungeonVictory(std::vector<std::shared_ptr<Reward>> rewards);
 	Popup CreateDungeonDefeat();
 	Popup CreateDefeatedPopup();
-	Popup CreateContextualDefeatPopup(std::shared_ptr<MenuTabViewController> menuBar, std::shared_ptr<PartySlotsViewController> partySlots, std::shared_ptr<CharacterInfoTabsViewController> infoTabs, std::shared_ptr<ICharacterSelectionHandler> selection);
+	Popup CreateContextualDefeatPopup(std::shared_ptr<MenuTabViewController> menuBar,
+		std::shared_ptr<PartySlotsViewController> partySlots, std::shared_ptr<CharacterInfoTabsViewController> infoTabs,
+		std::shared_ptr<ICharacterSelectionHandler> selection);
 
 	// The map.
 	Popup CreateLevelSelectPopup(const AreaIndex& area, const PopupPresentationArgs& presentation);
 	// Regions are pages of the map's popup and have none of their own: this shows nothing.
-	Popup CreateRegionMapPopup(const AreaData&, std::int32_t, std::function<void(AreaIndex)>, const PopupPresentationArgs&);
+	Popup CreateRegionMapPopup(
+		const AreaData&, std::int32_t, std::function<void(AreaIndex)>, const PopupPresentationArgs&);
 
 	// Lets rewards fly over the popups. Like the stack it is null until the main view has made it.
 	const std::shared_ptr<IRewarder>& rewarder() const { return rewarder_; }

@@ -7,5 +7,6 @@
 template<class TView>
 class PopupViewController : public ViewController<TView, PopupViewControllerBase> {
 protected:
-	explicit PopupViewController(ViewControllerContext& context) : ViewController<TView, PopupViewControllerBase>(context) {}
+	explicit PopupViewController(ViewControllerContext& context)
+		: ViewController<TView, PopupViewControllerBase>(context) {}
 };

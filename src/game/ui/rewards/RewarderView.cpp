@@ -22,7 +22,8 @@ constexpr float LandingScale = 0.7f;
 void RewarderView::List(Members& m) { m("rewardImageTemplate", rewardImageTemplate); }
 
 void RewarderView::OnCreated() {
-	imagePool = Make<ObjectPool>([this]() -> Object& { return AddCopy(*rewardImageTemplate, object()).object(); }, MostIconsKept);
+	imagePool = Make<ObjectPool>(
+		[this]() -> Object& { return AddCopy(*rewardImageTemplate, object()).object(); }, MostIconsKept);
 }
 
 void RewarderView::PresentSingleUnitMotion(

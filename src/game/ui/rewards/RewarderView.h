@@ -20,7 +20,8 @@ public:
 	Ref<RewardImage> rewardImageTemplate;
 
 	// The icon pops out near the origin, flies to the target on a bent path and shrinks away.
-	void PresentSingleUnitMotion(std::shared_ptr<IAsyncSpriteProvider> sprite, std::int64_t amount, const Flight& flight);
+	void PresentSingleUnitMotion(
+		std::shared_ptr<IAsyncSpriteProvider> sprite, std::int64_t amount, const Flight& flight);
 
 	void List(Members& m) override;
 	void OnCreated() override;

@@ -69,7 +69,8 @@ void RewarderViewController::PresentReward(const Reward& reward, const RewardPre
 void RewarderViewController::PresentExperience(const Reward& reward, const RewardPresentation& presentation) {
 	const std::int32_t partySize = rosterReader.GetActivePartySize();
 	for (std::int32_t slot = 0; slot < partySize; ++slot)
-		PresentRewardMotion(reward, reward.rewardAmount / partySize, pointsOfInterest.PartySlotUIPosition(slot), presentation);
+		PresentRewardMotion(
+			reward, reward.rewardAmount / partySize, pointsOfInterest.PartySlotUIPosition(slot), presentation);
 }
 
 Vector3 RewarderViewController::TargetOf(const Reward& reward) const {

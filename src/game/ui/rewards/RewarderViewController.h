@@ -16,14 +16,14 @@ class RewarderView;
 class UIPointsOfInterest;
 class WalletViewController;
 
-// Lets the icons of a reward fly to where it lands: the wallet bar, the party, a tab. The icons only show it; the pack is
-// applied to the caches shortly before they arrive, so that the counters run while they land.
+// Lets the icons of a reward fly to where it lands: the wallet bar, the party, a tab. The icons only show it; the pack
+// is applied to the caches shortly before they arrive, so that the counters run while they land.
 class RewarderViewController final : public ViewController<RewarderView>, public IRewarder {
 public:
 	RewarderViewController(std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
 
-	void PresentAndApply(
-		std::shared_ptr<RewardPack> rewardPack, RewardSource rewardSource, const RewardPresentation& presentation) override;
+	void PresentAndApply(std::shared_ptr<RewardPack> rewardPack, RewardSource rewardSource,
+		const RewardPresentation& presentation) override;
 
 private:
 	Task<> ApplyAfterMotion(std::shared_ptr<RewardPack> pack, RewardSource source, RewardPresentation presentation);

@@ -14,7 +14,8 @@ Vector3 SimpleSplinePath::GetPoint(float t) const {
 
 std::vector<Vector3> SimpleSplinePath::GetPoints() const {
 	std::vector<Vector3> sampled;
-	for (int i = 0; i < resolution; ++i) sampled.push_back(GetPoint(static_cast<float>(i) / static_cast<float>(resolution - 1)));
+	for (int i = 0; i < resolution; ++i)
+		sampled.push_back(GetPoint(static_cast<float>(i) / static_cast<float>(resolution - 1)));
 	return sampled;
 }
 

@@ -15,7 +15,9 @@ public:
 	using Weak = std::weak_ptr<T>;
 
 	void AssignPartSlotUIPositionProvider(Weak<IPartySlotUIPositionProvider> provider) { partySlots = provider; }
-	void AssignCharacterTabUIPositionProvider(Weak<ICharacterTabUIPositionProvider> provider) { characterTabs = provider; }
+	void AssignCharacterTabUIPositionProvider(Weak<ICharacterTabUIPositionProvider> provider) {
+		characterTabs = provider;
+	}
 	void AssignWalletUIPositionProvider(Weak<IWalletUIPositionProvider> provider) { wallet = provider; }
 	void AssignWalletUIPositionProviderOverride(Weak<IWalletUIPositionProvider> provider) { walletOverride = provider; }
 	void AssignMenuTabUIPositionProvider(Weak<IMenuTabUIPositionProvider> provider) { menuTabs = provider; }

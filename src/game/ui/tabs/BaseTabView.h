@@ -23,7 +23,8 @@ public:
 		TabButton& button = AddCopy(*tabButtonTemplate, *tabParent);
 		button.object().SetName(NameOf(tab));
 		button.SetData(std::move(icon), tabKey);
-		button.clicked().Bind(this, [this, tab] { (FindButton(tab)->disabled() ? disabledTabSelect : tabSelect).Set(tab); });
+		button.clicked().Bind(
+			this, [this, tab] { (FindButton(tab)->disabled() ? disabledTabSelect : tabSelect).Set(tab); });
 		buttons[tab] = &button;
 	}
 

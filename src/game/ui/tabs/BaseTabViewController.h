@@ -14,8 +14,8 @@ struct TabButtonData {
 	std::optional<AtlasSprite> tabIcon = {};
 };
 
-// Builds a tab bar and keeps its selection. Derived classes say what a selection does and which tab comes first; one that
-// overrides OnLoadComplete awaits the one here before it touches a button.
+// Builds a tab bar and keeps its selection. Derived classes say what a selection does and which tab comes first; one
+// that overrides OnLoadComplete awaits the one here before it touches a button.
 template<class TView, class TTab>
 class BaseTabViewController : public ViewController<TView> {
 public:
@@ -39,7 +39,8 @@ protected:
 	BaseTabViewController(const std::vector<TabButtonData<TTab>>& tabData, ViewControllerContext& context)
 		: ViewController<TView>(context) {
 		for (const auto& data : tabData) {
-			if (std::ranges::count(tabs_, data.tabType)) throw ArgumentException(NameOf(data.tabType) + " is listed twice");
+			if (std::ranges::count(tabs_, data.tabType))
+				throw ArgumentException(NameOf(data.tabType) + " is listed twice");
 			tabs_.push_back(data.tabType);
 			const auto icon = data.tabIcon ? this->Own(Make<SpriteAddressableHandler>(*data.tabIcon)) : nullptr;
 			looks.push_back({data.tabKey, icon});

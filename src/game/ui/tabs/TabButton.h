@@ -5,8 +5,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A button that stands for a tab. It can be selected, locked, call for attention with a pip, and, while its own screen is
-// open, offer to close it. Every part of its look may be left out. A locked tab still reports its taps.
+// A button that stands for a tab. It can be selected, locked, call for attention with a pip, and, while its own screen
+// is open, offer to close it. Every part of its look may be left out. A locked tab still reports its taps.
 class TabButton : public UiButton {
 public:
 	Ref<AsyncImage> tabIcon;

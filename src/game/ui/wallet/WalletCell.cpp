@@ -29,7 +29,8 @@ std::string CountdownText(TimeSpan remaining) {
 
 void WalletCell::List(Members& m) { m.Optional("icon", icon)("label", label)("shinyController", shinyController); }
 
-void WalletCell::Setup(ItemType currencyType, std::shared_ptr<IAsyncSpriteProvider> sprite, const WalletAmount& initial) {
+void WalletCell::Setup(
+	ItemType currencyType, std::shared_ptr<IAsyncSpriteProvider> sprite, const WalletAmount& initial) {
 	updateSequence.CompleteAndKill();
 	label->SetTint(ToTextColor(currencyType));
 	if (icon) icon->SetProvider(std::move(sprite));
@@ -61,9 +62,11 @@ void WalletCell::CountTo(std::int64_t amount) {
 		SetLabel({counted, shown.maxFreeAmount});
 	};
 	Sequence count;
-	count.Append(
-		TweenValue<std::int64_t>(this, [this] { return shown.amount; }, show, amount, CountTime).SetEasing(Easing::Linear));
-	if (icon) count.Join(Punch(icon->object(), Property::Scale, PunchStrength, PunchTime, PunchVibrato, PunchElasticity));
+	count.Append(TweenValue<std::int64_t>(
+		this, [this] { return shown.amount; }, show, amount, CountTime)
+			.SetEasing(Easing::Linear));
+	if (icon)
+		count.Join(Punch(icon->object(), Property::Scale, PunchStrength, PunchTime, PunchVibrato, PunchElasticity));
 	updateSequence = count;
 }
 

@@ -6,7 +6,8 @@
 
 void WalletView::List(Members& m) { m("cellTemplate", cellTemplate)("cellsParent", cellsParent); }
 
-void WalletView::Setup(ItemType currencyType, std::shared_ptr<IAsyncSpriteProvider> sprite, const WalletAmount& amount) {
+void WalletView::Setup(
+	ItemType currencyType, std::shared_ptr<IAsyncSpriteProvider> sprite, const WalletAmount& amount) {
 	Ref<WalletCell>& cell = cells[currencyType];
 	if (!cell) {
 		cell = &AddCopy(*cellTemplate, *cellsParent);

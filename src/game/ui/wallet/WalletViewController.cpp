@@ -7,7 +7,8 @@
 #include "game/ui/wallet/WalletView.h"
 #include "game/wallet/IWalletReader.h"
 
-WalletViewController::WalletViewController(WalletType walletType, Set currenciesToPresent, ViewControllerContext& context)
+WalletViewController::WalletViewController(
+	WalletType walletType, Set currenciesToPresent, ViewControllerContext& context)
 	: ViewController(context), walletType(walletType), currenciesToPresent(std::move(currenciesToPresent)) {}
 
 std::string WalletViewController::viewAddress() const {

@@ -7,8 +7,8 @@
 class Object;
 class Rectangle;
 
-// Something that can be tapped, as a lesson needs it: it copies the element above its veil and passes the player's tap on
-// to the original.
+// Something that can be tapped, as a lesson needs it: it copies the element above its veil and passes the player's tap
+// on to the original.
 class IClickable {
 public:
 	// An active copy without listeners.
@@ -28,5 +28,6 @@ protected:
 	~IClickable() = default;
 };
 
-// What Instantiate does for any element: the copy has the original's size, and with worldPosStays its place on the screen.
+// What Instantiate does for any element: the copy has the original's size, and with worldPosStays its place on the
+// screen.
 Object& CopyClickable(const Object& original, Object& parent, bool worldPosStays);

@@ -33,8 +33,8 @@ std::optional<Color> ColorOf(UIButtonStyle style) {
 
 // RRGGBBAA
 std::string Hexadecimal(const Color& color) {
-	const auto byte = [](float part) { return static_cast<int>(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
-	return Format("{0:X2}{1:X2}{2:X2}{3:X2}", byte(color.red), byte(color.green), byte(color.blue), byte(color.alpha));
+	const std::string digits = color.ToText().substr(1);
+	return digits.size() == 6 ? digits + "FF" : digits;
 }
 
 std::string AmountText(std::int64_t amount) {
@@ -63,8 +63,9 @@ void UiButton::SetButtonStyle(UIButtonStyle style) {
 void UiButton::SetText(const Velmora::LocalizedString& localized) { Localizer::ApplyLocalization(*text, localized); }
 
 void UiButton::SetAmount(std::int64_t amount, UIButtonIcon amountIcon, const Color& amountTextColor) {
-	SetAmountLabel(
-		[&] { return AmountLabel(AmountText(amount), amount == 0 ? UIButtonIcon::None : amountIcon, amountTextColor); });
+	SetAmountLabel([&] {
+		return AmountLabel(AmountText(amount), amount == 0 ? UIButtonIcon::None : amountIcon, amountTextColor);
+	});
 }
 
 void UiButton::SetFormatedAmount(

@@ -30,10 +30,13 @@ void OptionsPopupView::Setup(const OptionsSelectionSetup& setup) {
 	SetAttachment(setup.attachment, setup.slot);
 	closeButton->clicked().Bind(this, &OptionsPopupView::OnCloseButton);
 	if (setup.optionButtons.empty()) HideOptions();
-	for (std::size_t index = 0; index < setup.optionButtons.size(); ++index) AddButton(setup.optionButtons[index], index);
+	for (std::size_t index = 0; index < setup.optionButtons.size(); ++index)
+		AddButton(setup.optionButtons[index], index);
 }
 
-void OptionsPopupView::SetTitle(const std::optional<Velmora::LocalizedString>& localized) { ShowText(*title, localized); }
+void OptionsPopupView::SetTitle(const std::optional<Velmora::LocalizedString>& localized) {
+	ShowText(*title, localized);
+}
 
 void OptionsPopupView::SetText(const std::optional<Velmora::LocalizedString>& localized) { ShowText(*text, localized); }
 

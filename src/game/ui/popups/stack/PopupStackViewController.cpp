@@ -126,8 +126,7 @@ void PopupStackViewController::CloseAllPopups() {
 }
 
 void PopupStackViewController::HandlePopupRemoval(const IPopup* popup) {
-	const auto found =
-		std::ranges::find(presentedPopups, popup, [](const Popup& each) { return each.instance.get(); });
+	const auto found = std::ranges::find(presentedPopups, popup, [](const Popup& each) { return each.instance.get(); });
 	if (found == presentedPopups.end()) return;
 	const bool wasTop = found == presentedPopups.begin();
 	closingPopups.push_back(found->instance);

@@ -11,12 +11,13 @@ class PopupContainerView;
 class PopupStackView;
 class WalletViewController;
 
-// Shows every popup of the game: those that are presented, newest on top, and a queue of those that wait for their turn.
-// Only the top one takes input, answers to the back key and decides what the wallet bar shows. A popup leaves the stack
-// when its closing starts, so the next one appears while it animates out.
+// Shows every popup of the game: those that are presented, newest on top, and a queue of those that wait for their
+// turn. Only the top one takes input, answers to the back key and decides what the wallet bar shows. A popup leaves the
+// stack when its closing starts, so the next one appears while it animates out.
 class PopupStackViewController final : public ViewController<PopupStackView> {
 public:
-	PopupStackViewController(std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
+	PopupStackViewController(
+		std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
 
 	// Shows it at once. Throws ArgumentException for an undefined show behaviour.
 	void Push(std::shared_ptr<IPopup> popup, const PopupPresentationArgs& args);
