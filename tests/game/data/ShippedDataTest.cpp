@@ -2,7 +2,7 @@
 #include "base/text/Text.h"
 #include "engine/assets/Assets.h"
 #include "game/battle/ConversationDictionary.h"
-#include "game/battle/StatusConditionData.h"
+#include "game/battle/feedback/StatusConditionData.h"
 #include "game/config/DataTexts.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/CharacterInformation.h"

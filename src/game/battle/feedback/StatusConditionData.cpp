@@ -1,7 +1,9 @@
-#include "game/battle/StatusConditionData.h"
+#include "game/battle/feedback/StatusConditionData.h"
 
 #include "base/records/Members.h"
 
 void StatusConditionData::List(Members& m) {
 	m("StatusEffect", statusEffect)("statusPrefab", statusPrefab)("statusIconAddress", statusIconAddress);
 }
+
+void StatusConditionDictionary::List(Members& m) { m("statusConditionDatas", statusConditionDatas); }

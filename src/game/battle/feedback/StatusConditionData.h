@@ -20,3 +20,9 @@ struct StatusConditionData {
 
 	void List(Members& m);
 };
+
+struct StatusConditionDictionary {
+	std::vector<StatusConditionData> statusConditionDatas;
+
+	void List(Members& m);
+};

@@ -1,0 +1,12 @@
+#include "game/battle/RegisterBattle.h"
+
+#include "engine/injection/Container.h"
+#include "game/battle/feedback/StatusConditionManager.h"
+#include "game/battle/fighters/EnemyFactory.h"
+#include "game/battle/fighters/FighterServices.h"
+
+void RegisterBattle(Scope& scope) {
+	scope.Singleton<StatusConditionManager>();
+	scope.Singleton<FighterServices>();
+	scope.Singleton<EnemyFactory>().AlsoAs<IEnemyManager>();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/battle/bosses/BossWalk.h"
+
+// A boss in armour. Each of its ten plates gives back a share of its health every second, and each debuff that lands
+// breaks one.
+class BossDebuffWalk : public BossWalk {
+public:
+	static constexpr std::int32_t BaseArmorPoints = 10;
+	static constexpr float StatPerArmorPointMultiplier = 0.0125f;
+
+	TemplateRef armorPointVisualPrefab; // how the boss's health bar shows one plate
+
+	std::int32_t armorPoints() const { return armorPoints_; }
+
+	void CheckBattleStart() override;
+	void OnStatReceived(CharacterStat stat, CharacterWalk* causer, float value) override;
+	void ApplyRegeneration() override;
+	void List(Members& m) override;
+
+private:
+	void SetupBossArmorPoints();
+
+	std::int32_t armorPoints_ = 0;
+	float regenerationPerArmorPoint = 0;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/scene/TemplateRef.h"
+
+class CharacterEquipmentInstance;
+class Label;
+
+// One dropped reward. It pops out, hops aside, flies to its target and vanishes; then it reports and destroys itself.
+class ItemDrop : public Component {
+public:
+	// Its way, in world positions.
+	struct Route {
+		Vector3 start;
+		Vector3 offset; // where it hops to
+		Vector3 target = {};
+		std::function<void()> onComplete = {};
+	};
+
+	Ref<Image> itemImage;
+	Ref<Object> runeHolder;
+	Ref<Object> textHolder;
+	Ref<Label> dropText;
+	TemplateRef runeStonePrefab;
+	Sprite xpSprite;
+
+	void DropXp(std::int32_t amount, const Route& route);
+	void DropItem(Sprite itemSprite, std::int32_t amount, const Route& route, float sizeFactor, bool showText);
+	void DropItem(std::shared_ptr<const CharacterEquipmentInstance> equipment, const Route& route);
+	// Hops out, says that there is no room, and vanishes where it is.
+	void DropItemChestFull(Sprite itemSprite, const Route& route);
+
+	void List(Members& m) override;
+
+private:
+	// Without a sprite, the rune holder shows instead.
+	void ShowItem(Sprite itemSprite, bool showText);
+	Sequence PopOut(const Route& route, float sizeFactor);
+	void DropMovement(const Route& route, float sizeFactor);
+};

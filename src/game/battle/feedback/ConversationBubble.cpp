@@ -1,0 +1,56 @@
+#include "game/battle/feedback/ConversationBubble.h"
+
+#include "engine/Time.h"
+#include "engine/picture/Screen.h"
+#include "engine/ui/Rectangle.h"
+#include "game/battle/feedback/TypeWriterEffect.h"
+#include "game/battle/fighters/CharacterWalk.h"
+#include "game/battle/simulation/GameplayStatic.h"
+
+namespace {
+
+constexpr float LingerSeconds = 3;
+constexpr float ScreenMargin = 24;
+
+} // namespace
+
+void ConversationBubble::List(Members& m) { m("popupText", popupText)("typeWriterEffect", typeWriterEffect); }
+
+void ConversationBubble::OnCreated() {
+	typeWriterEffect->onComplete().Bind(this, [this] { speechComplete = true; });
+}
+
+void ConversationBubble::Setup(std::string_view text, CharacterWalk& character, float newHeight) {
+	targetCharacter = &character;
+	height = newHeight;
+	speechComplete = false;
+	extraLifetime = LingerSeconds;
+	typeWriterEffect->PlayWithText(text);
+	object().transform().rectangle()->SettleNow();
+	Follow();
+}
+
+void ConversationBubble::OnLateUpdate() {
+	if (!targetCharacter) {
+		typeWriterEffect->Finish();
+		return onSpeechComplete.Trigger();
+	}
+	Follow();
+	if (!speechComplete) return;
+	extraLifetime -= static_cast<float>(Clock().frameTime);
+	if (extraLifetime <= 0) onSpeechComplete.Trigger();
+}
+
+// The tip keeps pointing at the speaker, while the body stays on the screen.
+void ConversationBubble::Follow() {
+	const Ref<Camera>& camera = GameplayStatic::mainCameraInstance;
+	if (!camera) return;
+	const Vector3 tip = camera->ToScreen(targetCharacter->centerPosition() + Vector3{0, height});
+	object().transform().SetWorldPosition(tip);
+
+	Rectangle& body = *popupText->object().parent()->transform().rectangle();
+	const float half = body.width() / 2;
+	const float overhang = std::max(tip.x + half + ScreenMargin - Screen::Width, 0.0f) - std::max(ScreenMargin + half - tip.x, 0.0f);
+	const float reach = std::max(half - 2 * ScreenMargin, 0.0f);
+	body.SetAnchoredPosition({-std::clamp(overhang, -reach, reach), body.anchoredPosition().y});
+}

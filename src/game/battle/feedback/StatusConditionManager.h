@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/events/Disposables.h"
+#include "game/battle/feedback/StatIconDictionary.h"
+#include "game/battle/feedback/StatusConditionData.h"
+
+class IAsyncSpriteProvider;
+
+// Knows how stats and statuses show in a battle: the icon that health bars draw for each, loaded once for all of them,
+// and the effect that a fighter wears meanwhile.
+class StatusConditionManager final : public Owned, public IDisposable {
+public:
+	using StatIcons = OrderedMap<CharacterStat, std::shared_ptr<IAsyncSpriteProvider>>;
+	using EffectIcons = OrderedMap<StatusEffect, std::shared_ptr<IAsyncSpriteProvider>>;
+
+	// Reads both dictionaries from the game's data.
+	StatusConditionManager();
+
+	const StatIcons& statsIcons() const { return statsIcons_; }
+	const EffectIcons& effectsIcons() const { return effectsIcons_; }
+	// Null when there is no entry.
+	const StatVisualData* GetStatVisualData(CharacterStat stat) const;
+	const StatusConditionData* StatusConditionByType(StatusEffect statusConditionType) const;
+
+	void Dispose() override { disposables.Dispose(); }
+
+private:
+	const StatusConditionDictionary statusConditionDictionary;
+	const StatIconDictionary statIconDictionary;
+	StatIcons statsIcons_;
+	EffectIcons effectsIcons_;
+	Disposables disposables;
+};

@@ -1,0 +1,232 @@
+#include "game/battle/fighters/CharacterWalk.h"
+
+#include "base/random/Random.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Figure.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/picture/Painter.h"
+#include "game/battle/feedback/HealthBar.h"
+#include "game/battle/feedback/StatVFXHandler.h"
+#include "game/battle/fighters/FighterAnimation.h"
+#include "game/battle/fighters/FighterServices.h"
+#include "game/battle/scene/CharacterPack.h"
+#include "game/battle/simulation/GameplaySimulator.h"
+#include "game/battle/skills/SkillExecution.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/events/GameRestartEvent.h"
+#include "game/events/SoundEvents.h"
+#include "game/rules/Defines.h"
+
+namespace {
+
+constexpr float BattleSpeed = 1.6f;
+constexpr float CaptureStunSeconds = 99999;
+constexpr double LevelUpEffectSeconds = 3;
+constexpr double HealGlowSeconds = 2.75;
+
+} // namespace
+
+void CharacterWalk::List(Members& m) {
+	m("characterSpriteParent", characterSpriteParent)("vfxParent", vfxParent);
+	m("attackStartPosition", attackStartPosition)("bodyCenter", bodyCenter)("positionVfxParent", positionVfxParent);
+	m("characterBodySpriteRenderer", characterBodySpriteRenderer)("animator", animator);
+	m("healVFX", healVFX)("capturableVFX", capturableVFX)("dismissVFX", dismissVFX);
+	m("damageTextPrefab", damageTextPrefab)("skillTextPrefab", skillTextPrefab)("levelUpVFXPrefab", levelUpVFXPrefab);
+	m("speed", speed)("dmCoefA", dmCoefA)("dmCoefB", dmCoefB);
+}
+
+void CharacterWalk::OnEnabled() { GameplaySimulator::RegisterSimulationHandler(this); }
+void CharacterWalk::OnDisabled() { GameplaySimulator::UnregisterSimulationHandler(this); }
+
+void CharacterWalk::OnDestroyed() {
+	healGlow.Kill();
+	disposables.Dispose();
+	if (onDeath) onDeath();
+	if (characterSpriteBind) characterSpriteBind->Dispose();
+}
+
+void CharacterWalk::Cast(std::shared_ptr<NewCharacterHandler> critter, Casting newCasting) {
+	characterHandler_ = std::move(critter);
+	casting = newCasting;
+}
+
+void CharacterWalk::DoBasicSetup() {
+	animator->SetFloat(FighterAnimation::Offset, Random::Value());
+	SetSimulationSpeed(GameplaySimulator::speed());
+	characterBodySpriteRenderer->SetFrowns(!ally() && !capturable());
+	capturableVFX->SetActive(capturable());
+	if (characterSpriteBind) characterSpriteBind->Dispose();
+	characterSpriteBind = characterHandler_->binder().BindAndInvoke(this, &CharacterWalk::RefreshSprite);
+}
+
+void CharacterWalk::Setup(CharacterPack& ownPack, CharacterPack& otherPack, const FighterServices& fighterServices) {
+	object().SetName(characterHandler_->id());
+	allyPack = &ownPack;
+	enemyPack = &otherPack;
+	services = &fighterServices;
+	UpdateBattleData();
+	disposables.Dispose();
+	statVFXHandler = Make<StatVFXHandler>(positionVfxParent, services->statusConditionManager);
+	disposables.Add(statVFXHandler);
+	BindForBattle();
+	RefreshStatusDisplay();
+	SetSimulationSpeed(GameplaySimulator::speed());
+}
+
+void CharacterWalk::BindForBattle() {
+	using enum CharacterSkillFlags;
+	const NewCharacterHandler& critter = *characterHandler_;
+	disposables.Add(GameRestartEvent::Bind(this, [this] {
+		if (exists()) object().SetActive(false);
+	}));
+	disposables.Add(critter.maxHp().BindAndInvoke(this, [this](float maxHp) {
+		if (healthBar) healthBar->OnMaxHPChanged(maxHp);
+	}));
+	disposables.Add(critter.currentHp().BindAndInvoke(this, [this](float hp) {
+		if (healthBar) healthBar->OnCurrentHPChanged(hp);
+	}));
+	disposables.Add(critter.currentLevel().BindAndInvoke(this, [this](std::uint8_t level) {
+		if (healthBar) healthBar->OnLevelChanged(level);
+	}));
+	disposables.Add(critter.currentLevel().Bind(this, &CharacterWalk::LevelUpAnimation));
+
+	const auto listen = [this](IEventBinder<Ref<CharacterWalk>>& event, CharacterSkillFlags trigger) {
+		disposables.Add(
+			event.Bind(this, [this, trigger](const Ref<CharacterWalk>& other) { OnTeamEvent(trigger, other); }));
+	};
+	listen(allyPack->onCharacterDefeated, TriggerOnAllyDefeated);
+	listen(enemyPack->onCharacterDefeated, TriggerOnEnemyDefeated);
+	listen(allyPack->onCharacterUsedSkill, TriggerOnAllyUsedSkill);
+}
+
+void CharacterWalk::UpdateBattleData() {
+	allCharacters.clear();
+	for (const Ref<CharacterPack>& pack : {allyPack, enemyPack}) {
+		if (!pack) continue;
+		for (const Ref<CharacterWalk>& fighter : pack->characters()) {
+			if (fighter) allCharacters.push_back(fighter);
+		}
+	}
+}
+
+void CharacterWalk::SetGameState(GameState state) {
+	gameState = state;
+	if (state == GameState::Walking) {
+		battleJustFinished = true;
+	} else if (state == GameState::Battle) {
+		skillExecution = Make<SkillExecution>(*this);
+		battleJustStarted = true;
+		// A battle that begins in the frame of a restart must not end again with its second step.
+		battleJustFinished = false;
+	} else if (state == GameState::Capturing && !ally()) {
+		UpdateStat(CharacterStat::Stun, CaptureStunSeconds);
+	}
+}
+
+void CharacterWalk::CheckBattleStart() {
+	ResetTemporaryStats();
+	passiveSkills_.clear();
+	characterHandler_->AggregatePurchasedPassiveSkills(passiveSkills_);
+	UpdateSpeed();
+	ClearTriggeredOncePerBattlePassives();
+	TriggerPassives(CharacterSkillFlags::TriggerOnBattleStarted, this);
+	SetSkillsToCooldown(true);
+	RefreshSize();
+}
+
+void CharacterWalk::CheckBattleFinish() {
+	ResetTemporaryStats();
+	TriggerPassives(CharacterSkillFlags::TriggerOnBattleEnded, this);
+	isImmortal = bigDamage = false;
+	ResetSpeed();
+	ClearTriggeredOncePerBattlePassives();
+}
+
+float CharacterWalk::currentHp() const { return characterHandler_->currentHp().value(); }
+float CharacterWalk::BattleStat(CharacterStat stat) const { return characterHandler_->GetCharacterBattleStat(stat); }
+bool CharacterWalk::Has(CharacterStat status) const { return characterHandler_->HasStatApplied(status); }
+
+void CharacterWalk::AggregateAllSkills(std::vector<Skill>& list) const {
+	characterHandler_->AggregatePurchasedSkills(list);
+}
+
+void CharacterWalk::UpdateSpeed() {
+	using enum CharacterRole;
+	if (BattleStat(CharacterStat::Dash) > 0) {
+		speed = Defines::DashSpeed;
+		return UpdateStat(CharacterStat::Dash, -1);
+	}
+	const CharacterRole role = characterHandler_->role();
+	if (role == Tank || role == Fighter || role == Mage || role == Support) speed = BattleSpeed;
+}
+
+Vector3 CharacterWalk::CharacterSize() const {
+	const float size = characterHandler_->Size(ally(), capturable());
+	return {ally() ? size : -size, size, 1};
+}
+
+void CharacterWalk::RefreshSize() {
+	const Vector3 size = CharacterSize();
+	characterSpriteParent->transform().SetScale(size);
+	positionVfxParent->transform().SetScale(size.y * vfxParent->transform().scale().y);
+}
+
+void CharacterWalk::RefreshSprite(const Sprite& sprite) {
+	if (!exists()) return;
+	characterBodySpriteRenderer->SetSprite(sprite);
+	// A species' canvas is one world unit high; bosses are drawn on a larger one.
+	const float canvas = sprite ? sprite.height() / Painter::PictureUnitsPerWorldUnit : 1;
+	vfxParent->transform().SetScale(canvas * characterBodySpriteRenderer->object().transform().scale().y);
+	RefreshSize();
+}
+
+void CharacterWalk::Face(float direction) {
+	Transform& body = characterSpriteParent->transform();
+	Vector3 scale = body.scale();
+	if ((scale.x > 0) == (direction > 0)) return;
+	scale.x = -scale.x;
+	body.SetScale(scale);
+}
+
+void CharacterWalk::ResetTemporaryStats() {
+	characterHandler_->ResetTemporaryStats();
+	RefreshStatusDisplay();
+}
+
+void CharacterWalk::RefreshStatusDisplay() {
+	if (statVFXHandler) statVFXHandler->HideEnded(*characterHandler_);
+	if (healthBar) healthBar->UpdateTempStats(characterHandler_->characterTemporaryStats());
+}
+
+// The bar of a boss belongs to the screen, which decides when it shows.
+void CharacterWalk::HideHealthBar() {
+	if (healthBar && !boss()) healthBar->SetVisible(false);
+}
+
+void CharacterWalk::SetWalking(bool walking) {
+	if (std::exchange(isWalking, walking) != walking) animator->SetInteger(FighterAnimation::State, walking ? 1 : 0);
+}
+
+void CharacterWalk::SetSimulationSpeed(int gameSpeed) {
+	if (animator) animator->SetRate(gameSpeed);
+}
+
+void CharacterWalk::PlayAnimation(std::string_view clip) {
+	if (!dead_) animator->Play(clip);
+}
+
+void CharacterWalk::LevelUpAnimation() {
+	if (dead_ || !exists()) return;
+	levelUpVFXPrefab.Instantiate(&object()).DestroyAfter(LevelUpEffectSeconds);
+	PlayAnimation(FighterAnimation::LevelUp);
+	PlayGameplaySoundEvent::Trigger(GameplaySound::LevelUp);
+}
+
+void CharacterWalk::PlayHealEffect() {
+	healGlow.Kill();
+	healVFX->SetActive(false);
+	healVFX->SetActive(true);
+	healGlow = Sequence().AppendPause(HealGlowSeconds).AppendCallback([glow = healVFX] {
+		if (glow) glow->SetActive(false);
+	});
+}

@@ -1,0 +1,280 @@
+// What a skill does to the fighter that it reaches: the damage formula, healing, and the reactions to both.
+
+#include "base/Exception.h"
+#include "base/random/Random.h"
+#include "base/text/Numbers.h"
+#include "engine/motion/Animator.h"
+#include "game/battle/feedback/DamageText.h"
+#include "game/battle/feedback/SkillText.h"
+#include "game/battle/fighters/BattleFormulas.h"
+#include "game/battle/fighters/CharacterWalk.h"
+#include "game/battle/fighters/FighterAnimation.h"
+#include "game/battle/fighters/FighterServices.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/data/Economy.h"
+#include "game/logging/AppLogger.h"
+#include "game/rules/Defines.h"
+#include "game/skills/CharacterSkillInformation.h"
+#include "game/skills/NewSkillHandler.h"
+#include "game/skills/SkillAttributes.h"
+
+namespace {
+
+using enum CharacterSkillFlags;
+using BattleFormulas::PercentRoll;
+using Stat = CharacterStat;
+
+constexpr float BigDamageFactor = 5;
+constexpr float ImmortalHits = 30;
+constexpr float WakeUpFactor = 1.2f;
+constexpr float CounterCooldown = 0.1f;
+constexpr float OnHitBonusAccuracy = 100;
+constexpr std::pair<float, CharacterSkillFlags> HealthThresholds[] = {
+	{0.75f, TriggerOn75Hp}, {0.5f, TriggerOn50Hp}, {0.25f, TriggerOn25Hp}};
+
+// Skill hits that follow each other within so many gameplay seconds add up on one number.
+constexpr float CollectSeconds = 0.5f;
+constexpr float TextScatter = 0.2f;
+
+float Truncated(float value) { return static_cast<float>(CutToWhole(value)); }
+Traits TraitsOf(const CharacterSkillInformation* skill) { return skill ? skill->traits : Traits::Neutral; }
+Vector3 Scatter() { return {Random::Range(-TextScatter, TextScatter), 0}; }
+
+} // namespace
+
+void CharacterWalk::ApplySkill(const NewSkillHandler& skill, CharacterWalk& target, bool isAoe) {
+	if (skill.information().isHeal())
+		HealCallback(skill, target, isAoe);
+	else
+		HitCallback(skill, target, isAoe);
+}
+
+// The skill's own number, scaled by the stat that it follows.
+float CharacterWalk::SkillValue(const NewSkillHandler& skill, const CharacterWalk& target, bool isAoe) const {
+	const float value = isAoe ? skill.baseAOEValue() : skill.baseValue();
+	if (skill.information().statsMask == Stat::None) return std::abs(value);
+	const float stat = SkillAttributeUsed(
+		skill.information(), characterHandler_.get(), target.characterHandler_.get(), SkillEffectPart::Hit);
+	return std::abs(value) * (stat / 100);
+}
+
+float CharacterWalk::RawDamage(const NewSkillHandler& skill, const CharacterWalk& target, bool isAoe) const {
+	const float ofMaxHp = target.BattleStat(Stat::HP) * skill.information().damagePercentageOverMaxHp / 100;
+	const float enhancement = characterHandler_->GetEnhancementStat(target.characterHandler_->traits());
+	const float raw = std::abs(SkillValue(skill, target, isAoe) + ofMaxHp) *
+		(1 + characterHandler_->BerserkDamageBonus() / 100 + enhancement / 100);
+	if (!Has(Stat::Enrage)) return raw;
+	return raw * (1 + services->economy.GetEnrageDamagePerStack() * BattleStat(Stat::Enrage));
+}
+
+float CharacterWalk::RandomMultiplier() const {
+	if (!Defines::RandomMultipliers) return 1;
+	const Economy& economy = services->economy;
+	return Random::Range(economy.MinRandomDamageMultiplier(), economy.MaxRandomDamageMultiplier()) / 100;
+}
+
+void CharacterWalk::HitCallback(const NewSkillHandler& skill, CharacterWalk& target, bool isAoe) {
+	const CharacterSkillInformation& information = skill.information();
+	if ((information.Has(IsField) && !isAoe) || target.dead_ || dead_) return;
+	if (target.Has(Stat::Invulnerability)) return TriggerPassives(TriggerOnHit, &target);
+
+	const float raw = RawDamage(skill, target, isAoe);
+	bool critical = (noCrits ? 0 : BattleStat(Stat::CriticalChance)) > PercentRoll();
+	const float criticalDamage = BattleStat(Stat::CriticalDamage);
+	if (raw > 0 && Has(Stat::ForcefulStrike)) {
+		characterHandler_->ResetTemporaryStat(Stat::ForcefulStrike);
+		critical = true;
+	}
+	float bonus = 0;
+	if (raw > 0 && critical) {
+		TriggerPassives(TriggerOnCrit, &target);
+		bonus = raw * criticalDamage / 100;
+	}
+
+	float damage = ApplyBlind() ? 0 : Truncated(raw + bonus);
+	if (bigDamage) damage *= BigDamageFactor;
+	damage *= BattleFormulas::AffinityMultiplier(
+		information.traits, target.characterHandler_->traits(), services->affinityProvider, services->economy);
+	damage *= RandomMultiplier();
+	damage = CalculateDamageMitigation(damage, target.BattleStat(Stat::Defense));
+	if (damage > 0 && !dead_) DealDamage(damage, information, target, bonus > 0);
+
+	ChangeStatsCallback(skill, target, critical, false);
+	if (!information.isPassive()) {
+		EvaluateOnHitProc(Stat::StunAttack, Stat::Stun, target);
+		EvaluateOnHitProc(Stat::PoisonAttack, Stat::Poison, target);
+	}
+	ChangeStatsCallback(skill, target, critical, true);
+}
+
+void CharacterWalk::DealDamage(
+	float damage, const CharacterSkillInformation& skill, CharacterWalk& target, bool critical) {
+	if (const float destroyed = damage * BattleStat(Stat::Destruction) / 100; destroyed > 0) {
+		const std::int32_t baseHp = target.characterHandler_->GetCharacterOriginalStat(Stat::HP);
+		target.UpdateStat(Stat::HP, -Truncated(destroyed), CharacterBattleStats::NoMaximum, -baseHp, false, this);
+	}
+	target.ChangeHealth(CutToWhole(damage), &skill, this, DamageType::Skill, critical);
+	target.TriggerPassives(TriggerOnBeingHit, this);
+	if (const float lifeSteal = BattleStat(Stat::LifeSteal); lifeSteal > 0)
+		Heal(CutToWhole(damage * lifeSteal / 100), &skill, false);
+	TriggerPassives(TriggerOnHit, &target);
+}
+
+void CharacterWalk::EvaluateOnHitProc(CharacterStat chance, CharacterStat effect, CharacterWalk& target) {
+	EvaluateEffectProc(
+		{.effect = effect, .procChance = BattleStat(chance) / 100, .bonusAccuracy = OnHitBonusAccuracy, .value = 1},
+		target);
+}
+
+float CharacterWalk::CalculateDamageMitigation(float damage, float defense) const {
+	return BattleFormulas::MitigatedDamage(damage, defense, dmCoefA, dmCoefB);
+}
+
+void CharacterWalk::HealCallback(const NewSkillHandler& skill, CharacterWalk& target, bool isAoe) {
+	if (target.dead_ || dead_) return;
+	// Heals are negative amounts. Any bonus on them at all more than doubles them, and the balance counts on that.
+	const float base = std::abs(SkillValue(skill, target, isAoe));
+	const float healBonus = BattleStat(Stat::Heal);
+	const float extra = healBonus > 0 ? (healBonus / 100 + 1) * -base : 0;
+	const bool critical = BattleStat(Stat::CriticalChance) > PercentRoll();
+	const float heal = Truncated(extra - base) * RandomMultiplier();
+
+	ChangeStatsCallback(skill, target, critical, false);
+	ChangeStatsCallback(skill, target, critical, true);
+	if (target.BattleStat(Stat::HP) < 0) target.UpdateStat(Stat::HP, Truncated(extra));
+	target.ChangeHealth(CutToWhole(heal), &skill.information(), this, DamageType::Skill, critical);
+}
+
+float CharacterWalk::SideMultiplier(float forBoss, float forEnemy) const {
+	if (boss() && forBoss != 0) return forBoss;
+	return !ally() && forEnemy != 0 ? forEnemy : 1;
+}
+
+void CharacterWalk::ChangeHealth(std::int32_t damage, const CharacterSkillInformation* skill, CharacterWalk* dealer,
+	DamageType damageType, bool critical) {
+	try {
+		if (skill && dealer) {
+			const double multiplier = dealer->SideMultiplier(skill->bossDamageMultiplier, skill->enemyDamageMultiplier);
+			damage = RoundHalfToEven(multiplier * damage);
+		}
+		if (damage < 0)
+			Heal(-damage, skill, true);
+		else
+			TakeDamage(damage, damageType, critical, dealer, skill);
+	} catch (const std::exception& error) {
+		AppLogger::Error(error.what());
+	}
+}
+
+void CharacterWalk::TakeDamage(std::int32_t taken, DamageType damageType, bool critical, CharacterWalk* dealer,
+	const CharacterSkillInformation* skill) {
+	ApplyThorns(dealer, damageType);
+	if (ApplyDodge()) {
+		TriggerPassives(TriggerOnDodge, dealer);
+		taken = 0;
+		damageType = DamageType::Dodge;
+	}
+	if (isImmortal) taken = CutToWhole(std::max(std::min(currentHp() / ImmortalHits, static_cast<float>(taken)), 0.0f));
+	if (damageType == DamageType::Skill && Has(Stat::Sleep)) {
+		characterHandler_->ResetTemporaryStat(Stat::Sleep);
+		taken = RoundUp(static_cast<float>(taken) * WakeUpFactor);
+	}
+
+	const auto lost = static_cast<float>(TakeShieldDamage(taken, dealer, damageType == DamageType::Poison));
+	if (currentHp() - lost <= 0) TriggerPassives(TriggerOnFatalBlow, dealer);
+	characterHandler_->currentHp().Set(currentHp() - lost);
+	ApplyLastWill();
+	ApplyCounter(damageType);
+	if (critical) TriggerPassives(TriggerOnCritReceived, dealer);
+
+	ShowNumber(taken, TraitsOf(skill), damageType, critical, *this);
+	DamageVfx();
+	RefreshHealth();
+	TriggerPassives(TriggerOnDamageReceived, dealer);
+	TriggerHealthThresholds(dealer);
+}
+
+// Gives what is left of the damage.
+std::int32_t CharacterWalk::TakeShieldDamage(std::int32_t taken, CharacterWalk* dealer, bool ignoreShield) {
+	if (ignoreShield) return taken;
+	if (dealer && dealer->ally() != ally()) UpdateStat(Stat::Shield, -Truncated(dealer->BattleStat(Stat::ShieldBreak)));
+	const float shield = BattleStat(Stat::Shield);
+	UpdateStat(Stat::Shield, -static_cast<float>(taken));
+	return std::max(CutToWhole(static_cast<float>(taken) - shield), 0);
+}
+
+bool CharacterWalk::ApplyBlind() {
+	if (BattleStat(Stat::Blind) <= PercentRoll()) return false;
+	UpdateStat(Stat::Blind, -characterHandler_->GetTemporaryStat(Stat::Blind) * CustomValue(Stat::Blind));
+	return true;
+}
+
+bool CharacterWalk::ApplyDodge() { return Has(Stat::Dodge) && PercentRoll() < CustomValue(Stat::Dodge) * 100; }
+
+void CharacterWalk::ApplyThorns(CharacterWalk* dealer, DamageType damageType) {
+	if (damageType != DamageType::Skill || !dealer) return;
+	const float thorns = BattleStat(Stat::Thorns);
+	if (thorns <= 0) return;
+	dealer->ChangeHealth(CutToWhole(thorns), nullptr, this, DamageType::Thorns, false);
+	UpdateStat(Stat::Thorns, -thorns * CustomValue(Stat::Thorns));
+}
+
+void CharacterWalk::ApplyCounter(DamageType damageType) {
+	if (damageType != DamageType::Skill || BattleStat(Stat::CounterAttack) <= PercentRoll()) return;
+	const NewCharacterHandler::Skills& skills = characterHandler_->skills();
+	if (!skills.empty() && skills.front()) skills.front()->cooldownTimer = CounterCooldown;
+}
+
+void CharacterWalk::ApplyLastWill() {
+	if (!Has(Stat::LastWill)) return;
+	Heal(CutToWhole(CustomValue(Stat::LastWill) * BattleStat(Stat::HP)), nullptr, true);
+	characterHandler_->ResetTemporaryStat(Stat::LastWill);
+}
+
+void CharacterWalk::TriggerHealthThresholds(CharacterWalk* dealer) {
+	for (const auto& [share, trigger] : HealthThresholds) {
+		if (currentHp() <= share * BattleStat(Stat::HP)) TriggerPassives(trigger, dealer);
+	}
+}
+
+void CharacterWalk::Heal(std::int32_t amount, const CharacterSkillInformation* skill, bool animated) {
+	const float applied = std::min(BattleStat(Stat::HP) - currentHp(), static_cast<float>(amount));
+	// Whom thorns have felled in the middle of its own hit gets no stolen life.
+	if (applied <= 0 || dead_) return;
+	TriggerPassives(TriggerOnHealingReceived, this);
+	characterHandler_->currentHp().Set(currentHp() + Truncated(applied));
+	ShowNumber(amount, TraitsOf(skill), DamageType::Heal, false, *this);
+	if (animated) PlayHealEffect();
+}
+
+void CharacterWalk::RefreshHealth() {
+	if (currentHp() <= 0) Die();
+}
+
+void CharacterWalk::DamageVfx() { animator->SetTrigger(FighterAnimation::Hurt); }
+
+void CharacterWalk::ShowNumber(
+	std::int32_t value, Traits traits, DamageType type, bool critical, const CharacterWalk& over) {
+	const bool collects = type == DamageType::Skill;
+	DamageText* text = collects ? damageTextInstance.get() : nullptr;
+	if (!text) {
+		text = damageTextPrefab.Instantiate(&object()).Find<DamageText>();
+		text->object().transform().SetWorldPosition(over.centerPosition() + Scatter());
+	}
+	text->SetupWithValue(value, traits, *characterHandler_, services->affinityProvider, type, critical, ally());
+	if (!collects) return text->MoveDamageText(ally());
+	damageTextInstance = text;
+	damageTextCollectTime = CollectSeconds;
+}
+
+void CharacterWalk::DetatchDamageText(float stepTime) {
+	if (!damageTextInstance) return;
+	damageTextCollectTime -= stepTime;
+	if (damageTextCollectTime <= 0) std::exchange(damageTextInstance, nullptr)->MoveDamageText(ally());
+}
+
+SkillText& CharacterWalk::ShowWord() const {
+	Object& word = skillTextPrefab.Instantiate(nullptr);
+	word.transform().SetPosition(centerPosition() - Scatter());
+	return *word.Find<SkillText>();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/battle/fighters/IEnemyManager.h"
+
+class AreasManager;
+class CharacterFactory;
+class DifficultyManager;
+class Economy;
+struct EnemyRepository;
+
+// Turns an entry of a wave into a live critter. Enemies and bosses are built from their own table of species; a wild
+// critter arrives as a saved record already and is only marked.
+class EnemyFactory final : public Owned, public IEnemyManager {
+public:
+	EnemyFactory(EnemyRepository& enemyRepository, const Economy& economy, const AreasManager& areasManager,
+		const DifficultyManager& difficultyManager, const CharacterFactory& characterFactory);
+
+	const EnemyData& EnemyById(const std::string& critterId) const override;
+	std::shared_ptr<NewCharacterHandler> CreateEnemyCharacterData(const EnemyAreaData& enemyAreaData,
+		const AreaIndex& stage, std::shared_ptr<ICharacterInstance> capturableCharacterInstance,
+		bool forceAllSkillsAvailable, const std::vector<std::string>& extraSkills) const override;
+
+private:
+	std::shared_ptr<NewCharacterHandler> CreateWildCritter(std::shared_ptr<ICharacterInstance> instance) const;
+	std::shared_ptr<NewCharacterHandler> CreateEnemy(const EnemyAreaData& entry, const AreaIndex& stage,
+		bool forceAllSkillsAvailable, const std::vector<std::string>& extraSkills) const;
+
+	const EnemyRepository& enemyRepository;
+	const Economy& economy;
+	const AreasManager& areasManager;
+	const DifficultyManager& difficultyManager;
+	const CharacterFactory& characterFactory;
+};

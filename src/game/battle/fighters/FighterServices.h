@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/Owned.h"
+
+class Economy;
+class IAffinityProvider;
+class ISkillStatProvider;
+class StatusConditionManager;
+
+// What every fighter needs of the game.
+class FighterServices final : public Owned {
+public:
+	FighterServices(const Economy& economy, const IAffinityProvider& affinityProvider,
+		const ISkillStatProvider& skillStatProvider, const StatusConditionManager& statusConditionManager)
+		: economy(economy),
+		  affinityProvider(affinityProvider),
+		  skillStatProvider(skillStatProvider),
+		  statusConditionManager(statusConditionManager) {}
+
+	const Economy& economy;
+	const IAffinityProvider& affinityProvider;
+	const ISkillStatProvider& skillStatProvider;
+	const StatusConditionManager& statusConditionManager;
+};

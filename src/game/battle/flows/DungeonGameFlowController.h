@@ -1,0 +1,85 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "game/battle/BattleSetup.h"
+#include "game/battle/flows/IGameFlowController.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+
+class IDungeonReader;
+class IEnemyManager;
+class IGameplayElementsProvider;
+class IGameplayEventTrigger;
+class IGameplayTransitionController;
+class IPartyProvider;
+class ITutorialReader;
+struct AreaIndex;
+struct DungeonConfig;
+struct DungeonDifficultyData;
+struct DungeonsRepository;
+
+// Runs one visit of the selected dungeon on a battle scene: shows the boss, then leads the party through the waves, the
+// last of which holds it. A run whose battles have lasted more than ten minutes is lost. It only reports to the
+// gameplay cache; loot and the end of the run are up to the dungeon's screens and service. A screen makes it with
+//
+//     scope.Create<DungeonGameFlowController>(partyProvider, elementsProvider, transitionController)
+class DungeonGameFlowController final : public Owned, public IGameFlowController {
+public:
+	DungeonGameFlowController(IPartyProvider& partyProvider,
+		std::shared_ptr<IGameplayElementsProvider> gameplayElementsProvider,
+		std::shared_ptr<IGameplayTransitionController> transitionController, const IEnemyManager& enemyManager,
+		const IDungeonReader& dungeonCache, const DungeonsRepository& dungeonsRepository,
+		IGameplayEventTrigger& gameplayCache, const ITutorialReader& tutorialCache);
+
+	const std::vector<std::shared_ptr<NewCharacterHandler>>& enemies() const override { return battleSetup->enemies; }
+	Task<> Prepare(Ref<GameStateController> gameStateController) override;
+	// Also starts the run again.
+	void Start() override;
+	IEventBinder<Ref<CharacterWalk>>& onEnemySpawned() override;
+	// The player leaves: nothing is judged or timed any more.
+	void ForceStop();
+	void ForceDefeat();
+	void Dispose() override;
+
+	// A dungeon has neither wild critters nor a boss on request.
+	void SwitchInfiniteCaptureTime(bool) override {}
+	bool TriggerBossFight() override { return false; }
+	void SkipCapture() override {}
+	Task<> TriggerCapture(CancellationToken) override { co_return; }
+
+private:
+	const DungeonConfig& Dungeon() const;
+	const DungeonDifficultyData& Difficulty() const;
+	AreaIndex Stage(bool bossStage) const;
+	void MakeFakeBoss();
+	Task<> PlayRun(CancellationToken cancellation);
+	void RestartGameplay();
+	void SetupDungeonBattle();
+	void PrepareDungeonBattle();
+	void OnBattleStart();
+	void OnVictory();
+	void OnDefeat();
+	Task<> RunDungeonTimer(CancellationToken cancellation);
+	Task<> StageExitMotion(CancellationToken cancellation);
+	void CancelAsyncOperations();
+
+	IPartyProvider& partyProvider;
+	const std::shared_ptr<IGameplayElementsProvider> gameplayElementsProvider;
+	const std::shared_ptr<IGameplayTransitionController> transitionController;
+	const IEnemyManager& enemyManager;
+	const IDungeonReader& dungeonCache;
+	const DungeonsRepository& dungeonsRepository;
+	IGameplayEventTrigger& gameplayCache;
+	const ITutorialReader& tutorialCache;
+
+	Ref<GameStateController> gameStateController;
+	const std::shared_ptr<BattleSetup> battleSetup = std::make_shared<BattleSetup>();
+	std::shared_ptr<NewCharacterHandler> fakeBossCharacter; // only for the boss's introduction
+	std::int32_t currentWaveIndex = 0;
+	BattleType battleType{};
+
+	Disposables disposables;
+	CancellationSource disposeTokenSource;
+	CancellationSource startTokenSource;
+	CancellationSource cinematicTokenSource;
+	CancellationSource timerTokenSource;
+};

@@ -1,0 +1,108 @@
+// What the scene shows of a capture: the leader's fight alone, the bell, and the two ways for a wild critter to leave.
+
+#include "engine/motion/Animator.h"
+#include "engine/motion/Motions.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/tasks/TaskGroups.h"
+#include "engine/tasks/Waits.h"
+#include "game/battle/fighters/CharacterWalk.h"
+#include "game/battle/fighters/FighterAnimation.h"
+#include "game/battle/scene/CharacterPack.h"
+#include "game/battle/scene/GameStateController.h"
+#include "game/battle/scenery/Scenario.h"
+#include "game/battle/scenery/ScenarioScrollView.h"
+#include "game/battle/simulation/GameplaySimulator.h"
+#include "game/critters/NewCharacterHandler.h"
+
+namespace {
+
+constexpr int FrontSpot = CharacterPack::PackOrder.front();
+// From its spot: where somebody who returns appears.
+constexpr Vector3 ReturnFrom{-1.5f, 0};
+
+// In gameplay seconds.
+constexpr float ReturnSeconds = 1;
+constexpr float BellSeconds = 1.4f;
+// In frame time.
+constexpr double ShrinkSeconds = 0.3;
+constexpr double CelebrationSeconds = 3;
+constexpr double AfterglowSeconds = 2;
+
+CharacterWalk* LivingLeader(const CharacterPack& pack) {
+	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
+		if (IsAlive(pack.InSlot(slot))) return pack.InSlot(slot);
+	}
+	return nullptr;
+}
+
+} // namespace
+
+void GameStateController::EnterCaptureMode() {
+	inCaptureMode_ = true;
+	CharacterWalk* leader = LivingLeader(*allyPack);
+	for (const Ref<CharacterWalk>& fighter : allyPack->NonNullCharacters()) {
+		if (fighter.get() != leader && !fighter->dead()) fighter->StepAside();
+	}
+	allyPack->ClearPackSpots();
+	if (leader) allyPack->SetCharacterToSpot(*leader, FrontSpot, false);
+}
+
+void GameStateController::ExitCaptureMode() {
+	// After a restart the party stands complete already.
+	if (!std::exchange(inCaptureMode_, false)) return;
+	CharacterWalk* leader = LivingLeader(*allyPack);
+	allyPack->ClearPackSpots();
+	NoteParty();
+	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
+		const Critter& member = placedParty[slot];
+		if (!member || member->currentHp().value() <= 0) continue;
+		if (leader && leader->characterHandler() == member) {
+			allyPack->SetCharacterToSpot(*std::exchange(leader, nullptr), CharacterPack::PackOrder[slot], false);
+			continue;
+		}
+		Object& returning = InstantiateAlly(member, slot)->object();
+		returning.transform().SetPosition(ReturnFrom);
+		MoveTo(returning, Vector3(), GameplaySimulator::ToGameplayTime(ReturnSeconds));
+	}
+	// It has left the party meanwhile.
+	if (leader) leader->Dismiss(0);
+}
+
+Task<> GameStateController::CaptureCritterMotion(CancellationToken cancellation) {
+	return Until(PlayCapture(), std::move(cancellation));
+}
+
+Task<> GameStateController::PlayCapture() {
+	const Ref<CharacterWalk> target = enemyPack_ ? enemyPack_->GetLeadingCharacter() : nullptr;
+	if (!target) co_return;
+	const double bellSeconds = GameplaySimulator::ToGameplayTime(BellSeconds);
+	Object& effect = ballAnimationTemplate.Instantiate(&scenarioScrollView->scenarioInstance()->object());
+	effect.transform().SetWorldPosition(target->centerPosition());
+	for (ParticleSystem* particles : effect.FindAllInChildren<ParticleSystem>()) particles->rate = GameplaySimulator::speed();
+	effect.DestroyAfter(bellSeconds + ShrinkSeconds + CelebrationSeconds + AfterglowSeconds);
+	target->ResetTemporaryStats();
+
+	const CancellationToken destroyed = destroyTokenSource.token();
+	co_await Delay(bellSeconds, destroyed);
+	if (target) target->animator->Play(FighterAnimation::Catch);
+	co_await Delay(ShrinkSeconds, destroyed);
+	if (target) target->TriggerDestroy();
+	co_await Delay(CelebrationSeconds, destroyed);
+}
+
+void GameStateController::CaptureTimeout() {
+	if (!enemyPack_) return;
+	for (const Ref<CharacterWalk>& fighter : enemyPack_->NonNullCharacters()) {
+		fighter->MarkAlive();
+		fighter->FleeAndDie();
+	}
+}
+
+void GameStateController::SkipCapture() {
+	if (!enemyPack_) return;
+	for (const Ref<CharacterWalk>& fighter : enemyPack_->NonNullCharacters()) {
+		fighter->Disable();
+		fighter->MarkAlive();
+		fighter->KnockOutAndDie();
+	}
+}

@@ -1,0 +1,200 @@
+// How live critters become fighters on the spots of a team: at a restart, with each wave, after a change of the party
+// and when the fallen are revived.
+
+#include "base/text/Format.h"
+#include "engine/scene/Template.h"
+#include "engine/tasks/Waits.h"
+#include "game/battle/bosses/BossWalk.h"
+#include "game/battle/feedback/HealthBar.h"
+#include "game/battle/scene/CharacterPack.h"
+#include "game/battle/scene/GameStateController.h"
+#include "game/battle/scene/IGameplayElementsProvider.h"
+#include "game/battle/scenery/Scenario.h"
+#include "game/battle/scenery/ScenarioScrollView.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/logging/AppLogger.h"
+#include "game/skills/NewSkillHandler.h"
+
+namespace {
+
+constexpr int BossSpot = 3;
+// Where an enemy team stands when its battle starts.
+constexpr float EnemyMark = 1.5f;
+// From its spot: where a newcomer to the party appears, to walk in.
+constexpr Vector3 Entrance{-1.5f, 0};
+constexpr double PartyChangeSeconds = 1;
+constexpr float DismissInterval = 0.2f;
+
+void HealFully(NewCharacterHandler& critter) {
+	critter.currentHp().Set(static_cast<float>(critter.GetCharacterOriginalStat(CharacterStat::HP)));
+}
+
+// Statuses go first: ending them rescales the health.
+void Restore(NewCharacterHandler& critter) {
+	critter.ResetTemporaryStats();
+	HealFully(critter);
+}
+
+} // namespace
+
+CharacterWalk* GameStateController::InstantiateCharacter(
+	const Critter& critter, CharacterPack& pack, const Placement& placement) {
+	const int spot = placement.forceSpot < 0 ? pack.GetEmptySpot() : placement.forceSpot;
+	if (spot < 0) return nullptr;
+	if (const Ref<CharacterWalk>& present = pack.characters()[spot]; IsAlive(present) && present->characterHandler() == critter) {
+		AppLogger::BreadCrumb(Format("Character already in spot {0}", spot));
+		return nullptr;
+	}
+	for (const std::shared_ptr<NewSkillHandler>& skill : critter->skills()) {
+		if (skill) skill->ResetCooldown();
+	}
+
+	CharacterWalk& fighter = MakeFighter(placement.boss);
+	pack.SetCharacterToSpot(fighter, spot, true);
+	fighter.Cast(critter, {placement.ally, placement.boss, placement.capturable});
+	if (!placement.boss || bossHealthBar)
+		stage.gameplayElementsProvider->ProvideHealthBar(fighter, placement.ally, placement.boss ? bossHealthBar.get() : nullptr);
+	if (placement.announced) characterInstantiated.Set(&fighter);
+	fighter.DoBasicSetup();
+	return &fighter;
+}
+
+CharacterWalk& GameStateController::MakeFighter(bool boss) {
+	if (!boss || stage.gameStateOrigin != GameStateOrigin::Dungeon) return *characterTemplate.Instantiate().Find<CharacterWalk>();
+	BossWalk& fighter = *bossTemplate->Instantiate().Find<BossWalk>();
+	fighter.onReviveAllies.Bind(this, &GameStateController::ReviveEnemies);
+	return fighter;
+}
+
+CharacterWalk* GameStateController::InstantiateAlly(const Critter& member, int slot) {
+	return InstantiateCharacter(member, *allyPack, {.ally = true, .forceSpot = CharacterPack::PackOrder[slot]});
+}
+
+CharacterWalk* GameStateController::FighterOf(const Critter& member) const {
+	for (const Ref<CharacterWalk>& fighter : allyPack->characters()) {
+		if (IsAlive(fighter) && fighter->characterHandler() == member) return fighter.get();
+	}
+	return nullptr;
+}
+
+void GameStateController::NoteParty() {
+	allyCharacters.clear();
+	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
+		placedParty[slot] = stage.partyProvider->GetPartyMember(slot);
+		if (placedParty[slot]) allyCharacters.push_back(placedParty[slot]);
+	}
+}
+
+void GameStateController::InstantiateParty() {
+	NoteParty();
+	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
+		if (!placedParty[slot]) continue;
+		Restore(*placedParty[slot]);
+		InstantiateAlly(placedParty[slot], slot);
+	}
+}
+
+void GameStateController::InstantiateEnemyParty() {
+	if (enemyPack_) {
+		for (const Ref<CharacterWalk>& fighter : enemyPack_->NonNullCharacters()) fighter->FleeAndDie();
+		enemyPack_->object().Destroy();
+	}
+	Object& team = characterPackTemplate.Instantiate(&scenarioScrollView->scenarioInstance()->object());
+	team.transform().SetPosition({stage.enemyPackSpawnDistance + EnemyMark, 0});
+	enemyPack_ = team.Find<CharacterPack>();
+
+	enemyCharacters = nextBattle->enemies;
+	std::erase(enemyCharacters, nullptr);
+	// A boss goes first, or a helper might have taken its spot.
+	std::vector<Critter> inOrder = enemyCharacters;
+	std::ranges::stable_partition(inOrder, &NewCharacterHandler::isBoss);
+	for (const Critter& critter : inOrder) {
+		Restore(*critter);
+		const bool takesBossSpot = critter->isBoss && !enemyPack_->characters()[BossSpot];
+		InstantiateCharacter(critter, *enemyPack_,
+			{.boss = critter->isBoss, .capturable = critter->isCapturable, .forceSpot = takesBossSpot ? BossSpot : -1});
+	}
+}
+
+void GameStateController::UpdatePlayerParty() {
+	if (inCaptureMode_) return;
+	readyToChangeParty = true;
+	RefreshPartyLater().Forget();
+}
+
+Task<> GameStateController::RefreshPartyLater() {
+	co_await Delay(PartyChangeSeconds, destroyTokenSource.token());
+	if (exists() && !inCaptureMode_ && std::exchange(readyToChangeParty, false)) RefreshParty();
+}
+
+void GameStateController::RefreshParty() {
+	const IPartyProvider::Party previous = placedParty;
+	NoteParty();
+	if (previous == placedParty) return;
+
+	float delay = 0;
+	for (const Critter& former : previous) {
+		CharacterWalk* fighter = FighterOf(former);
+		if (!fighter || std::ranges::find(placedParty, former) != placedParty.end()) continue;
+		allyPack->Remove(*fighter);
+		fighter->Dismiss(delay);
+		delay += DismissInterval;
+	}
+
+	// Looked up before anybody moves, since whoever moves takes another's spot.
+	std::array<CharacterWalk*, CharacterPack::SpotCount> fighters{};
+	std::ranges::transform(placedParty, fighters.begin(), [this](const Critter& member) { return FighterOf(member); });
+	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
+		if (placedParty[slot] && placedParty[slot] != previous[slot]) PlacePartyMember(placedParty[slot], slot, fighters[slot]);
+	}
+	UpdateBattleData();
+}
+
+void GameStateController::PlacePartyMember(const Critter& member, int slot, CharacterWalk* fighter) {
+	if (fighter) return allyPack->SetCharacterToSpot(*fighter, CharacterPack::PackOrder[slot], false);
+	member->ResetTemporaryStats();
+	if (member->currentHp().value() <= 0) HealFully(*member);
+	CharacterWalk* newcomer = InstantiateAlly(member, slot);
+	newcomer->object().transform().SetPosition(Entrance);
+	JoinRunningGame(*newcomer);
+}
+
+void GameStateController::JoinRunningGame(CharacterWalk& fighter) {
+	if (gameState() == GameState::Battle && enemyPack_) SetUpForBattle(fighter);
+	fighter.SetGameState(gameState());
+}
+
+void GameStateController::UpdateBattleData() {
+	if (gameState() != GameState::Battle) return;
+	for (const Ref<CharacterWalk>& fighter : AllFighters()) fighter->UpdateBattleData();
+}
+
+void GameStateController::ReviveTeam() {
+	const IPartyProvider::Party party = stage.partyProvider->GetParty();
+	// A change of the party that still waits would otherwise find its spots taken.
+	if (!inCaptureMode_) RefreshParty();
+	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
+		const Critter& member = party[slot];
+		if (!member) continue;
+		if (!FighterOf(member) && !inCaptureMode_) {
+			Restore(*member);
+			CharacterWalk* revived = InstantiateAlly(member, slot);
+			if (gameState() == GameState::Battle) JoinRunningGame(*revived);
+		}
+		HealFully(*member);
+	}
+	UpdateBattleData();
+	for (const Ref<CharacterWalk>& fighter : allyPack->NonNullCharacters()) fighter->PlayHealEffect();
+}
+
+void GameStateController::ReviveEnemies() {
+	if (gameState() != GameState::Battle || !enemyPack_) return;
+	for (const Critter& critter : enemyCharacters) {
+		if (critter->isBoss || critter->currentHp().value() > 0 || enemyPack_->GetEmptySpot() < 0) continue;
+		Restore(*critter);
+		CharacterWalk* revived = InstantiateCharacter(critter, *enemyPack_, {.announced = false});
+		JoinRunningGame(*revived);
+		revived->PlayHealEffect();
+	}
+	UpdateBattleData();
+}

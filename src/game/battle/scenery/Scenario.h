@@ -1,0 +1,56 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "engine/picture/WorldSprite.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "game/campaign/AreaIndex.h"
+
+#include <optional>
+
+class NewCharacterHandler;
+
+// Which of its props a scenery shows from the start.
+ENUM(ScenarioType, Enemies, EnemiesWithCapture, Boss, PortalEntrance, PortalExit, Empty);
+
+// The scenery of one area or dungeon: its backdrop, and the props that stand on the road, a chest and two portals.
+class Scenario : public Component, public IDisposable {
+public:
+	ScenarioType scenarioType{};
+	AreaIndex stage;
+	Ref<Object> portalEnter;
+	Ref<Object> portalExit;
+	Ref<WorldSprite> chest;
+	float chestScale = 0.12f;
+	Sprite chestCampaign;
+	Sprite chestCampaignOpen;
+	Sprite chestFarm;
+	Sprite chestFarmOpen;
+
+	// So far to the right of its starting place.
+	void ShowChest(bool bossChest, float offsetX);
+	void OpenChest(bool bossChest);
+	void HideChest();
+	bool IsChestActive() const { return scenarioType == ScenarioType::Boss; }
+	const Vector3& chestStartingLocalPosition() const { return chestStart; }
+	// The entry waits some way ahead; the exit stands behind the party.
+	void ShowPortal(bool entry);
+	// Lets the props slide to the left.
+	void MoveProps(float distance);
+
+	// From 0 to 1, drawn when first asked for.
+	float RandomSeed();
+	// The critter is disposed with the scenery.
+	std::shared_ptr<NewCharacterHandler> Register(std::shared_ptr<NewCharacterHandler> data);
+
+	void Dispose() override { disposables.Dispose(); }
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnDestroyed() override { Dispose(); }
+
+private:
+	Vector3 chestStart;
+	Vector3 startingEntryPortalLocalPosition;
+	Vector3 startingExitPortalLocalPosition;
+	std::optional<float> randomSeed;
+	Disposables disposables;
+};

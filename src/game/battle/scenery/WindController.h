@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/motion/ParticleSystem.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "game/battle/simulation/GameState.h"
+
+// Lets wind blow through the scene while the party walks.
+class WindController : public Component {
+public:
+	Ref<ParticleSystem> particleSystem;
+
+	void SetGameState(GameState state) { gameState = state; }
+
+	void List(Members& m) override { m("particleSystem", particleSystem); }
+	void OnUpdate() override {
+		const bool blows = gameState == GameState::Walking;
+		if (blows == particleSystem->isPlaying()) return;
+		if (blows)
+			particleSystem->Play();
+		else
+			particleSystem->Stop();
+	}
+
+private:
+	GameState gameState{};
+};
