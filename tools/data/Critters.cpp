@@ -147,6 +147,9 @@ JsonValue Skill(const Row& row) {
 		for (std::size_t rank = 0; rank < SkillRanks; ++rank) skill[unused].Add(0);
 	}
 	skill["Icon"] = Picture("skill-" + row.name());
+	// The blow lands when the clip has reached its peak.
+	if (row.Has("AnticipationAnimation")) skill["AnticipationTime"] = row["AnticipationAnimation"] == "Attack" ? 0.2 : 0.25;
+	skill["CastVFXAnchor"] = "CasterCenter";
 	skill["CastVFXPrefab"] = Effect("Cast", row);
 	skill["HitVFXPrefab"] = Effect("Hit", row);
 	if (row.Has("ProjectileSpeed")) skill["ProjectilePrefab"] = Effect("Projectile", row);

@@ -11,6 +11,9 @@
 
 // Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder,
 // or in <Feature>Screens.cpp beside the factory operations of its screens.
+// Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
+void RegisterBattleComponents();
+void RegisterBattleScreenComponents();
 void RegisterDebugComponents();
 void RegisterShellScreens();
 void RegisterUiComponents();
@@ -29,6 +32,8 @@ void RegisterAppComponents() {
 
 void RegisterGameComponents() {
 	RegisterAppComponents();
+	RegisterBattleComponents();
+	RegisterBattleScreenComponents();
 	RegisterDebugComponents();
 	RegisterShellScreens();
 	RegisterUiComponents();

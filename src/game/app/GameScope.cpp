@@ -11,6 +11,7 @@
 #include "game/app/CacheInitializationService.h"
 #include "game/app/FeaturesInitializationService.h"
 #include "game/app/StartFailure.h"
+#include "game/battle/simulation/GameplayStatic.h"
 #include "game/config/RemoteConfig.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/events/GameRestartEvent.h"
@@ -42,6 +43,7 @@ void GameScope::OnCreated() {
 	scope = Make<Scope>(app->scope());
 	scope->Instance(SharedFrom(uiParent.get()));
 	scope->Instance(SharedFrom(mainCamera.get()));
+	GameplayStatic::mainCameraInstance = mainCamera;
 	scope->Build();
 	mainCamera->object().Inject(*scope);
 	StartFailure::Watch(InitializeGame(scopeTokenSource.token())).Forget();

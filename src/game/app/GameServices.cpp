@@ -11,6 +11,7 @@
 #include "game/app/SaveFailureNotice.h"
 #include "game/breeding/RegisterBreeding.h"
 #include "game/campaign/RegisterCampaign.h"
+#include "game/battle/RegisterBattle.h"
 #include "game/critters/RegisterCritters.h"
 #include "game/dex/RegisterDex.h"
 #include "game/dungeons/RegisterDungeons.h"
@@ -59,6 +60,7 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	dependencies.Register(scope);
 	RegisterStart(scope);
 	RegisterCritters(scope);
+	RegisterBattle(scope);
 	RegisterNewGame(scope);
 	RegisterPlayer(scope);
 	RegisterCampaign(scope);

@@ -9,7 +9,6 @@
 #include "game/battle/effects/VatAnimator.h"
 #include "game/battle/effects/VatMesh.h"
 #include "game/battle/feedback/CaptureText.h"
-#include "game/battle/feedback/ConversationBubble.h"
 #include "game/battle/feedback/DamageText.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/feedback/HealthBarIcon.h"
@@ -45,7 +44,6 @@ void RegisterBattleComponents() {
 	ComponentTypes::Add<VatMesh>("VatMesh");
 
 	ComponentTypes::Add<CaptureText>("CaptureText");
-	ComponentTypes::Add<ConversationBubble>("ConversationBubble");
 	ComponentTypes::Add<DamageText>("DamageText");
 	ComponentTypes::Add<HealthBar>("HealthBar");
 	ComponentTypes::Add<HealthBarIcon>("HealthBarIcon");

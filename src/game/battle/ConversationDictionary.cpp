@@ -2,8 +2,18 @@
 
 #include "base/random/RandomChoice.h"
 #include "base/records/Members.h"
+#include "engine/assets/ShippedData.h"
+#include "platform/localization/Localizer.h"
 
 #include <algorithm>
+
+ConversationDictionary ConversationDictionary::Load() {
+	auto dictionary = ReadShipped<ConversationDictionary>("ConversationDictionary");
+	for (ConversationData& line : dictionary.conversationDatas) {
+		if (const std::string* text = Velmora::Localizer::FindRawText(line.id)) line.text = *text;
+	}
+	return dictionary;
+}
 
 std::string ConversationDictionary::GetRandomLineForEnemy(std::string_view enemyId) const {
 	const auto enemy = std::ranges::find(enemyConversation, enemyId, &EnemyConversation::enemyId);

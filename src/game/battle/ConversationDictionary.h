@@ -25,6 +25,9 @@ struct ConversationDictionary {
 	std::vector<ConversationData> conversationDatas;
 	std::vector<EnemyConversation> enemyConversation;
 
+	// The lines that ship with the game, in the player's language.
+	static ConversationDictionary Load();
+
 	// Empty for an enemy that has nothing to say.
 	std::string GetRandomLineForEnemy(std::string_view enemyId) const;
 

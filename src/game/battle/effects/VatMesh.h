@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/math/Color.h"
+#include "engine/math/Geometry.h"
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Visual.h"
 

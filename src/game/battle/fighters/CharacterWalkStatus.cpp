@@ -1,6 +1,7 @@
 // Temporary stats on a fighter: how they are given and resisted, what they do as time passes, and the passive skills
 // that answer to all that happens in a fight.
 
+#include "base/ScopeExit.h"
 #include "base/random/Random.h"
 #include "base/text/Format.h"
 #include "base/text/Numbers.h"
@@ -63,7 +64,7 @@ void CharacterWalk::UpdateStat(CharacterStat stat, float value, std::int32_t max
 }
 
 void CharacterWalk::OnStatReceived(CharacterStat stat, CharacterWalk* causer, float) {
-	if (IsBoolean(stat) && !IsBuff(stat, characterHandler_->GetTemporaryStat(stat)))
+	if (IsBoolean(stat) && !::IsBuff(stat, characterHandler_->GetTemporaryStat(stat)))
 		TriggerPassives(TriggerOnReceiveDebuff, causer);
 	if (stat == Stat::Confusion) forceRetarget = true;
 	if (stat == Stat::Dash) UpdateSpeed();
@@ -246,8 +247,7 @@ void CharacterWalk::TriggerPassives(CharacterSkillFlags trigger, CharacterWalk* 
 // ever, so one that is under way does not fire again.
 void CharacterWalk::PerformPassive(const Skill& skill, CharacterSkillFlags trigger, CharacterWalk* triggeredTarget) {
 	passivesUnderWay.push_back(skill.get());
-	const std::unique_ptr<CharacterWalk, void (*)(CharacterWalk*)> done(
-		this, [](CharacterWalk* fighter) { fighter->passivesUnderWay.pop_back(); });
+	const ScopeExit done([this] { passivesUnderWay.pop_back(); });
 
 	if (ally() ? allyPack : enemyPack) AnnounceSkill(skill, allyPack.get(), false, true);
 	skillExecution->PerformSkill({.skill = skill,

@@ -9,6 +9,7 @@ class BenchmarkManager;
 class ParticleSystem;
 class Scenario;
 class Template;
+class Transform;
 template<class T>
 class AssetHandle;
 

@@ -1,9 +1,9 @@
-#include "game/battle/feedback/ConversationBubble.h"
+#include "game/battle/screens/ConversationBubble.h"
 
 #include "engine/Time.h"
 #include "engine/picture/Screen.h"
 #include "engine/ui/Rectangle.h"
-#include "game/battle/feedback/TypeWriterEffect.h"
+#include "game/ui/widgets/TypeWriterEffect.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/simulation/GameplayStatic.h"
 
