@@ -1,6 +1,5 @@
 #include "game/config/DataTexts.h"
 
-#include "game/battle/ConversationDictionary.h"
 #include "game/config/DataRepositoryAsset.h"
 #include "game/critters/CharacterInformation.h"
 
@@ -20,8 +19,4 @@ void Translate(DataRepositoryAsset& data, const FindText& find) {
 	for (const std::shared_ptr<StoreProductData>& product : data.storeRepository.products) {
 		Put(product->offerTagText, "store_" + product->productId + "_tag", find);
 	}
-}
-
-void Translate(ConversationDictionary& conversations, const FindText& find) {
-	for (ConversationData& line : conversations.conversationDatas) Put(line.text, line.id, find);
 }

@@ -482,9 +482,8 @@ TEST(ShippedAssets, AreComplete) {
 	ASSERT_EQ(growth.statsMultiplierData.size(), static_cast<std::size_t>(Ranks));
 	for (const StatsMultiplierData& row : growth.statsMultiplierData) EXPECT_TRUE(row.coefA > 0 && row.coefB > 0);
 
-	auto talk = FromJson<ConversationDictionary>(Catalogue::Read("ConversationDictionary", ".json"));
-	Translate(talk, [&](std::string_view key) { return references.FindPortuguese(key); });
-	EXPECT_EQ(talk.conversationDatas.front().text, "Senti que você me daria sorte. Já passou.");
+	const auto talk = FromJson<ConversationDictionary>(Catalogue::Read("ConversationDictionary", ".json"));
+	for (const ConversationData& line : talk.conversationDatas) EXPECT_TRUE(references.FindPortuguese(line.id)) << line.id;
 	EXPECT_FALSE(talk.GetRandomLineForEnemy("boss_noon").empty());
 
 	const JsonValue icons = JsonValue::Parse(Catalogue::Read("StatsIconDictionary", ".json"));

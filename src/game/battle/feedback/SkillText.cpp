@@ -23,7 +23,7 @@ constexpr float LifeSeconds = 1.5f;
 
 } // namespace
 
-void SkillText::List(Members& m) { m("label", label)("sprite", sprite); }
+void SkillText::List(Members& m) { m("label", label)("iconRenderer", sprite); }
 
 void SkillText::SetupWithText(std::string_view key, Sprite icon) {
 	if (icon) {

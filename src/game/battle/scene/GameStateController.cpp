@@ -1,5 +1,6 @@
 #include "game/battle/scene/GameStateController.h"
 
+#include "game/analytics/BenchmarkManager.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/fighters/FighterServices.h"
@@ -29,9 +30,10 @@ void GameStateController::List(Members& m) {
 	m("wind", wind)("allyPack", allyPack);
 }
 
-void GameStateController::Injected(const FighterServices& fighterServices, BenchmarkManager& benchmarkManager) {
+void GameStateController::Injected(const FighterServices& fighterServices, Scope& scope) {
 	services = &fighterServices;
-	scenarioScrollView->SetBenchmarkManager(&benchmarkManager);
+	// There is none in a game that runs without the performance sampler.
+	scenarioScrollView->SetBenchmarkManager(scope.TryGet<BenchmarkManager>().get());
 }
 
 void GameStateController::OnDestroyed() {

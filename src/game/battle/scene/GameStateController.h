@@ -10,7 +10,6 @@
 #include "game/battle/simulation/GameState.h"
 #include "game/roster/IPartyProvider.h"
 
-class BenchmarkManager;
 class CharacterPack;
 class CharacterWalk;
 class FighterServices;
@@ -85,7 +84,7 @@ public:
 	void SetCustomBossTemplate(std::shared_ptr<const Template> boss) { bossTemplate = std::move(boss); }
 
 	void List(Members& m) override;
-	void Injected(const FighterServices& services, BenchmarkManager& benchmarkManager);
+	void Injected(const FighterServices& services, Scope& scope);
 	void OnUpdate() override;
 	void OnDestroyed() override;
 
