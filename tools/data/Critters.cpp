@@ -148,7 +148,8 @@ JsonValue Skill(const Row& row) {
 	}
 	skill["Icon"] = Picture("skill-" + row.name());
 	// The blow lands when the clip has reached its peak.
-	if (row.Has("AnticipationAnimation")) skill["AnticipationTime"] = row["AnticipationAnimation"] == "Attack" ? 0.2 : 0.25;
+	if (row.Has("AnticipationAnimation"))
+		skill["AnticipationTime"] = row["AnticipationAnimation"] == "Attack" ? 0.2 : 0.25;
 	skill["CastVFXAnchor"] = "CasterCenter";
 	skill["CastVFXPrefab"] = Effect("Cast", row);
 	skill["HitVFXPrefab"] = Effect("Hit", row);

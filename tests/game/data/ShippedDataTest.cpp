@@ -483,7 +483,8 @@ TEST(ShippedAssets, AreComplete) {
 	for (const StatsMultiplierData& row : growth.statsMultiplierData) EXPECT_TRUE(row.coefA > 0 && row.coefB > 0);
 
 	const auto talk = FromJson<ConversationDictionary>(Catalogue::Read("ConversationDictionary", ".json"));
-	for (const ConversationData& line : talk.conversationDatas) EXPECT_TRUE(references.FindPortuguese(line.id)) << line.id;
+	for (const ConversationData& line : talk.conversationDatas)
+		EXPECT_TRUE(references.FindPortuguese(line.id)) << line.id;
 	EXPECT_FALSE(talk.GetRandomLineForEnemy("boss_noon").empty());
 
 	const JsonValue icons = JsonValue::Parse(Catalogue::Read("StatsIconDictionary", ".json"));

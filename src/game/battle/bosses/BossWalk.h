@@ -21,7 +21,9 @@ public:
 
 	// The share of its targets' defense that does not count.
 	void SetIgnoreDef(float share) { ignoreDef = share; }
-	void CustomPerformSkill(const Skill& skill, const Callback& onHitCallback = {}) { UseSkill(skill, onHitCallback, true); }
+	void CustomPerformSkill(const Skill& skill, const Callback& onHitCallback = {}) {
+		UseSkill(skill, onHitCallback, true);
+	}
 	void SetupeHpThreshold(float currentHp, float targetHp) { onSetupHpThreshold.Trigger({currentHp, targetHp}); }
 	void CleanHpThreshold(float currentHp) { onCleanHpThreshold.Trigger(currentHp); }
 	void ReviveAllies() { onReviveAllies.Trigger(); }

@@ -24,6 +24,7 @@ void VatMesh::Draw(Painter& painter) {
 	for (const Quad& quad : quads) {
 		if (quad.frames.empty() || properties.cutoutValue > quad.dissolveAt) continue;
 		const auto [corner, right, up] = quad.At(properties.currentFrame);
-		painter.DrawSprite(plane.Inner(corner, right - corner, up - corner), quad.sprite, {0, 0, 1, 1}, properties.tint);
+		painter.DrawSprite(
+			plane.Inner(corner, right - corner, up - corner), quad.sprite, {0, 0, 1, 1}, properties.tint);
 	}
 }

@@ -22,6 +22,7 @@ void CaptureText::OnStarted() {
 		if (ball) ball->SetActive(true);
 	});
 	flight.Insert(WaitSeconds, MoveWorldTo(ball, finalPosition, FlightSeconds).SetEasing(Easing::OutSine));
-	flight.Insert(WaitSeconds + FlightSeconds - ShrinkSeconds, ScaleTo(ball, 0.0f, ShrinkSeconds).SetEasing(Easing::InOutSine));
+	flight.Insert(
+		WaitSeconds + FlightSeconds - ShrinkSeconds, ScaleTo(ball, 0.0f, ShrinkSeconds).SetEasing(Easing::InOutSine));
 	DestroyWhenCompleted(flight, object());
 }

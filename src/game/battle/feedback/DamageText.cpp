@@ -82,7 +82,8 @@ void DamageText::SetupWithValue(std::int32_t value, Traits skillTraits, const Ne
 	label->SetText(Text());
 
 	const float maxHp = target.maxHp().value();
-	const float share = maxHp > 0 ? std::clamp(static_cast<float>(amount) / maxHp, 0.0f, LargestAtShare) : LargestAtShare;
+	const float share = maxHp > 0 ? std::clamp(static_cast<float>(amount) / maxHp, 0.0f, LargestAtShare)
+								  : LargestAtShare;
 	ApplySize(type == Poison ? PoisonSize : 1 + share / LargestAtShare);
 
 	// Each hit that lands on it makes it jump.
@@ -118,7 +119,8 @@ Sprite DamageText::KindIcon() const {
 	}
 }
 
-Sprite DamageText::AffinityIcon(Traits skillTraits, Traits targetTraits, const IAffinityProvider& affinityProvider) const {
+Sprite DamageText::AffinityIcon(
+	Traits skillTraits, Traits targetTraits, const IAffinityProvider& affinityProvider) const {
 	if (skillTraits == Traits::Neutral || targetTraits == Traits::Neutral) return {};
 	bool weak = false;
 	for (const auto& [trait, affinity] : affinityProvider.GetAffinityMap()) {

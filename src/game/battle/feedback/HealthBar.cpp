@@ -22,7 +22,9 @@ constexpr float MinorWidth = 2;
 // Of the holder's width.
 constexpr float MostMarkedShare = 0.8f;
 
-Tween Drain(Image& image, float fill, double seconds) { return FillTo(image, fill, seconds).SetEasing(Easing::OutSine); }
+Tween Drain(Image& image, float fill, double seconds) {
+	return FillTo(image, fill, seconds).SetEasing(Easing::OutSine);
+}
 
 } // namespace
 
@@ -198,7 +200,8 @@ void HealthBar::RefreshStatIcon(CharacterStat stat, float value) {
 
 void HealthBar::RefreshSeparators() {
 	if (!showSeparators || !characterHandler) return;
-	const float withShield = characterHandler->currentHp().value() + characterHandler->GetTemporaryStat(CharacterStat::Shield);
+	const float withShield = characterHandler->currentHp().value() +
+		characterHandler->GetTemporaryStat(CharacterStat::Shield);
 	RefreshSeparatorsStatic(*separatorHolder, separators, std::max(originalMaxHealth, withShield), 1);
 }
 
@@ -207,7 +210,8 @@ void HealthBar::RefreshSeparatorsStatic(
 	// Too many marks give way to a tenth as many, drawn bolder.
 	int count = std::max(RoundDown(totalMaxHealth / HealthPerMark), 0);
 	const bool decimated = count > MostMarks;
-	for (float step = MajorEvery; count > MostMarks; step *= MajorEvery) count = RoundUp(totalMaxHealth / (step * HealthPerMark));
+	for (float step = MajorEvery; count > MostMarks; step *= MajorEvery)
+		count = RoundUp(totalMaxHealth / (step * HealthPerMark));
 
 	const Vector2 room = holder.object().transform().rectangle()->size();
 	const float minorWidth = MinorWidth * widthMultiplier * (decimated ? 2 : 1);

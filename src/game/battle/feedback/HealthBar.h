@@ -88,7 +88,7 @@ private:
 	bool isDead = false;
 	bool isAlly = false;
 	float currentHealthValue = 0; // as last reported
-	float lastHealthValue = 1;    // the fill that it last moved to
+	float lastHealthValue = 1; // the fill that it last moved to
 	Tween healthBarTween;
 	Tween damageFillTween;
 	const StatusConditionManager::StatIcons* statIcons = nullptr;

@@ -31,10 +31,11 @@ void HealthBar_OLD::OnStarted() {
 
 void HealthBar_OLD::OnLateUpdate() {
 	if (!characterWalk || !characterWalk->characterHandler()) return;
-	if (const Ref<Camera>& camera = GameplayStatic::mainCameraInstance) Follow(*camera, characterWalk->centerPosition(), Height);
+	if (const Ref<Camera>& camera = GameplayStatic::mainCameraInstance)
+		Follow(*camera, characterWalk->centerPosition(), Height);
 	const NewCharacterHandler& critter = *characterWalk->characterHandler();
-	RefreshBurnAndPoison(
-		critter.GetTemporaryStat(CharacterStat::Burn), critter.GetTemporaryStat(CharacterStat::Poison), BaseHealth(critter));
+	RefreshBurnAndPoison(critter.GetTemporaryStat(CharacterStat::Burn), critter.GetTemporaryStat(CharacterStat::Poison),
+		BaseHealth(critter));
 	RefreshStats(critter);
 }
 

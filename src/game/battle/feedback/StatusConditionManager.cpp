@@ -30,5 +30,6 @@ const StatVisualData* StatusConditionManager::GetStatVisualData(CharacterStat st
 }
 
 const StatusConditionData* StatusConditionManager::StatusConditionByType(StatusEffect statusConditionType) const {
-	return FirstWith(statusConditionDictionary.statusConditionDatas, &StatusConditionData::statusEffect, statusConditionType);
+	return FirstWith(
+		statusConditionDictionary.statusConditionDatas, &StatusConditionData::statusEffect, statusConditionType);
 }

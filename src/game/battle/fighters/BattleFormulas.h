@@ -16,8 +16,8 @@ namespace BattleFormulas {
 float MitigatedDamage(float damage, float defense, float coefA, std::int32_t coefB);
 
 // The factor by which a skill's traits are strong or weak against the target's.
-float AffinityMultiplier(Traits skillTraits, Traits targetTraits, const IAffinityProvider& affinities,
-	const Economy& economy);
+float AffinityMultiplier(
+	Traits skillTraits, Traits targetTraits, const IAffinityProvider& affinities, const Economy& economy);
 
 // From 3 % to about 97 %; 30 % where resistance leads accuracy by 30.
 double ResistChance(float accuracy, float resistance);

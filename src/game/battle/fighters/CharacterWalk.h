@@ -173,10 +173,12 @@ public:
 
 	// `dontStack` sets the value instead of adding it.
 	void UpdateStat(CharacterStat stat, float value, std::int32_t maxValue = CharacterBattleStats::NoMaximum,
-		std::int32_t minValue = CharacterBattleStats::NoMinimum, bool dontStack = false, CharacterWalk* causer = nullptr);
+		std::int32_t minValue = CharacterBattleStats::NoMinimum, bool dontStack = false,
+		CharacterWalk* causer = nullptr);
 	virtual void OnStatReceived(CharacterStat stat, CharacterWalk* causer, float value);
 	// Offers a skill's first or second temporary stat.
-	void ChangeStatsCallback(const NewSkillHandler& attack, CharacterWalk& target, bool shouldCritical, bool isAdditional);
+	void ChangeStatsCallback(
+		const NewSkillHandler& attack, CharacterWalk& target, bool shouldCritical, bool isAdditional);
 	void EvaluateEffectProc(const EffectProc& proc, CharacterWalk& target);
 	virtual void ApplyRegeneration();
 	// Fires its passive skills that wait for this trigger. The other fighter is whom the event was about.

@@ -76,8 +76,8 @@ void CharacterWalk::ChangeStatsCallback(
 	const CharacterSkillInformation& skill = attack.information();
 	const CharacterStat stat = isAdditional ? skill.additionalTemporaryStat : skill.temporaryStat;
 	if (target.dead_ || stat == Stat::None || dead_) return;
-	const auto condition =
-		isAdditional ? skill.conditionToApplyAdditionalTemporaryStat : skill.conditionToApplyTemporaryStat;
+	const auto condition = isAdditional ? skill.conditionToApplyAdditionalTemporaryStat
+										: skill.conditionToApplyTemporaryStat;
 	if (!PassedCondition(condition, target.characterHandler_->GetDebuffCount())) return;
 
 	const auto part = isAdditional ? SkillEffectPart::AdditionalTemporaryStat : SkillEffectPart::TemporaryStat;
@@ -95,8 +95,8 @@ void CharacterWalk::ChangeStatsCallback(
 
 void CharacterWalk::EvaluateEffectProc(const EffectProc& proc, CharacterWalk& target) {
 	if (proc.procChance >= 0 && Random::Value() > proc.procChance) return;
-	const bool applied =
-		HasStatusApplied(target, proc.bonusAccuracy, target.GetBonusResistanceForApplyingStat(proc.effect));
+	const bool applied = HasStatusApplied(
+		target, proc.bonusAccuracy, target.GetBonusResistanceForApplyingStat(proc.effect));
 	if (!applied && !proc.targetIsAlly && !proc.selfApply) return target.ShowWord().SetupResistText();
 	GiveEffect(proc, proc.selfApply ? *this : target);
 }
@@ -127,7 +127,8 @@ void CharacterWalk::GiveEffect(const EffectProc& proc, CharacterWalk& receiver) 
 	constexpr std::int32_t unlimited = CharacterBattleStats::NoMaximum;
 	const std::int32_t maxValue = data && data->maxValue != 0 ? data->maxValue : unlimited;
 	receiver.UpdateStat(proc.effect, value, maxValue, data ? data->minValue : -unlimited, false, this);
-	if (proc.effect == Stat::Shield) ShowNumber(CutToWhole(value), proc.statTraits, DamageType::Shield, false, receiver);
+	if (proc.effect == Stat::Shield)
+		ShowNumber(CutToWhole(value), proc.statTraits, DamageType::Shield, false, receiver);
 }
 
 void CharacterWalk::TriggerUpdateEffects() {

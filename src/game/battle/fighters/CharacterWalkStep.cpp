@@ -1,7 +1,7 @@
 // A fighter's step: whom it fights, where it walks and when it uses which skill.
 
-#include "base/text/Numbers.h"
 #include "base/random/Random.h"
+#include "base/text/Numbers.h"
 #include "game/battle/feedback/SkillText.h"
 #include "game/battle/fighters/BattleFormulas.h"
 #include "game/battle/fighters/CharacterWalk.h"
@@ -154,12 +154,12 @@ void CharacterWalk::ChooseTarget() {
 	forceRetarget = false;
 	if (!nearest) return;
 
-	const auto attackers = static_cast<std::size_t>(std::ranges::count_if(
-		allCharacters, [nearest](const Ref<CharacterWalk>& other) { return other && other->targetEnemy() == nearest; }));
+	const auto attackers = static_cast<std::size_t>(std::ranges::count_if(allCharacters,
+		[nearest](const Ref<CharacterWalk>& other) { return other && other->targetEnemy() == nearest; }));
 	const auto quarter = static_cast<float>(attackers < Quarters.size() ? Quarters[attackers] : Random::Range(0, 4));
 	constexpr float quarterTurn = std::numbers::pi_v<float> / 2;
-	const Vector2 offset =
-		BattleFormulas::RandomAnnulus(InnerOffset, OuterOffset, quarter * quarterTurn, (quarter + 1) * quarterTurn);
+	const Vector2 offset = BattleFormulas::RandomAnnulus(
+		InnerOffset, OuterOffset, quarter * quarterTurn, (quarter + 1) * quarterTurn);
 	targetRandomOffset = {offset.x, 0, offset.y};
 }
 
@@ -204,7 +204,8 @@ void CharacterWalk::Approach(const Vector3& way, float reach) {
 	const Vector3 side{ally() ? -1.0f : 1.0f, 0};
 	const float angle = SignedAngle(side, -way, Up);
 	const bool goesRound = std::abs(angle) > WidestFlank;
-	const Vector3 toGoal = goesRound ? way + Quaternion::About(Up, std::copysign(WidestFlank, angle)) * side * reach : way;
+	const Vector3 toGoal = goesRound ? way + Quaternion::About(Up, std::copysign(WidestFlank, angle)) * side * reach
+									 : way;
 
 	// However long the frame, it neither passes its target nor flings its body away.
 	const float stride = std::min(speed * StepTime(), way.length() - reach / 2);

@@ -76,10 +76,12 @@ std::shared_ptr<NewCharacterHandler> EnemyFactory::CreateEnemyCharacterData(cons
 	return critter;
 }
 
-std::shared_ptr<NewCharacterHandler> EnemyFactory::CreateWildCritter(std::shared_ptr<ICharacterInstance> instance) const {
+std::shared_ptr<NewCharacterHandler> EnemyFactory::CreateWildCritter(
+	std::shared_ptr<ICharacterInstance> instance) const {
 	const auto critter = characterFactory.CreateCharacterHandlerFromInstance(std::move(instance));
 	for (const CharacterStat stat : {CharacterStat::Attack, CharacterStat::HP})
-		critter->AddStatsMultiplier(stat, Economy::WildCritterMultiplierKey, economy.WildCritterStatMultiplier(), false);
+		critter->AddStatsMultiplier(
+			stat, Economy::WildCritterMultiplierKey, economy.WildCritterStatMultiplier(), false);
 	critter->isCapturable = true;
 	return critter;
 }

@@ -68,7 +68,8 @@ void DefaultGameFlowController::PrepareCapture(const DefaultBattle& battle) {
 	wild.stageType = EnemyAreaData::StageType::Capturable;
 	wild.level = model.level;
 	wild.rank = model.rank;
-	battleSetup->enemies.push_back(enemyManager.CreateEnemyCharacterData(wild, battle.stage, battle.capturableCharacter));
+	battleSetup->enemies.push_back(
+		enemyManager.CreateEnemyCharacterData(wild, battle.stage, battle.capturableCharacter));
 	captureBattleId = battle.battleId;
 	gameStateController->EnterCaptureMode();
 	gameplayCache.TriggerBattleSetup(BattleType::Capture);
@@ -125,8 +126,8 @@ void DefaultGameFlowController::OnVictory() {
 }
 
 void DefaultGameFlowController::WinWave(const DefaultBattle& battle) {
-	const RewardSource source =
-		playerCache.IsInHighestAchievedStage() ? RewardSource::BattleWaveReward : RewardSource::BattleFarmReward;
+	const RewardSource source = playerCache.IsInHighestAchievedStage() ? RewardSource::BattleWaveReward
+																	   : RewardSource::BattleFarmReward;
 	rewarder->PresentAndApply(battle.rewards, source, PresentationOf(battle));
 	AdvanceCampaignProgression();
 	gameplayCache.TriggerVictory(BattleType::Enemy);

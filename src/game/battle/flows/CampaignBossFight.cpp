@@ -40,7 +40,8 @@ void DefaultGameFlowController::StartBossFight() {
 Task<> DefaultGameFlowController::StartBossFightAsync(CancellationToken cancellation) {
 	// The boss in the cache is the one just beaten: the way to the next stage was cut short, and is made up for.
 	const bool catchesUp = leavingStage;
-	if (catchesUp) co_await Until(WhenAll({LoadGameStateController(), gameplayService.FetchAreaBattles()}), cancellation);
+	if (catchesUp)
+		co_await Until(WhenAll({LoadGameStateController(), gameplayService.FetchAreaBattles()}), cancellation);
 
 	const std::shared_ptr<DefaultBattle> battle = gameplayService.StartBossBattle();
 	DisposeEnemies();

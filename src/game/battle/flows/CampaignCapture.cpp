@@ -63,7 +63,8 @@ void DefaultGameFlowController::SkipCapture() {
 }
 
 Task<> DefaultGameFlowController::SkipSequence(CancellationToken cancellation) {
-	if (gameStateController->gameState() != GameState::Capturing) gameStateController->ApplyGameState(GameState::Undefined);
+	if (gameStateController->gameState() != GameState::Capturing)
+		gameStateController->ApplyGameState(GameState::Undefined);
 	gameStateController->SkipCapture();
 	co_await GameplaySimulator::GameplayDelay(SkipSeconds, std::move(cancellation));
 	LeaveCaptureMode();

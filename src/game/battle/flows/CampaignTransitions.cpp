@@ -57,7 +57,8 @@ Task<> DefaultGameFlowController::PlayPortalTransition(CancellationToken cancell
 	co_await transitionController->PlayPortalEnterTransition(cancellation);
 	cancellation.ThrowIfCancelled();
 	AdvanceCampaignProgression();
-	co_await WhenAll({LoadGameStateController(), Pause(InPortalSeconds, cancellation), gameplayService.FetchAreaBattles()});
+	co_await WhenAll(
+		{LoadGameStateController(), Pause(InPortalSeconds, cancellation), gameplayService.FetchAreaBattles()});
 	cancellation.ThrowIfCancelled();
 
 	// The restart cancels the token that this has run on so far.

@@ -85,8 +85,9 @@ void DefaultGameFlowController::BindEvents() {
 Task<> DefaultGameFlowController::LoadGameStateController() {
 	using Stage = GameStateController::Stage;
 	const AreaData& area = areasManager.GetAreaData(selectedStage.value_or(playerCache.currentStage()));
-	return gameStateController->Load({&rosterCache, gameplayElementsProvider, area.areaName, area.scenarioPrefabAddress,
-										 GameStateOrigin::Campaign, rules.shortApproach ? Stage::ShortApproach : Stage::LongApproach},
+	return gameStateController->Load(
+		{&rosterCache, gameplayElementsProvider, area.areaName, area.scenarioPrefabAddress, GameStateOrigin::Campaign,
+			rules.shortApproach ? Stage::ShortApproach : Stage::LongApproach},
 		disposeToken());
 }
 

@@ -89,14 +89,16 @@ void DungeonGameFlowController::MakeFakeBoss() {
 Task<> DungeonGameFlowController::PlayRun(CancellationToken cancellation) {
 	const DungeonConfig& dungeon = Dungeon();
 	gameplayCache.TriggerGameplayReset();
-	co_await gameStateController->Load({&partyProvider, gameplayElementsProvider, dungeon.id, dungeon.scenarioPrefabAddress,
-										   GameStateOrigin::Dungeon, GameStateController::Stage::LongApproach},
+	co_await gameStateController->Load(
+		{&partyProvider, gameplayElementsProvider, dungeon.id, dungeon.scenarioPrefabAddress, GameStateOrigin::Dungeon,
+			GameStateController::Stage::LongApproach},
 		cancellation);
 
 	const auto boss = AssetHandle<Template>::Load(dungeon.bossAddress);
 	disposables.Add(boss);
 	co_await boss->UntilIsLoaded(cancellation);
-	if (!boss->asset()) throw InvalidOperationException("There is no boss at the address " + dungeon.bossAddress.address);
+	if (!boss->asset())
+		throw InvalidOperationException("There is no boss at the address " + dungeon.bossAddress.address);
 	gameStateController->SetCustomBossTemplate(boss->asset());
 
 	co_await transitionController->PlayBossTransition(fakeBossCharacter, cancellation);
@@ -150,7 +152,8 @@ Task<> DungeonGameFlowController::RunDungeonTimer(CancellationToken cancellation
 		const double milliseconds = RoundHalfToEven(GameplaySimulator::tickDeltaTime() * 1000.0);
 		const TimeSpan passed = gameplayCache.battleTimerBinder().value() + TimeSpan::FromMilliseconds(milliseconds);
 		gameplayCache.SetBattleTimer(passed);
-		if (passed > TimeSpan::FromMinutes(TimeLimitMinutes) && !dungeonCache.dungeonFinished()) co_return ForceDefeat();
+		if (passed > TimeSpan::FromMinutes(TimeLimitMinutes) && !dungeonCache.dungeonFinished())
+			co_return ForceDefeat();
 	}
 }
 

@@ -18,8 +18,9 @@ constexpr float ApproachSpeed = 2;
 
 // Such a one is not destroyed when it is beaten: it waits to be captured.
 bool HasOnlyBeatenWildCritters(const CharacterPack& pack) {
-	return std::ranges::all_of(pack.characters(),
-		[](const Ref<CharacterWalk>& fighter) { return !fighter || (fighter->capturable() && fighter->currentHp() <= 0); });
+	return std::ranges::all_of(pack.characters(), [](const Ref<CharacterWalk>& fighter) {
+		return !fighter || (fighter->capturable() && fighter->currentHp() <= 0);
+	});
 }
 
 } // namespace

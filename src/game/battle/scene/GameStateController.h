@@ -159,7 +159,7 @@ private:
 	std::vector<Critter> allyCharacters;
 	std::vector<Critter> enemyCharacters;
 	bool battleIsReady = false; // enemies are on their way
-	float walkingDistance = 0;  // how far they have come
+	float walkingDistance = 0; // how far they have come
 	bool inCaptureMode_ = false;
 	bool readyToChangeParty = false;
 	CancellationSource destroyTokenSource;

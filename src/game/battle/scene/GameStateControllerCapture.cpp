@@ -78,7 +78,8 @@ Task<> GameStateController::PlayCapture() {
 	const double bellSeconds = GameplaySimulator::ToGameplayTime(BellSeconds);
 	Object& effect = ballAnimationTemplate.Instantiate(&scenarioScrollView->scenarioInstance()->object());
 	effect.transform().SetWorldPosition(target->centerPosition());
-	for (ParticleSystem* particles : effect.FindAllInChildren<ParticleSystem>()) particles->rate = GameplaySimulator::speed();
+	for (ParticleSystem* particles : effect.FindAllInChildren<ParticleSystem>())
+		particles->rate = GameplaySimulator::speed();
 	effect.DestroyAfter(bellSeconds + ShrinkSeconds + CelebrationSeconds + AfterglowSeconds);
 	target->ResetTemporaryStats();
 

@@ -41,7 +41,8 @@ CharacterWalk* GameStateController::InstantiateCharacter(
 	const Critter& critter, CharacterPack& pack, const Placement& placement) {
 	const int spot = placement.forceSpot < 0 ? pack.GetEmptySpot() : placement.forceSpot;
 	if (spot < 0) return nullptr;
-	if (const Ref<CharacterWalk>& present = pack.characters()[spot]; IsAlive(present) && present->characterHandler() == critter) {
+	if (const Ref<CharacterWalk>& present = pack.characters()[spot];
+		IsAlive(present) && present->characterHandler() == critter) {
 		AppLogger::BreadCrumb(Format("Character already in spot {0}", spot));
 		return nullptr;
 	}
@@ -53,14 +54,16 @@ CharacterWalk* GameStateController::InstantiateCharacter(
 	pack.SetCharacterToSpot(fighter, spot, true);
 	fighter.Cast(critter, {placement.ally, placement.boss, placement.capturable});
 	if (!placement.boss || bossHealthBar)
-		stage.gameplayElementsProvider->ProvideHealthBar(fighter, placement.ally, placement.boss ? bossHealthBar.get() : nullptr);
+		stage.gameplayElementsProvider->ProvideHealthBar(
+			fighter, placement.ally, placement.boss ? bossHealthBar.get() : nullptr);
 	if (placement.announced) characterInstantiated.Set(&fighter);
 	fighter.DoBasicSetup();
 	return &fighter;
 }
 
 CharacterWalk& GameStateController::MakeFighter(bool boss) {
-	if (!boss || stage.gameStateOrigin != GameStateOrigin::Dungeon) return *characterTemplate.Instantiate().Find<CharacterWalk>();
+	if (!boss || stage.gameStateOrigin != GameStateOrigin::Dungeon)
+		return *characterTemplate.Instantiate().Find<CharacterWalk>();
 	BossWalk& fighter = *bossTemplate->Instantiate().Find<BossWalk>();
 	fighter.onReviveAllies.Bind(this, &GameStateController::ReviveEnemies);
 	return fighter;
@@ -145,7 +148,8 @@ void GameStateController::RefreshParty() {
 	std::array<CharacterWalk*, CharacterPack::SpotCount> fighters{};
 	std::ranges::transform(placedParty, fighters.begin(), [this](const Critter& member) { return FighterOf(member); });
 	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
-		if (placedParty[slot] && placedParty[slot] != previous[slot]) PlacePartyMember(placedParty[slot], slot, fighters[slot]);
+		if (placedParty[slot] && placedParty[slot] != previous[slot])
+			PlacePartyMember(placedParty[slot], slot, fighters[slot]);
 	}
 	UpdateBattleData();
 }

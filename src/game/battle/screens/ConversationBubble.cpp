@@ -3,9 +3,9 @@
 #include "engine/Time.h"
 #include "engine/picture/Screen.h"
 #include "engine/ui/Rectangle.h"
-#include "game/ui/widgets/TypeWriterEffect.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/battle/simulation/GameplayStatic.h"
+#include "game/ui/widgets/TypeWriterEffect.h"
 
 namespace {
 
@@ -50,7 +50,8 @@ void ConversationBubble::Follow() {
 
 	Rectangle& body = *popupText->object().parent()->transform().rectangle();
 	const float half = body.width() / 2;
-	const float overhang = std::max(tip.x + half + ScreenMargin - Screen::Width, 0.0f) - std::max(ScreenMargin + half - tip.x, 0.0f);
+	const float overhang = std::max(tip.x + half + ScreenMargin - Screen::Width, 0.0f) -
+		std::max(ScreenMargin + half - tip.x, 0.0f);
 	const float reach = std::max(half - 2 * ScreenMargin, 0.0f);
 	body.SetAnchoredPosition({-std::clamp(overhang, -reach, reach), body.anchoredPosition().y});
 }

@@ -6,7 +6,8 @@
 #include <memory>
 #include <vector>
 
-// A timeline of callbacks in gameplay time that belongs to one fighter: when a skill's effect shows, when its hits land.
+// A timeline of callbacks in gameplay time that belongs to one fighter: when a skill's effect shows, when its hits
+// land.
 class DelayedCallbackSequence {
 public:
 	// The cancel callback runs in place of what remains once the caster is destroyed.

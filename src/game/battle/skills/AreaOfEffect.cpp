@@ -37,7 +37,8 @@ void AreaOfEffect::Pulse() const {
 	for (const Ref<CharacterWalk>& target : targets) {
 		if (!target || !collider.Contains(target->position())) continue;
 		if (hitPrefab)
-			hitPrefab->InstantiateAt(target->position() + GameplayStatic::TowardsCamera()).DestroyAfter(SkillEffects::Lifetime);
+			hitPrefab->InstantiateAt(target->position() + GameplayStatic::TowardsCamera())
+				.DestroyAfter(SkillEffects::Lifetime);
 		if (origin) origin->ApplySkill(*skill, *target, true);
 	}
 }

@@ -15,8 +15,8 @@ public:
 	Vector3 colliderSize{1, 1, 1};
 
 	// The hit effect may be null.
-	void Setup(std::shared_ptr<NewSkillHandler> skill, Ref<CharacterWalk> origin, std::vector<Ref<CharacterWalk>> targets,
-		std::shared_ptr<const Template> hitPrefab);
+	void Setup(std::shared_ptr<NewSkillHandler> skill, Ref<CharacterWalk> origin,
+		std::vector<Ref<CharacterWalk>> targets, std::shared_ptr<const Template> hitPrefab);
 
 	void List(Members& m) override;
 	void OnUpdate() override;

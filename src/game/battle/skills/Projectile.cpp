@@ -29,7 +29,8 @@ void Projectile::Setup(Flight newFlight) {
 void Projectile::Simulate() {
 	if (!hasSetup) return;
 	if (!flight.target) return TriggerDestroy();
-	const Vector3 aim = SkillEffects::AnchorPosition(nullptr, flight.target.get(), flight.hitVFXAnchor) + flight.hitVFXOffset;
+	const Vector3 aim = SkillEffects::AnchorPosition(nullptr, flight.target.get(), flight.hitVFXAnchor) +
+		flight.hitVFXOffset;
 	const float reach = flight.speed * GameplaySimulator::tickDeltaTime();
 	if (flight.trajectory == Trajectory::Linear ? FlyStraight(aim, reach) : FlyInArc(aim, reach)) Arrive();
 }

@@ -27,7 +27,8 @@ Vector3 AnchorPosition(const CharacterWalk* origin, const CharacterWalk* target,
 Object& Place(const Template& effect, const Vector3& position, bool byAlly);
 
 // One copy, which is destroyed after its lifetime. The target may be null.
-void InstantiateAt(const Template& effect, const CharacterWalk& origin, const CharacterWalk* target, const Placement& placement);
+void InstantiateAt(
+	const Template& effect, const CharacterWalk& origin, const CharacterWalk* target, const Placement& placement);
 // One copy for each target when the anchor is a target's, else one for all.
 void InstantiateAt(const Template& effect, const CharacterWalk& origin, const std::vector<Ref<CharacterWalk>>& targets,
 	const Placement& placement);

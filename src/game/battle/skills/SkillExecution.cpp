@@ -98,8 +98,8 @@ void SkillExecution::PlayAnticipation(const NewSkillHandler& skill) const {
 void SkillExecution::ShowCast(const NewSkillHandler& skill, const Targets& targets) const {
 	const CharacterSkillInformation& information = skill.information();
 	if (const auto cast = skill.castVFX()) {
-		SkillEffects::InstantiateAt(
-			*cast, *origin, targets, {information.castVFXAnchor, information.castVFXOffset, information.vfxRotatingMode});
+		SkillEffects::InstantiateAt(*cast, *origin, targets,
+			{information.castVFXAnchor, information.castVFXOffset, information.vfxRotatingMode});
 	}
 }
 

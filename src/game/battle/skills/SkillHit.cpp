@@ -23,12 +23,14 @@ constexpr double PushSeconds = 0.5;
 
 } // namespace
 
-SkillHit::SkillHit(std::shared_ptr<const SkillUse> skillUse, CharacterWalk& caster, CharacterWalk& target, bool reflected)
+SkillHit::SkillHit(
+	std::shared_ptr<const SkillUse> skillUse, CharacterWalk& caster, CharacterWalk& target, bool reflected)
 	: use(std::move(skillUse)),
 	  origin(&caster),
 	  currentOrigin(reflected ? &target : &caster),
 	  currentTarget(reflected ? &caster : &target),
-	  pushes(use->skill->information().pushDistanceOnHit != 0 && !target.dead() && !target.disabled() && !target.boss()) {}
+	  pushes(
+		  use->skill->information().pushDistanceOnHit != 0 && !target.dead() && !target.disabled() && !target.boss()) {}
 
 void SkillHit::Land() const {
 	if (!currentTarget || !origin) return;
@@ -36,8 +38,8 @@ void SkillHit::Land() const {
 	use->hitCallback(*currentTarget);
 	if (use->skill->hitVFX()) {
 		const Vector3 offset = information.hitVFXOffset + GameplayStatic::TowardsCamera();
-		SkillEffects::InstantiateAt(
-			*HitEffect(), *origin, currentTarget.get(), {information.hitVFXAnchor, offset, information.hitVFXRotatingMode});
+		SkillEffects::InstantiateAt(*HitEffect(), *origin, currentTarget.get(),
+			{information.hitVFXAnchor, offset, information.hitVFXRotatingMode});
 	}
 	LeaveArea();
 	if (information.blastRadius > 0 && use->skill->baseAOEValue() != 0) Blast();
@@ -59,10 +61,13 @@ void SkillHit::LeaveArea() const {
 	}
 
 	CharacterPack::Fighters targets;
-	for (const auto& [side, pack] : {std::pair(TargetType::Enemies, use->opponents), {TargetType::Allies, use->allies}}) {
-		if (pack && HasFlag(information.target, side)) std::ranges::copy(pack->NonNullCharacters(), back_inserter(targets));
+	for (const auto& [side, pack] :
+		{std::pair(TargetType::Enemies, use->opponents), {TargetType::Allies, use->allies}}) {
+		if (pack && HasFlag(information.target, side))
+			std::ranges::copy(pack->NonNullCharacters(), back_inserter(targets));
 	}
-	const Vector3 anchor = SkillEffects::AnchorPosition(origin.get(), currentTarget.get(), information.fieldEffectAnchor);
+	const Vector3 anchor = SkillEffects::AnchorPosition(
+		origin.get(), currentTarget.get(), information.fieldEffectAnchor);
 	SkillEffects::Place(*area, anchor + information.fieldEffectOffset, origin->ally())
 		.Find<AreaOfEffect>()
 		->Setup(use->skill, origin, std::move(targets), HitEffect());
@@ -72,7 +77,8 @@ void SkillHit::Blast() const {
 	using enum TargetType;
 	const CharacterSkillInformation& information = use->skill->information();
 	const Box reach{currentTarget->centerPosition(), Vector3{2, 2, 2} * information.blastRadius};
-	for (const Ref<CharacterWalk>& fighter : GetTargets(*use, *origin, (information.target & (Allies | Enemies)) | All)) {
+	for (const Ref<CharacterWalk>& fighter :
+		GetTargets(*use, *origin, (information.target & (Allies | Enemies)) | All)) {
 		if (reach.Contains(fighter->centerPosition())) origin->HitCallback(*use->skill, *fighter, true);
 	}
 }

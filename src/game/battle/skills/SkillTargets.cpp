@@ -39,12 +39,14 @@ struct Selection {
 };
 
 // Positions count in party slots from the caster's own.
-Fighters GetPositionalTargets(const CharacterPack* pack, const CharacterWalk& origin, const Array<std::int32_t>& positions) {
+Fighters GetPositionalTargets(
+	const CharacterPack* pack, const CharacterWalk& origin, const Array<std::int32_t>& positions) {
 	Fighters targets;
 	const int slot = pack ? pack->GetCharacterIndex(origin) : -1;
 	if (slot < 0) return targets;
 	for (const std::int32_t position : positions) {
-		if (const Ref<CharacterWalk> fighter = pack->InSlot(slot + position); IsAlive(fighter)) targets.push_back(fighter);
+		if (const Ref<CharacterWalk> fighter = pack->InSlot(slot + position); IsAlive(fighter))
+			targets.push_back(fighter);
 	}
 	return targets;
 }
@@ -52,7 +54,8 @@ Fighters GetPositionalTargets(const CharacterPack* pack, const CharacterWalk& or
 float SortKey(const CharacterWalk& fighter, const CharacterWalk& origin, TargetType mask) {
 	float key = 0;
 	if (HasFlag(mask, TargetType::Distance))
-		key += &fighter == &origin ? std::numeric_limits<float>::max() : (fighter.position() - origin.position()).length();
+		key += &fighter == &origin ? std::numeric_limits<float>::max()
+								   : (fighter.position() - origin.position()).length();
 	for (const auto& [flag, stat] : StatKeys) {
 		if (HasFlag(mask, flag)) key += fighter.BattleStat(stat);
 	}
