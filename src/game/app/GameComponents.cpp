@@ -16,6 +16,8 @@ void RegisterBattleComponents();
 void RegisterBattleScreenComponents();
 void RegisterDebugComponents();
 void RegisterShellScreens();
+void RegisterListComponents();
+void RegisterShellComponents();
 void RegisterUiComponents();
 
 namespace {
@@ -36,6 +38,8 @@ void RegisterGameComponents() {
 	RegisterBattleScreenComponents();
 	RegisterDebugComponents();
 	RegisterShellScreens();
+	RegisterListComponents();
+	RegisterShellComponents();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
 	Velmora::LocalizedText::Register();

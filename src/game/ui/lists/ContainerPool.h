@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "engine/scene/Object.h"
+
+#include <deque>
+
+// The object pool of a virtual grid: containers that show an index, and idle ones, which are hidden. The one that has
+// been idle longest is used first. The pool grows when none is idle, and never shrinks.
+template<class Container>
+class ContainerPool {
+public:
+	Container* Find(int index) const {
+		const Ref<Container>* found = active.Find(index);
+		return found ? found->get() : nullptr;
+	}
+	// A copy, which stays good while an adapter changes the grid.
+	std::vector<int> indices() const {
+		std::vector<int> all;
+		for (const auto& entry : active) all.push_back(entry.key);
+		return all;
+	}
+
+	template<class MakeContainer>
+	Container& Activate(int index, const MakeContainer& make) {
+		if (idle.empty()) idle.push_back(&make());
+		Container& container = *idle.front();
+		idle.pop_front();
+		active.Set(index, &container);
+		container.object().SetActive(true);
+		return container;
+	}
+	// Null when the index has no container.
+	Container* Return(int index) {
+		Container* container = Find(index);
+		if (!container) return nullptr;
+		active.Remove(index);
+		idle.push_back(container);
+		container->object().SetActive(false);
+		return container;
+	}
+
+private:
+	OrderedMap<int, Ref<Container>> active;
+	std::deque<Ref<Container>> idle;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/ui/Scroller.h"
+#include "game/ui/lists/BaseGridRow.h"
+
+// The data source of a Scroller that packs items into rows of so many columns. RowType derives from
+// BaseGridRow<Item, ItemView>; a derived source says how high a row is.
+template<class Item, class RowType, class ItemView>
+class RecyclingGridDelegate : public Owned, public IRowSource {
+public:
+	void SetRowTemplate(RowType& sample) { rowTemplate = &sample; }
+	// With 0 columns, all items stand in one row.
+	void SetMaxColumnsAndPadding(int columns, int sidePadding) {
+		maxColumns = columns;
+		padding = sidePadding;
+	}
+
+	void ClearData() { rows_.clear(); }
+	void AddData(Item item) {
+		if (rows_.empty() || std::ssize(rows_.back()) == maxColumns) rows_.emplace_back();
+		rows_.back().push_back(std::move(item));
+	}
+	const std::vector<std::vector<Item>>& rows() const { return rows_; }
+
+	// The item view that was chosen, in whatever row.
+	IEventBinder<Ref<ItemView>>& onViewSelected() { return onViewSelected_; }
+
+	int RowCount(Scroller&) override { return static_cast<int>(rows_.size()); }
+	RowView& ViewOf(Scroller& scroller, int index) override {
+		auto& row = static_cast<RowType&>(scroller.TakeView(*rowTemplate));
+		row.SetPadding(std::max(padding, MinPadding));
+		row.SetData(rows_[index]);
+		// A recycled row still has the listener of its last use.
+		row.ResetEvents();
+		row.onViewSlected().Bind(this, [this](const Ref<ItemView>& view) { onViewSelected_.Set(view); });
+		return row;
+	}
+
+private:
+	static constexpr int MinPadding = 18;
+
+	std::vector<std::vector<Item>> rows_;
+	Ref<RowType> rowTemplate;
+	int maxColumns = 0;
+	int padding = 0;
+	BindableEvent<Ref<ItemView>> onViewSelected_{true};
+};

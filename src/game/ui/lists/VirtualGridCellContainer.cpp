@@ -1,0 +1,77 @@
+#include "game/ui/lists/VirtualGridCellContainer.h"
+
+#include "base/Exception.h"
+#include "engine/motion/ComponentMotions.h"
+#include "game/ui/lists/SwapContent.h"
+
+namespace {
+
+constexpr double EntranceSeconds = 0.2;
+constexpr double PressSeconds = 0.1;
+constexpr float PressedScale = 0.9f;
+constexpr float PressedAlpha = 0.8f;
+
+} // namespace
+
+Object* VirtualGridCellContainer::SetContent(Object* newContent, Motion entrance) {
+	Rest();
+	Object* oldContent = SwapContent(content_, newContent, *contentParent);
+	if (newContent && entrance != Motion::None) DoMotion(entrance);
+	contentParent->SetActive(newContent != nullptr);
+	return oldContent;
+}
+
+void VirtualGridCellContainer::DoMotion(Motion entrance) {
+	if (entrance == Motion::None) throw ArgumentOutOfRangeException("motion");
+	Rest();
+	Play(entrance, {0, 0}, {}, EntranceSeconds);
+}
+
+void VirtualGridCellContainer::DisableCell() {
+	Rest();
+	isPointerDown = false;
+	disabled_ = true;
+	object().SetActive(false);
+}
+
+void VirtualGridCellContainer::EnableCell() {
+	disabled_ = false;
+	object().SetActive(true);
+}
+
+void VirtualGridCellContainer::OnPointerDown(const Pointer&) {
+	isPointerDown = true;
+	Play(pointerDownMotion, {}, {PressedScale, PressedAlpha}, PressSeconds);
+}
+
+void VirtualGridCellContainer::OnPointerUp(const Pointer& pointer) {
+	const bool isTap = std::exchange(isPointerDown, false) && pointer.distance() < pointer.dragThreshold;
+	if (isTap && interactable) InvokeTap();
+	// The tap may have closed the screen.
+	if (exists()) Play(pointerDownMotion, {PressedScale, PressedAlpha}, {}, PressSeconds);
+}
+
+void VirtualGridCellContainer::Rest() {
+	motion.CompleteAndKill();
+	contentParent->transform().SetScale(1);
+	canvasGroup->SetAlpha(1);
+}
+
+void VirtualGridCellContainer::Play(Motion kind, Pose from, Pose to, double seconds) {
+	motion.CompleteAndKill();
+	if (kind == Motion::None) return;
+	Sequence sequence;
+	if (kind != Motion::Fade) {
+		contentParent->transform().SetScale(from.scale);
+		sequence.Insert(0, ScaleTo(*contentParent, to.scale, seconds).SetEasing(Easing::OutBack));
+	}
+	if (kind != Motion::Bounce) {
+		canvasGroup->SetAlpha(from.alpha);
+		sequence.Insert(0, FadeTo(*canvasGroup, to.alpha, seconds));
+	}
+	motion = sequence;
+}
+
+void VirtualGridCellContainer::List(Members& m) {
+	m("rc", rc).Required()("contentParent", contentParent).Required()("canvasGroup", canvasGroup).Required();
+}
