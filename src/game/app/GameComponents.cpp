@@ -14,6 +14,7 @@
 // Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
 void RegisterBattleComponents();
 void RegisterBattleScreenComponents();
+void RegisterCellComponents();
 void RegisterDebugComponents();
 void RegisterShellScreens();
 void RegisterListComponents();
@@ -36,6 +37,7 @@ void RegisterGameComponents() {
 	RegisterAppComponents();
 	RegisterBattleComponents();
 	RegisterBattleScreenComponents();
+	RegisterCellComponents();
 	RegisterDebugComponents();
 	RegisterShellScreens();
 	RegisterListComponents();

@@ -22,7 +22,7 @@ Object* VirtualGridCellContainer::SetContent(Object* newContent, Motion entrance
 }
 
 void VirtualGridCellContainer::DoMotion(Motion entrance) {
-	if (entrance == Motion::None) throw ArgumentOutOfRangeException("motion");
+	if (entrance == Motion::None) throw ArgumentException("The motion is out of range");
 	Rest();
 	Play(entrance, {0, 0}, {}, EntranceSeconds);
 }

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/cells/CellContracts.h"
+#include "game/ui/cells/SimpleImageCell.h"
+#include "game/ui/widgets/LongPressEventTrigger.h"
+
+// The tile of every list of rewards, loot and offers: an image cell with texts in its corners, stars for a rank, and
+// marks for what is locked or collected. It can be tapped.
+class AdvancedImageCell : public SimpleImageCell,
+						  public IDataSetup<AdvancedImageCellData>,
+						  public IPressHandler<AdvancedImageCell> {
+public:
+	using SimpleImageCell::Setup;
+	void Setup(const AdvancedImageCellData& data) override;
+
+	// A blank text hides its place.
+	void SetBottomLeftText(std::string_view text);
+	void SetBottomRightText(std::string_view text);
+	void SetStarsText(std::string_view text);
+	void SetRank(std::optional<std::int32_t> rank);
+	// Not both.
+	void SetCollectable(bool isLocked, bool isCollected);
+
+	IEventBinder<Ref<AdvancedImageCell>>& onPress() override { return pressed; }
+	void RemovePressListeners() { pressed.Dispose(); }
+	// What a tap does. A cell that nobody listens to makes no sound.
+	void Click();
+	// Without the sound.
+	void TestPress() { pressed.Set(this); }
+
+	void OnCreated() override;
+	void List(Members& m) override;
+
+private:
+	Ref<LongPressEventTrigger> pressEventTrigger;
+	Ref<Object> bottomRightLabelContainer;
+	Ref<Label> bottomRightLabel;
+	Ref<Object> bottomLeftLabelContainer;
+	Ref<Label> bottomLeftLabel;
+	Ref<Label> starsLabel;
+	Ref<Object> rankContainer;
+	std::vector<Ref<Image>> rankStars;
+	Ref<Object> checkContainer;
+	Ref<Object> lockContainer;
+	BindableEvent<Ref<AdvancedImageCell>> pressed{true};
+};
+
+// A treat that can be chosen for training.
+class ConsumableCell : public AdvancedImageCell {
+public:
+	void SetChecked(bool isChecked) { checkmark->SetActive(isChecked); }
+	void List(Members& m) override;
+
+private:
+	Ref<Object> checkmark;
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "game/ui/effects/ShinyMotionController.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+// One daily quest: what to do, how far it is, its reward, and a button to collect that or to go where it is earned.
+class QuestCellView : public Component {
+public:
+	// A time is in seconds.
+	enum class ScoreType { Undefined, Numeric, Time };
+
+	void UpdateCell(std::string_view questKey, std::shared_ptr<IAsyncSpriteProvider> questIcon,
+		std::int64_t rewardAmount, std::int64_t score, std::int64_t targetScore, ScoreType type, bool isCollected,
+		bool hasNavigation);
+	void UpdateProgress(std::int64_t score);
+	void IncreaseProgress();
+	// Only the text: "3/5", or "01:35/05:00".
+	void SetScore(std::int64_t current, std::int64_t max);
+
+	void SetCollectedState();
+	void UnsetCollectedState();
+	void PlayCollectAnimation() { shinyMotionController->ShineOnce(); }
+
+	bool collectable() const { return collectButton->isActive() && collectButton->interactable(); }
+	// Where the reward flies from.
+	Object& trailOrigin() const { return rewardIconAsync->object(); }
+	IEventBinder<>& onCollect() { return collectButton->clicked(); }
+	IEventBinder<>& onGo() { return goButton->clicked(); }
+
+	void List(Members& m) override;
+
+private:
+	enum class Region { None, InProgress, Collectable };
+	void ShowRegion(Region region);
+	void ShowCollectedMarks(bool shown);
+	void PaintBar(bool isCompleted);
+	std::int64_t target() const { return static_cast<std::int64_t>(progress->maximum()); }
+
+	Ref<Label> title;
+	Ref<Label> rewardAmountText;
+	Ref<Label> progressLabel;
+	Ref<AsyncImage> rewardIconAsync;
+	Ref<Object> checkmark;
+	Ref<Object> collectedFG;
+	ScoreType scoreType = ScoreType::Numeric;
+	Ref<Slider> progress;
+	Ref<Image> progressFill;
+	Ref<Image> progressFillBG;
+	Ref<Button> collectButton;
+	Ref<Button> goButton;
+	Ref<Object> inProgressRegion;
+	Ref<Object> collectableRegion;
+	Color inProgressColorLight;
+	Color completedColorLight;
+	Color inProgressColorDark;
+	Color completedColorDark;
+	Ref<ShinyMotionController> shinyMotionController;
+};

@@ -1,0 +1,51 @@
+#include "game/ui/cells/XpView.h"
+
+#include "engine/motion/ComponentMotions.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "platform/localization/Localizer.h"
+
+namespace {
+
+constexpr double FillSeconds = 0.5;
+
+float Share(std::int64_t value, std::int64_t maximum) {
+	return maximum > 0 ? static_cast<float>(static_cast<double>(value) / static_cast<double>(maximum)) : 0;
+}
+
+} // namespace
+
+void XpView::Setup(const NewCharacterHandler& character) {
+	maxXpValue = character.maxXp().value();
+	isMaxLevel = character.level() == character.maxLevel();
+	SetXpValue(character.currentXp().value(), maxXpValue, isMaxLevel);
+}
+
+void XpView::SetXpValue(std::int64_t value, std::int64_t maximum, bool isAtMaxLevel, bool animate) {
+	xpSliderImage->SetTint(isAtMaxLevel ? maxLevelColor : normalColor);
+	if (isAtMaxLevel)
+		Velmora::Localizer::ApplyLocalization(xpValueLabel, "xp_max_label");
+	else
+		xpValueLabel->SetText(Format("{0}/{1}", value, maximum));
+	if (animate && !isAtMaxLevel) return AnimateXpValue(value, maximum);
+	// A fill that is still moving would overwrite this one.
+	Tweens::Kill(xpSliderImage);
+	xpSliderImage->SetFillAmount(isAtMaxLevel ? 1 : Share(value, maximum));
+}
+
+void XpView::AnimateXpValue(std::int64_t value, std::int64_t maximum) {
+	Tweens::Complete(xpSliderImage);
+	FillTo(*xpSliderImage, Share(value, maximum), FillSeconds).SetEasing(Easing::InSine);
+}
+
+void XpView::SetEvolutionAvailable(bool available) {
+	if (evolutionAvailableIcon) evolutionAvailableIcon->SetActive(available);
+}
+
+void XpView::OnLateUpdate() {
+	if (gloss) gloss->SetFillAmount(xpSliderImage->fillAmount());
+}
+
+void XpView::List(Members& m) {
+	m("xpValueLabel", xpValueLabel).Required()("xpSliderImage", xpSliderImage).Required()("gloss", gloss);
+	m("maxLevelColor", maxLevelColor)("normalColor", normalColor)("evolutionAvailableIcon", evolutionAvailableIcon);
+}

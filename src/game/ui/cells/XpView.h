@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/picture/Image.h"
+#include "engine/scene/Object.h"
+#include "engine/text/Label.h"
+
+class NewCharacterHandler;
+
+// A critter's experience bar. At the highest level of its rank the bar is full and changes its colour.
+class XpView : public Component {
+public:
+	void Setup(const NewCharacterHandler& character);
+	// Moves to a new value for the critter that was set up.
+	void UpdateXpInformation(std::int64_t xp) { SetXpValue(xp, maxXpValue, isMaxLevel, true); }
+	void SetXpValue(std::int64_t value, std::int64_t maximum, bool isAtMaxLevel, bool animate = false);
+	void AnimateXpValue(std::int64_t value, std::int64_t maximum);
+	void SetEvolutionAvailable(bool available);
+
+	void OnLateUpdate() override;
+	void List(Members& m) override;
+
+private:
+	Ref<Label> xpValueLabel;
+	Ref<Image> xpSliderImage;
+	Ref<Image> gloss; // on the filled part, if there is any
+	Color maxLevelColor;
+	Color normalColor;
+	Ref<Object> evolutionAvailableIcon;
+	std::int64_t maxXpValue = 0;
+	bool isMaxLevel = false;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/picture/Graphic.h"
+#include "engine/scene/Object.h"
+
+// One polygon of the RadarChart above it: the background, or one set of values. It is a triangle fan in its tint, with
+// an outline.
+class RadarChartGraphic : public Graphic {
+public:
+	static constexpr int MinVertexCount = 3;
+	static constexpr int MaxVertexCount = 10;
+	static constexpr float MinVertexValue = 0.05f;
+	static constexpr float MaxVertexValue = 1;
+
+	// Corners that a graph gains get random values.
+	void SetVertexCount(int count);
+	// Each is kept between the limits.
+	void SetValues(std::span<const float> newValues);
+	// Around the pivot, counterclockwise. Empty without a chart.
+	std::vector<Vector2> Corners() const;
+
+	void OnCreated() override { SetVertexCount(vertexCount); }
+	void Draw(Painter& painter) override;
+	void List(Members& m) override;
+
+private:
+	void UpdateValues();
+
+	int vertexCount = 5;
+	bool isGraph = false;
+	std::vector<float> values;
+	Color outlineColor = Ink;
+	float outlineWidth = 5;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/ui/lists/VirtualGridCellContainer.h"
+#include "game/ui/widgets/IClickable.h"
+
+// Lets a lesson treat a grid cell like a button. It stands on the container, whatever index that shows later.
+class CellClickable : public Component, public IClickable {
+public:
+	Ref<IClickable> Instantiate(Object& parent, bool worldPosStays) override;
+	void SetActive(bool state) override { object().SetActive(state); }
+	bool interactable() const override { return cell().interactable; }
+	void SetInteractable(bool interactable) override { cell().interactable = interactable; }
+	void RemoveAllListeners() override { cell().RemoveListeners(); }
+	void SetOnClickCallback(std::function<void()> callback) override;
+	void Invoke() override { cell().InvokeTap(); }
+	Rectangle* rectangle() const override { return &cell().containerRect(); }
+
+private:
+	VirtualGridCellContainer& cell() const { return *object().Find<VirtualGridCellContainer>(); }
+};
+
+namespace VirtualCellExtensions {
+Ref<IClickable> AsClickable(VirtualGridCellContainer& cell);
+}
