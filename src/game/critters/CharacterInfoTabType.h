@@ -1,6 +1,17 @@
 #pragma once
 
 #include "base/Enum.h"
+#include "base/Exception.h"
 
 // The tabs of the critter information screen.
 ENUM_OF(std::uint8_t, CharacterInfoTabType, Undefined, Skills, Equipment, SimpleEquipment);
+
+// The key of the tab's label. These tabs have no icons.
+inline std::string_view ToKey(CharacterInfoTabType tabType) {
+	switch (tabType) {
+	case CharacterInfoTabType::Skills: return "character_skills_tab";
+	case CharacterInfoTabType::Equipment:
+	case CharacterInfoTabType::SimpleEquipment: return "character_equipment_tab";
+	default: throw ArgumentException("The tabType is out of range");
+	}
+}
