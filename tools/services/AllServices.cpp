@@ -5,7 +5,9 @@
 #include "services/DocumentService.h"
 #include "services/ExperimentService.h"
 #include "services/LanguageFileService.h"
+#include "services/EconomyService.h"
 #include "services/LeaderboardService.h"
+#include "services/ReportService.h"
 #include "services/LocalServices.h"
 
 // A service that needs another takes it as a further argument.
@@ -17,5 +19,7 @@ void LocalServices::AddAllServices() {
 	Add<DocumentService>("documents");
 	Add<ExperimentService>("experiments");
 	Add<LanguageFileService>("languages");
+	Add<EconomyService>("economy");
 	Add<LeaderboardService>("leaderboards");
+	Add<ReportService>("reports");
 }

@@ -1,4 +1,4 @@
-#include "platform/wallet/ConversionPair.h"
+#include "platform/economy/ConversionPair.h"
 
 #include "base/collections/OrderedSlots.h"
 #include "base/text/Format.h"

@@ -1,0 +1,16 @@
+#include "platform/economy/EconomyAnalytics.h"
+
+#include "platform/analytics/IAnalytics.h"
+#include "platform/core/threading/IPlatformThreading.h"
+
+#include <google/protobuf/message.h>
+
+namespace Velmora {
+
+void EconomyAnalytics::SendEvent(const google::protobuf::Message& message) const {
+	const std::shared_ptr<google::protobuf::Message> copy(message.New());
+	copy->CopyFrom(message);
+	threading->Dispatch([analytics = analytics, copy] { analytics->SendEvent(*copy, false); });
+}
+
+} // namespace Velmora

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+namespace google::protobuf {
+class Message;
+}
+
+namespace Velmora {
+
+class IAnalytics;
+class IPlatformThreading;
+
+// Base of the analytics senders of store and wallet: a message is built where it is sent, and reaches the analytics
+// service on the main thread.
+class EconomyAnalytics {
+public:
+	EconomyAnalytics(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformThreading> threading)
+		: analytics(std::move(analytics)), threading(std::move(threading)) {}
+
+protected:
+	void SendEvent(const google::protobuf::Message& message) const;
+
+private:
+	std::shared_ptr<IAnalytics> analytics;
+	std::shared_ptr<IPlatformThreading> threading;
+};
+
+} // namespace Velmora

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "platform/core/Callback.h"
+#include "platform/core/Error.h"
+#include "platform/core/Result.h"
+#include "platform/core/networking/PlatformNetworkResponse.h"
+
+#include <expected>
+
+namespace Velmora {
+
+// Inside, store and wallet are tasks that give a value or an error. This hands the outcome of one to exactly one of a
+// host's two callbacks.
+template<class T, class Failure>
+Task<> Report(Task<std::expected<T, Failure>> operation, std::type_identity_t<Callback<T>> success,
+	std::type_identity_t<Callback<Failure>> failure) {
+	const std::expected<T, Failure> outcome = co_await operation;
+	if (outcome)
+		Answer(success, *outcome);
+	else
+		Answer(failure, outcome.error());
+}
+
+// What an error tells of the response that caused it.
+template<class T>
+Error::Metadata MetadataOf(const PlatformNetworkResponse<T>& response) {
+	Error::Metadata metadata{{"statusCode", response.statusCode},
+		{"response", response.rawData.empty() ? JsonValue() : JsonValue(response.rawData)}};
+	if (response.deserializationException)
+		metadata.Set("deserializationException", TextOf(response.deserializationException));
+	return metadata;
+}
+
+// The record of a response. One that cannot be read fails like a request that did.
+template<class T>
+std::expected<T, Error> RecordOf(const PlatformNetworkResponse<T>& response, std::string errorCode) {
+	if (!response.error && response.data) return *response.data;
+	return std::unexpected(Error(std::move(errorCode),
+		response.error ? response.error->message : "The response could not be read", MetadataOf(response)));
+}
+
+} // namespace Velmora

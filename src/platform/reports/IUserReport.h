@@ -1,0 +1,35 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "base/records/Members.h"
+#include "engine/tasks/Task.h"
+#include "platform/core/Result.h"
+
+namespace Velmora {
+
+ENUM(ReportReason, Spam, Cheating, Doxxing, InappropriateName, SelfHarm, SexualContent, ViolenceOrHarassment, HateSpeech,
+	ChildSafety);
+using ReportReasons = std::vector<ReportReason>;
+
+struct UserReportResult {
+	std::optional<std::string> reportId;
+
+	void List(Members& m) { m("report_id", reportId); }
+};
+
+// Files moderation reports with the trust and safety service. The message and the e-mail address are the reporter's.
+// Nothing is validated, trimmed or kept.
+class IUserReport {
+public:
+	using Sent = Task<Result<UserReportResult>>;
+
+	virtual ~IUserReport() = default;
+	virtual Sent SendChatMessageReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
+		std::string chatMessageId, std::string chatMessage, std::int64_t chatMessageTimestamp, std::optional<std::string> email) = 0;
+	virtual Sent SendClanReport(ReportReasons reasons, std::string message, std::string reportedClanId, std::string clanName,
+		std::string clanDescription, std::string clanTag, std::optional<std::string> email) = 0;
+	virtual Sent SendPlayerReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
+		std::string reportedAccountName, std::optional<std::string> email) = 0;
+};
+
+} // namespace Velmora

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/device/IPlatformDeviceInfo.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/reports/IUserReport.h"
+
+namespace Velmora {
+
+// Completes a report with who sends it, from which game and which country, and posts it to the route of its kind.
+class UserReport : public Owned, public IUserReport {
+public:
+	UserReport(std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<IPlatformNetworkingInternal> networking,
+		std::shared_ptr<IPlatformIdentification> identification, std::shared_ptr<IPlatformDeviceInfo> device);
+
+	Sent SendChatMessageReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
+		std::string chatMessageId, std::string chatMessage, std::int64_t chatMessageTimestamp, std::optional<std::string> email) override;
+	Sent SendClanReport(ReportReasons reasons, std::string message, std::string reportedClanId, std::string clanName,
+		std::string clanDescription, std::string clanTag, std::optional<std::string> email) override;
+	Sent SendPlayerReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
+		std::string reportedAccountName, std::optional<std::string> email) override;
+
+private:
+	struct Report;
+	Sent Send(Report report);
+
+	std::shared_ptr<IPlatformLogger> logger;
+	std::shared_ptr<IPlatformNetworkingInternal> networking;
+	std::shared_ptr<IPlatformIdentification> identification;
+	std::shared_ptr<IPlatformDeviceInfo> device;
+};
+
+} // namespace Velmora

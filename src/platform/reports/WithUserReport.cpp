@@ -1,0 +1,15 @@
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/reports/UserReport.h"
+
+namespace Velmora {
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithUserReport() {
+	return AddStep(BuildStep::UserReport, [](PlatformBuild& build) {
+		build.platform->userReport = Make<UserReport>(
+			build.ChildLogger(), build.networking(), build.platform->identification, build.platform->deviceInfo);
+		build.enabledServices.push_back(PlatformService::UserReport);
+	});
+}
+
+} // namespace Velmora

@@ -1,0 +1,19 @@
+#include "platform/store/StoreProvider.h"
+
+namespace Velmora {
+
+StoreProvider::CatalogRequest StoreProvider::RequestInitializationData() {
+	return RequestStoreContent(
+		PlatformNetworkingOptions{.exponentialBackoffMaxAttempts = INT32_MAX, .maxRetryIntervalInSeconds = 64});
+}
+
+StoreProvider::CatalogRequest StoreProvider::RequestStoreContent(std::optional<PlatformNetworkingOptions> options) {
+	const auto content = co_await handler_->RequestStoreContent(options);
+	if (content) {
+		storeContent_ = std::make_shared<Catalog::StoreContent>(*content);
+		analyticsSender_.StoreContentUpdated(*content);
+	}
+	co_return content;
+}
+
+} // namespace Velmora

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/store/StoreAnalyticsSender.h"
+#include "platform/store/StoreHandler.h"
+
+namespace Velmora {
+
+// Fetches the catalogue and keeps it in memory. A new one replaces the old one whole; a failed request changes nothing.
+class StoreProvider : public Owned {
+public:
+	using CatalogRequest = Task<StoreResult<Catalog::StoreContent>>;
+
+	StoreProvider(std::shared_ptr<StoreHandler> handler, StoreAnalyticsSender analyticsSender)
+		: handler_(std::move(handler)), analyticsSender_(std::move(analyticsSender)) {}
+
+	// Retries with exponential backoff for as long as retrying can help.
+	CatalogRequest RequestInitializationData();
+	CatalogRequest RequestStoreContent(std::optional<PlatformNetworkingOptions> options = {});
+
+	const std::shared_ptr<Catalog::StoreContent>& storeContent() const { return storeContent_; }
+	StoreHandler& handler() const { return *handler_; }
+	const StoreAnalyticsSender& analyticsSender() const { return analyticsSender_; }
+
+private:
+	std::shared_ptr<StoreHandler> handler_;
+	StoreAnalyticsSender analyticsSender_;
+	std::shared_ptr<Catalog::StoreContent> storeContent_ = std::make_shared<Catalog::StoreContent>();
+};
+
+} // namespace Velmora

@@ -1,0 +1,28 @@
+#include "engine/Log.h"
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/economy/InitializeEconomy.h"
+#include "platform/store/Store.h"
+
+namespace Velmora {
+
+namespace {
+
+void BuildStore(PlatformBuild& build) {
+	VelmoraPlatform& platform = *build.platform;
+	if (!platform.analytics) return Log::Warning("StoreOptions was set but not all dependencies are initialized.");
+	const auto logger = build.ChildLogger()->WithPrefix("[Store]");
+	const auto provider = Make<StoreProvider>(
+		Make<StoreHandler>(build.networking()), StoreAnalyticsSender(platform.analytics, platform.threading));
+	platform.store = Make<Store>(provider, logger);
+	build.enabledServices.push_back(PlatformService::Store);
+}
+
+} // namespace
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithStore(StoreOptions storeOptions) {
+	options.store = std::make_shared<StoreOptions>(std::move(storeOptions));
+	return AddStep(BuildStep::Store, &BuildStore).AddStep(BuildStep::Economy, &InitializeEconomy);
+}
+
+} // namespace Velmora

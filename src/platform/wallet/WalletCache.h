@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "platform/wallet/CurrencyConversionChart.h"
+#include "platform/wallet/WalletRecords.h"
+
+namespace Velmora {
+
+EXCEPTION(NonExistingCurrencyException, Exception);
+EXCEPTION(InvalidCurrencyAmountException, ArgumentException);
+
+// The player's balance and the exchange rates, in memory. The service's responses replace either whole; in between,
+// amounts are spent and earned here. An unknown currency type or a negative amount throws. Main thread only.
+class WalletCache {
+public:
+	const WalletBalance& balance() const { return balance_; }
+	void SetBalance(WalletBalance balance);
+	const CurrencyConversionChart& conversions() const { return conversions_; }
+	void SetConversions(CurrencyConversionChart conversions);
+	// After every change.
+	IEventBinder<>& changed() { return changed_; }
+
+	// Names the game's currency types, and enters those that the balance lacks. Nobody is told.
+	void SetCurrencies(const std::vector<WalletCurrency>& currencies);
+	const std::set<std::string>& GetCurrencyTypes() const { return currencyTypes; }
+
+	std::int64_t Currency(const std::string& type) const;
+	bool CanSpendCurrency(const std::string& type, std::int64_t amount) const;
+	bool IsInDebt(const std::string& type) const { return Currency(type) < 0; }
+
+	// These three are false, and change nothing, when the balance is too low.
+	bool SpendCurrency(const std::string& type, std::int64_t amount);
+	bool ConvertTo(std::int64_t destinationAmount, const std::string& source, const std::string& destination);
+	bool ConvertFrom(std::int64_t sourceAmount, const std::string& source, const std::string& destination);
+	void EarnCurrency(const std::string& type, std::int64_t amount);
+	// Throws what EarnCurrency would.
+	void CheckEarning(const std::string& type, std::int64_t amount) const;
+
+private:
+	bool Exchange(const CurrencyAmount& spent, const CurrencyAmount& earned);
+
+	WalletBalance balance_;
+	std::set<std::string> currencyTypes;
+	CurrencyConversionChart conversions_;
+	BindableEvent<> changed_;
+};
+
+} // namespace Velmora

@@ -1,0 +1,9 @@
+#include "platform/wallet/WalletRecords.h"
+
+#include "base/text/Format.h"
+
+namespace Velmora {
+
+std::string WalletError::ToText() const { return Format("{0}: {1}", error, reason); }
+
+} // namespace Velmora

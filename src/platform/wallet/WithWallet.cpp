@@ -1,0 +1,28 @@
+#include "engine/Log.h"
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/economy/InitializeEconomy.h"
+#include "platform/wallet/Wallet.h"
+
+namespace Velmora {
+
+namespace {
+
+void BuildWallet(PlatformBuild& build) {
+	VelmoraPlatform& platform = *build.platform;
+	if (!platform.analytics) return Log::Warning("WalletOptions was set but not all dependencies are initialized.");
+	const auto logger = build.ChildLogger()->WithPrefix("[Wallet]");
+	const auto provider = Make<WalletProvider>(
+		Make<WalletHandler>(build.networking()), WalletAnalyticsSender(platform.analytics, platform.threading), logger);
+	platform.wallet = Make<Wallet>(provider, logger);
+	build.enabledServices.push_back(PlatformService::Wallet);
+}
+
+} // namespace
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithWallet(WalletOptions walletOptions) {
+	options.wallet = std::make_shared<WalletOptions>(std::move(walletOptions));
+	return AddStep(BuildStep::Wallet, &BuildWallet).AddStep(BuildStep::Economy, &InitializeEconomy);
+}
+
+} // namespace Velmora
