@@ -3,12 +3,12 @@
 #include "services/CollectorService.h"
 #include "services/ConfigurationService.h"
 #include "services/DocumentService.h"
+#include "services/EconomyService.h"
 #include "services/ExperimentService.h"
 #include "services/LanguageFileService.h"
-#include "services/EconomyService.h"
 #include "services/LeaderboardService.h"
-#include "services/ReportService.h"
 #include "services/LocalServices.h"
+#include "services/ReportService.h"
 
 // A service that needs another takes it as a further argument.
 void LocalServices::AddAllServices() {

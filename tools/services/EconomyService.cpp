@@ -31,7 +31,8 @@ EconomyService::Amounts CurrenciesOf(const JsonValue& holder) {
 void EconomyService::AddRoutes(Router& router) {
 	AddWalletRoutes(router);
 	router.Add("GET", "/v1/store-content", [this](const Call& call) {
-		const Fields content{{"sections", JsonValue::Parse(R"([{"id": "shop"}])")}, {"products", CatalogFor(call.playerId)}};
+		const Fields content{
+			{"sections", JsonValue::Parse(R"([{"id": "shop"}])")}, {"products", CatalogFor(call.playerId)}};
 		return JsonResponse(Fields{{"storeContent", ToJsonValue(content)}});
 	});
 	for (const char* route : {"/v1/products/buy", "/v1/offers/products/buy"})
@@ -46,7 +47,8 @@ void EconomyService::AddWalletRoutes(Router& router) {
 		});
 	};
 	addChange("GET", "/v1/wallet", {});
-	addChange("POST", "/v1/wallet/deduct", [this](const Call& call) { Deduct(call.playerId, CurrenciesOf(call.Body())); });
+	addChange(
+		"POST", "/v1/wallet/deduct", [this](const Call& call) { Deduct(call.playerId, CurrenciesOf(call.Body())); });
 	addChange("POST", "/v1/wallet/add", [this](const Call& call) { Add(call.playerId, CurrenciesOf(call.Body())); });
 	addChange("POST", "/v1/wallet/convert", [this](const Call& call) { Convert(call); });
 	router.Add("GET", "/v1/wallet/conversions", [](const Call&) { return JsonResponse(Rates()); });
@@ -93,7 +95,8 @@ JsonValue EconomyService::CatalogFor(const std::string& accountId) {
 	auto products = FromJson<std::vector<Fields>>(std::string_view(Products));
 	for (Fields& product : products) {
 		const std::int64_t bought = state.bought[accountId].ValueOr(FromJson<std::string>(product.At("id")), 0);
-		if (const JsonValue* supply = product.Find("initialSupply")) product.Set("supply", supply->AsInteger() - bought);
+		if (const JsonValue* supply = product.Find("initialSupply"))
+			product.Set("supply", supply->AsInteger() - bought);
 	}
 	return ToJsonValue(products);
 }

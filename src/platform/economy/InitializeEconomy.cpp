@@ -15,9 +15,10 @@ void WarnOfOwnAdapters(const StoreOptions& options, IPlatformLogger& logger) {
 						  "provided through store options will be used instead of the charger from Wallet.");
 	}
 	if (options.currencyConverter) {
-		logger.LogWarning("Wallet has been enabled, but your game provided a currency converter through StoreOptions.The "
-						  "currency converter provided through store options will be used instead of the currency "
-						  "converter from Wallet.");
+		logger.LogWarning(
+			"Wallet has been enabled, but your game provided a currency converter through StoreOptions.The "
+			"currency converter provided through store options will be used instead of the currency "
+			"converter from Wallet.");
 	}
 }
 

@@ -7,8 +7,8 @@
 
 namespace Velmora {
 
-ENUM(ReportReason, Spam, Cheating, Doxxing, InappropriateName, SelfHarm, SexualContent, ViolenceOrHarassment, HateSpeech,
-	ChildSafety);
+ENUM(ReportReason, Spam, Cheating, Doxxing, InappropriateName, SelfHarm, SexualContent, ViolenceOrHarassment,
+	HateSpeech, ChildSafety);
 using ReportReasons = std::vector<ReportReason>;
 
 struct UserReportResult {
@@ -25,9 +25,10 @@ public:
 
 	virtual ~IUserReport() = default;
 	virtual Sent SendChatMessageReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
-		std::string chatMessageId, std::string chatMessage, std::int64_t chatMessageTimestamp, std::optional<std::string> email) = 0;
-	virtual Sent SendClanReport(ReportReasons reasons, std::string message, std::string reportedClanId, std::string clanName,
-		std::string clanDescription, std::string clanTag, std::optional<std::string> email) = 0;
+		std::string chatMessageId, std::string chatMessage, std::int64_t chatMessageTimestamp,
+		std::optional<std::string> email) = 0;
+	virtual Sent SendClanReport(ReportReasons reasons, std::string message, std::string reportedClanId,
+		std::string clanName, std::string clanDescription, std::string clanTag, std::optional<std::string> email) = 0;
 	virtual Sent SendPlayerReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
 		std::string reportedAccountName, std::optional<std::string> email) = 0;
 };

@@ -36,25 +36,28 @@ std::string Capitalized(std::string word) {
 
 UserReport::UserReport(std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<IPlatformNetworkingInternal> networking,
 	std::shared_ptr<IPlatformIdentification> identification, std::shared_ptr<IPlatformDeviceInfo> device)
-	: logger(logger->WithPrefix("[UserReport]")), networking(std::move(networking)),
-	  identification(std::move(identification)), device(std::move(device)) {}
+	: logger(logger->WithPrefix("[UserReport]")),
+	  networking(std::move(networking)),
+	  identification(std::move(identification)),
+	  device(std::move(device)) {}
 
-UserReport::Sent UserReport::SendChatMessageReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
-		std::string chatMessageId, std::string chatMessage, std::int64_t chatMessageTimestamp, std::optional<std::string> email) {
+UserReport::Sent UserReport::SendChatMessageReport(ReportReasons reasons, std::string message,
+	std::string reportedAccountId, std::string chatMessageId, std::string chatMessage,
+	std::int64_t chatMessageTimestamp, std::optional<std::string> email) {
 	return Send({"chat message", "chat-message", std::move(reasons), std::move(message), std::move(email),
 		{{"reported_account_id", reportedAccountId}, {"message_id", chatMessageId}, {"chat_message", chatMessage},
 			{"message_timestamp", std::to_string(chatMessageTimestamp)}}});
 }
 
-UserReport::Sent UserReport::SendClanReport(ReportReasons reasons, std::string message, std::string reportedClanId, std::string clanName,
-		std::string clanDescription, std::string clanTag, std::optional<std::string> email) {
+UserReport::Sent UserReport::SendClanReport(ReportReasons reasons, std::string message, std::string reportedClanId,
+	std::string clanName, std::string clanDescription, std::string clanTag, std::optional<std::string> email) {
 	return Send({"clan", "clan", std::move(reasons), std::move(message), std::move(email),
 		{{"reported_clan_id", reportedClanId}, {"clan_name", clanName}, {"clan_description", clanDescription},
 			{"clan_tag", clanTag}}});
 }
 
 UserReport::Sent UserReport::SendPlayerReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
-		std::string reportedAccountName, std::optional<std::string> email) {
+	std::string reportedAccountName, std::optional<std::string> email) {
 	return Send({"player", "player", std::move(reasons), std::move(message), std::move(email),
 		{{"reported_account_id", reportedAccountId}, {"reported_account_name", reportedAccountName}}});
 }

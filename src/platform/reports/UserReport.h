@@ -15,7 +15,8 @@ public:
 		std::shared_ptr<IPlatformIdentification> identification, std::shared_ptr<IPlatformDeviceInfo> device);
 
 	Sent SendChatMessageReport(ReportReasons reasons, std::string message, std::string reportedAccountId,
-		std::string chatMessageId, std::string chatMessage, std::int64_t chatMessageTimestamp, std::optional<std::string> email) override;
+		std::string chatMessageId, std::string chatMessage, std::int64_t chatMessageTimestamp,
+		std::optional<std::string> email) override;
 	Sent SendClanReport(ReportReasons reasons, std::string message, std::string reportedClanId, std::string clanName,
 		std::string clanDescription, std::string clanTag, std::optional<std::string> email) override;
 	Sent SendPlayerReport(ReportReasons reasons, std::string message, std::string reportedAccountId,

@@ -105,7 +105,8 @@ StoreResult<void> AttemptPurchaseProvider::OptimisticBuyUsingCurrencyAndDeliver(
 		return AdapterFailure(fault);
 	}
 	try {
-		adapters.contentGiver->Give({product.content.currencies, product.content.items, Catalog::ContentIdentification()});
+		adapters.contentGiver->Give(
+			{product.content.currencies, product.content.items, Catalog::ContentIdentification()});
 	} catch (const std::exception& fault) {
 		return DeliveryFailure(product, fault);
 	}

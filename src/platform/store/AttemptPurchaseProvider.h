@@ -26,7 +26,8 @@ private:
 	StoreResult<void> Validate(const Catalog::Product& product) const;
 	Task<StoreResult<bool>> AttemptCurrencyConversion(CurrencyMap price);
 	Attempt Buy(Catalog::Product product, PurchaseParams purchaseParams);
-	StoreResult<void> OptimisticBuyUsingCurrencyAndDeliver(const Catalog::Product& product, const std::string& placement);
+	StoreResult<void> OptimisticBuyUsingCurrencyAndDeliver(
+		const Catalog::Product& product, const std::string& placement);
 	void DecreaseProductSupply(const Catalog::Product& product);
 	CurrencyMap CostOf(const Catalog::Product& product) const;
 	std::unexpected<Error> Logged(const Error& error) const;

@@ -23,7 +23,8 @@ public:
 	virtual void RequestStoreContent(Callback<Catalog::StoreContent> success, Callback<Error> failure) = 0;
 	// The cached catalogue, whose supplies go down with each purchase. Null until the store is initialized.
 	virtual std::shared_ptr<const Catalog::StoreContent> GetStoreContent() const = 0;
-	virtual void Buy(const PurchaseParams& purchaseParams, Callback<Catalog::Content> success, Callback<Error> failure) = 0;
+	virtual void Buy(
+		const PurchaseParams& purchaseParams, Callback<Catalog::Content> success, Callback<Error> failure) = 0;
 	// Buys the product of an offer, which need not be in the catalogue.
 	virtual void Buy(const std::optional<Catalog::Product>& product, const PurchaseParams& purchaseParams,
 		Callback<Catalog::Content> success, Callback<Error> failure) = 0;

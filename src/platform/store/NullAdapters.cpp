@@ -25,7 +25,8 @@ public:
 		const auto ids = content.identification.value_or(Catalog::ContentIdentification());
 		logger->LogInfo("[Store] NullContentGiver: delivering content to player for order ID " + ids.orderIdentifier +
 			" and transaction ID " + ids.transactionIdentifier + "... (dummy)");
-		for (const auto& item : content.items) logger->LogInfo("[Store] NullContentGiver: Giving item " + item.itemInfoId);
+		for (const auto& item : content.items)
+			logger->LogInfo("[Store] NullContentGiver: Giving item " + item.itemInfoId);
 		for (const auto& [type, amount] : content.currencies)
 			logger->LogInfo("[Store] NullContentGiver: Giving currency {0} (amount: {1})", {}, {type, amount});
 	}

@@ -63,8 +63,9 @@ void Store::Buy(const std::optional<Catalog::Product>& product, const PurchasePa
 		return Answer(failure, StoreErrors::UnrecognizedSource);
 	}
 	if (purchaseParams.productId != product->id) {
-		logger->LogWarning("The offer product identifier does not match the product identifier from purchase parameters. "
-						   "The product identifier from purchase parameters will be ignored.");
+		logger->LogWarning(
+			"The offer product identifier does not match the product identifier from purchase parameters. "
+			"The product identifier from purchase parameters will be ignored.");
 	}
 	Report(attemptPurchase->BuyProduct(*product, purchaseParams), std::move(success), std::move(failure)).Forget();
 }

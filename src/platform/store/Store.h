@@ -15,7 +15,8 @@ public:
 	bool isInitialized() const override { return isInitialized_; }
 	void RequestStoreContent(Callback<Catalog::StoreContent> success, Callback<Error> failure) override;
 	std::shared_ptr<const Catalog::StoreContent> GetStoreContent() const override;
-	void Buy(const PurchaseParams& purchaseParams, Callback<Catalog::Content> success, Callback<Error> failure) override;
+	void Buy(
+		const PurchaseParams& purchaseParams, Callback<Catalog::Content> success, Callback<Error> failure) override;
 	void Buy(const std::optional<Catalog::Product>& product, const PurchaseParams& purchaseParams,
 		Callback<Catalog::Content> success, Callback<Error> failure) override;
 

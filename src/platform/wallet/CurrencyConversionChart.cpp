@@ -31,7 +31,8 @@ bool CurrencyConversionChart::CanConvertCurrency(const std::string& source, cons
 
 double CurrencyConversionChart::GetConversionRate(const std::string& source, const std::string& destination) const {
 	if (const auto* rate = FindRate(source, destination)) return rate->ratio;
-	throw CurrencyConversionException("Cannot convert from currency '" + source + "' to currency '" + destination + "'");
+	throw CurrencyConversionException(
+		"Cannot convert from currency '" + source + "' to currency '" + destination + "'");
 }
 
 std::int64_t CurrencyConversionChart::GetPriceForAmount(

@@ -11,8 +11,8 @@ namespace Velmora {
 template<class T>
 using WalletResult = std::expected<T, WalletError>;
 
-// The player's virtual currencies, kept by the wallet service and mirrored in a cache. An operation with callbacks calls
-// exactly one of them, once; until the wallet is initialized, all fail at once. Main thread only.
+// The player's virtual currencies, kept by the wallet service and mirrored in a cache. An operation with callbacks
+// calls exactly one of them, once; until the wallet is initialized, all fail at once. Main thread only.
 class IWallet {
 public:
 	using OnBalance = Callback<WalletBalance>;
@@ -25,7 +25,8 @@ public:
 	// In the cache only: a client cannot grant itself money at the service.
 	virtual WalletResult<WalletBalance> AddFunds(
 		const TransactionParams& transactionParams, OnBalance onSuccess = {}, OnFailure onFailure = {}) = 0;
-	// Optimistic: the cache is debited at once, and stays so until the next balance arrives, even if the service refuses.
+	// Optimistic: the cache is debited at once, and stays so until the next balance arrives, even if the service
+	// refuses.
 	virtual void DeductFunds(const TransactionParams& transactionParams, OnBalance onSuccess, OnFailure onFailure,
 		WalletUpdatePolicy updatePolicy) = 0;
 	// What the amount would cost, in each currency that converts into it.

@@ -8,8 +8,8 @@ namespace Velmora {
 namespace {
 
 WalletError NotReady(const std::string& action, const std::string& subject = "wallet SDK") {
-	return {WalletErrorType::NotInitialized,
-		"failed " + action + " because " + subject + " has not been initialized yet."};
+	return {
+		WalletErrorType::NotInitialized, "failed " + action + " because " + subject + " has not been initialized yet."};
 }
 
 } // namespace
@@ -83,7 +83,8 @@ void Wallet::ConvertFunds(const std::string& sourceCurrencyType, const std::stri
 	if (sourceCurrencyType == destinationCurrencyType) {
 		return Answer(onFailure,
 			{WalletErrorType::UnknownConversionRate,
-				"failed converting wallet funds because the source and destination currency types are equal and must be "
+				"failed converting wallet funds because the source and destination currency types are equal and must "
+				"be "
 				"different."});
 	}
 	const ConvertFundsRequest request{sourceCurrencyType, destinationCurrencyType, destinationAmount, reason};

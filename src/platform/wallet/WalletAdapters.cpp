@@ -35,7 +35,8 @@ CurrencyMap CurrencyConverter::MissingCurrencies(const CurrencyMap& expectedCurr
 std::vector<ConversionPair> CurrencyConverter::GetConversionPairs(const CurrencyMap& amounts) const {
 	std::vector<ConversionPair> pairs;
 	for (const auto& [type, amount] : amounts)
-		pairs.push_back({{wallet->cache().conversions().GetPriceForAmount(source, type, amount), source}, {amount, type}});
+		pairs.push_back(
+			{{wallet->cache().conversions().GetPriceForAmount(source, type, amount), source}, {amount, type}});
 	return pairs;
 }
 
@@ -54,7 +55,8 @@ void CurrencyConverter::ConvertCurrencies(const std::vector<ConversionPair>& cur
 Task<> CurrencyConverter::ConvertAll(std::vector<ConversionPair> pairs, Callback<> onSuccess, Callback<> onFailure) {
 	for (const auto& [from, to] : pairs) {
 		const ConvertFundsRequest request{from.type, to.type, to.amount, AnalyticsPlacement::AdapterCurrencyConversion};
-		if (!co_await wallet->ConvertFunds(request, WalletUpdatePolicy::SyncCacheWithService)) co_return Answer(onFailure);
+		if (!co_await wallet->ConvertFunds(request, WalletUpdatePolicy::SyncCacheWithService))
+			co_return Answer(onFailure);
 	}
 	Answer(onSuccess);
 }

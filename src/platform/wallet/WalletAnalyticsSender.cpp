@@ -11,7 +11,8 @@ namespace messages = catalog::modules::wallet;
 
 namespace {
 
-void Fill(messages::Transaction& transaction, const WalletAnalyticsSender::Movement& movement, const std::string& reason) {
+void Fill(
+	messages::Transaction& transaction, const WalletAnalyticsSender::Movement& movement, const std::string& reason) {
 	transaction.set_currency_type(movement.currency);
 	transaction.set_amount(movement.amount);
 	transaction.set_balance(movement.balance);

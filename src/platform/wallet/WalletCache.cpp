@@ -44,7 +44,8 @@ bool WalletCache::SpendCurrency(const std::string& type, std::int64_t amount) {
 void WalletCache::CheckEarning(const std::string& type, std::int64_t amount) const {
 	const std::int64_t held = Currency(type);
 	if (amount < 0) throw InvalidCurrencyAmountException("Cannot earn negative amount of currency");
-	if (held > INT64_MAX - amount) throw InvalidCurrencyAmountException(Format("Currency amount {0} is invalid.", amount));
+	if (held > INT64_MAX - amount)
+		throw InvalidCurrencyAmountException(Format("Currency amount {0} is invalid.", amount));
 }
 
 void WalletCache::EarnCurrency(const std::string& type, std::int64_t amount) {

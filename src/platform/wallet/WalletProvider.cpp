@@ -47,7 +47,8 @@ Task<WalletProvider::Balance> WalletProvider::Initialize() {
 	const auto data = co_await handler->Initialize();
 	if (!data) {
 		co_return ServiceFailure(
-			"failed initializing wallet from backend service. " + InitializationHint(data.error()) + ": ", data.error());
+			"failed initializing wallet from backend service. " + InitializationHint(data.error()) + ": ",
+			data.error());
 	}
 	cache_.SetBalance(data->walletBalance);
 	cache_.SetConversions(CurrencyConversionChart(data->walletConfig.conversionRates));
@@ -117,7 +118,8 @@ WalletResult<void> WalletProvider::CheckDeduction(const CurrencyMap& currencies)
 Task<WalletProvider::Balance> WalletProvider::DeductFunds(
 	TransactionParams transactionParams, WalletUpdatePolicy updatePolicy) {
 	logger->LogDebug(Format("Deducting currency funds with update policy {0}.", updatePolicy));
-	if (const auto valid = CheckDeduction(transactionParams.currencies); !valid) co_return std::unexpected(valid.error());
+	if (const auto valid = CheckDeduction(transactionParams.currencies); !valid)
+		co_return std::unexpected(valid.error());
 	for (const auto& [type, amount] : transactionParams.currencies) cache_.SpendCurrency(type, amount);
 	if (updatePolicy == WalletUpdatePolicy::CacheOnly) co_return cache_.balance();
 
@@ -146,14 +148,15 @@ WalletResult<std::int64_t> WalletProvider::CheckedPrice(const ConvertFundsReques
 	} catch (const NonExistingCurrencyException& fault) {
 		return Failure(UnknownCurrencyType, subject + ": " + fault.message());
 	} catch (const CurrencyConversionException&) {
-		return Failure(
-			UnknownConversionRate, "failed converting funds for currency " + destination + " due to unknown conversion rate");
+		return Failure(UnknownConversionRate,
+			"failed converting funds for currency " + destination + " due to unknown conversion rate");
 	} catch (const Exception& fault) {
 		return Failure(InvalidCurrencyAmount, subject + " (invalid currency amount): " + fault.message());
 	}
 }
 
-Task<WalletProvider::Balance> WalletProvider::ConvertFunds(ConvertFundsRequest request, WalletUpdatePolicy updatePolicy) {
+Task<WalletProvider::Balance> WalletProvider::ConvertFunds(
+	ConvertFundsRequest request, WalletUpdatePolicy updatePolicy) {
 	const auto& [source, destination, amount, reason] = request;
 	const auto price = CheckedPrice(request);
 	if (!price) co_return std::unexpected(price.error());

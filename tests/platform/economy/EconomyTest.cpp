@@ -19,7 +19,8 @@ struct Host : IContentGiver, IConversionConfirmationHook, IAnalyticsLogger {
 		if (isBagBroken) throw Exception("The bag is broken");
 		for (const auto& item : content.items) bag.push_back(item.itemInfoId);
 	}
-	void ConversionConfirmationHook(const std::vector<ConversionPair>& pairs, Callback<> accept, Callback<> reject) override {
+	void ConversionConfirmationHook(
+		const std::vector<ConversionPair>& pairs, Callback<> accept, Callback<> reject) override {
 		question = pairs.at(0).ToText();
 		(accepts ? accept : reject)();
 		reject();
@@ -45,8 +46,10 @@ protected:
 		options.contentGiver = host;
 		options.conversionConfirmationHook = host;
 		options.storeInitialized = [&](const auto& store, const auto&) { ready += store != nullptr; };
-		Build(Builder().WithAnalytics(AnalyticsOptions{{host}}).WithStore(options).WithWallet(
-			{[&](const auto&, const auto& error) { ready += !error; }}));
+		Build(Builder()
+				.WithAnalytics(AnalyticsOptions{{host}})
+				.WithStore(options)
+				.WithWallet({[&](const auto&, const auto& error) { ready += !error; }}));
 		WaitFor([&] { return ready == 2; });
 		host->events.clear();
 	}
@@ -75,12 +78,14 @@ protected:
 		return Outcome([&](auto done, auto failed) { platform->wallet->GetWalletBalance(done, failed, cached); });
 	}
 	std::string Deduct(CurrencyMap amounts, WalletUpdatePolicy policy = WalletUpdatePolicy::SyncCacheWithService) {
-		return Outcome([&](auto done, auto failed) { platform->wallet->DeductFunds({"shop", amounts}, done, failed, policy); });
+		return Outcome(
+			[&](auto done, auto failed) { platform->wallet->DeductFunds({"shop", amounts}, done, failed, policy); });
 	}
 	std::string Convert(std::string from, std::string to, std::int64_t amount,
 		WalletUpdatePolicy policy = WalletUpdatePolicy::SyncCacheWithService) {
-		return Outcome(
-			[&](auto done, auto failed) { platform->wallet->ConvertFunds(from, to, amount, "test", done, failed, policy); });
+		return Outcome([&](auto done, auto failed) {
+			platform->wallet->ConvertFunds(from, to, amount, "test", done, failed, policy);
+		});
 	}
 	void BuyUnderFaults(int purchases);
 
@@ -88,7 +93,8 @@ protected:
 };
 
 TEST(CurrencyConversionChartTest, RoundsUpByTheFirstRateOfAPair) {
-	const CurrencyConversionChart chart({{"gems", "gold", 100}, {"gold", "gems", 0.2f}, {"gems", "dust", 0}, {"gold", "gold", 1}});
+	const CurrencyConversionChart chart(
+		{{"gems", "gold", 100}, {"gold", "gems", 0.2f}, {"gems", "dust", 0}, {"gold", "gold", 1}});
 	EXPECT_EQ(chart.GetPriceForAmount("gems", "gold", 250), 3);
 	EXPECT_EQ(chart.GetPriceForAmount("gold", "gems", 5), 501);
 	EXPECT_EQ(chart.GetConversionResult("gems", "gold", 3), 301);
@@ -103,7 +109,8 @@ TEST_F(EconomyTest, TheWalletFollowsTheServiceOrOnlyItsCache) {
 	EXPECT_EQ(Deduct({{"gold", 5}, {"gems", 1}}), "995 9");
 	EXPECT_EQ(Convert("gems", "gold", 250), "1245 6");
 	EXPECT_THAT(host->events, ElementsAre("SpendCurrency", "SpendCurrency", "ConvertCurrency"));
-	EXPECT_EQ(services.requests("/v1/wallet/deduct").at(0).body, R"({"currencies":{"gold":5,"gems":1},"reason":"shop"})");
+	EXPECT_EQ(
+		services.requests("/v1/wallet/deduct").at(0).body, R"({"currencies":{"gold":5,"gems":1},"reason":"shop"})");
 
 	EXPECT_EQ(Deduct({{"gold", 45}}, WalletUpdatePolicy::CacheOnly), "1200 6");
 	EXPECT_EQ(Convert("gold", "gems", 5, WalletUpdatePolicy::CacheOnly), "699 11");
@@ -138,7 +145,8 @@ TEST_F(EconomyTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
 }
 
 TEST_F(EconomyTest, APurchaseChargesDeliversAndReports) {
-	services.Inject({.kind = FaultKind::Error, .path = "/v1/store-content", .count = 7}); // more than the usual attempts
+	services.Inject(
+		{.kind = FaultKind::Error, .path = "/v1/store-content", .count = 7}); // more than the usual attempts
 	Start();
 	EXPECT_EQ(Buy(PurchaseParams{"crown", AnalyticsPlacement::StoreListing, {{"from", "test"}}}), "ok");
 	EXPECT_THAT(host->bag, ElementsAre("crown"));
@@ -178,7 +186,8 @@ TEST_F(EconomyTest, APlayerShortOfGoldIsOfferedAConversion) {
 		Make<WalletHandler>(networking), WalletAnalyticsSender(core.analytics, core.threading), core.logger);
 	Await(wallet->Initialize());
 	platform->store = Make<Store>(
-		Make<StoreProvider>(Make<StoreHandler>(networking), StoreAnalyticsSender(core.analytics, core.threading)), core.logger);
+		Make<StoreProvider>(Make<StoreHandler>(networking), StoreAnalyticsSender(core.analytics, core.threading)),
+		core.logger);
 	static_cast<Store&>(*platform->store)
 		.Initialize({host, std::make_shared<CurrencyCharger>(wallet), Make<CurrencyConverter>(wallet, "gems"), host});
 	WaitFor([&] { return platform->store->isInitialized(); });

@@ -16,7 +16,8 @@ TEST_F(UserReportTest, SendsTheFieldsInOrderAndWordsFailures) {
 		R"({"account_id":")" + accountId() + R"(","reason":["Spam","Cheating"],"tenant_id":")" +
 			platform->identification->tenantId() +
 			R"(","message":"","email":null,"reported_account_id":"them","message_id":"m1","chat_message":"hi",)"
-			R"("message_timestamp":"-5","country":")" + platform->deviceInfo->region().countryCode + "\"}");
+			R"("message_timestamp":"-5","country":")" +
+			platform->deviceInfo->region().countryCode + "\"}");
 	EXPECT_EQ(Await(reports->SendClanReport({}, "", "c", "name", "", "TAG", "a@b.test")).value().reportId, "2");
 
 	for (const auto& [status, text] : {std::pair{401, "unauthorized"}, {403, "unexpected error: 403"}}) {

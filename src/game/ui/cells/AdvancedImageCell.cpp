@@ -61,7 +61,9 @@ void AdvancedImageCell::Click() {
 void AdvancedImageCell::List(Members& m) {
 	SimpleImageCell::List(m);
 	m("pressEventTrigger", pressEventTrigger);
-	m("bottomRightLabelContainer", bottomRightLabelContainer).Required()("bottomRightLabel", bottomRightLabel).Required();
+	m("bottomRightLabelContainer", bottomRightLabelContainer)
+		.Required()("bottomRightLabel", bottomRightLabel)
+		.Required();
 	m("bottomLeftLabelContainer", bottomLeftLabelContainer).Required()("bottomLeftLabel", bottomLeftLabel).Required();
 	m("starsLabel", starsLabel).Required()("rankContainer", rankContainer).Required()("rankStars", rankStars);
 	m("checkContainer", checkContainer).Required()("lockContainer", lockContainer).Required();

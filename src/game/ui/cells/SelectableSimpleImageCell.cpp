@@ -2,7 +2,9 @@
 
 #include "game/events/SoundEvents.h"
 
-void SelectableSimpleImageCell::OnCreated() { pressEventTrigger->onTap().Bind(this, &SelectableSimpleImageCell::Click); }
+void SelectableSimpleImageCell::OnCreated() {
+	pressEventTrigger->onTap().Bind(this, &SelectableSimpleImageCell::Click);
+}
 
 void SelectableSimpleImageCell::Click() {
 	if (cardSelected.handlerCount() == 0) return;

@@ -3,8 +3,8 @@
 #include "engine/scene/Object.h"
 #include "game/ui/widgets/AsyncImage.h"
 
-// The square tile for an item, a critter or a reward: a picture on a coloured ground, in a coloured frame. Critters have
-// a picture slot of their own, since they stand larger in the frame than things do.
+// The square tile for an item, a critter or a reward: a picture on a coloured ground, in a coloured frame. Critters
+// have a picture slot of their own, since they stand larger in the frame than things do.
 class SimpleImageCell : public Component {
 public:
 	void Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, const Color& frameColor, const Color& innerColor,

@@ -17,7 +17,8 @@ void DrawWedge(Painter& painter, const ProjectedPlane& plane, Vector2 from, Vect
 	painter.state = before;
 }
 
-void DrawLine(Painter& painter, const ProjectedPlane& plane, Vector2 from, Vector2 to, float width, const Color& color) {
+void DrawLine(
+	Painter& painter, const ProjectedPlane& plane, Vector2 from, Vector2 to, float width, const Color& color) {
 	const float length = (to - from).length();
 	if (length <= 0) return;
 	const Vector2 along = (to - from) * (1 / length);

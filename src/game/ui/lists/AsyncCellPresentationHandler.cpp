@@ -48,7 +48,8 @@ void AsyncCellPresentationHandler::Present(int key, UpdateType type, bool isUpda
 // The clock moves on, so that the cells behind cancelled ones do not wait for turns that nobody takes.
 void AsyncCellPresentationHandler::Cancel(int key) {
 	if (!schedules.Remove(key)) return;
-	currentFrame = std::max(currentFrame + presentationDelayInFrames, lastFrameScheduled - 2 * presentationDelayInFrames);
+	currentFrame = std::max(
+		currentFrame + presentationDelayInFrames, lastFrameScheduled - 2 * presentationDelayInFrames);
 }
 
 void AsyncCellPresentationHandler::Update() {
@@ -70,7 +71,8 @@ void AsyncCellWithHeadersPresentationHandler::OnHeaderBecameVisible(
 	int groupIndex, VirtualGridHeaderContainer& container, UpdateType type) {
 	Present(KeyOfHeader(groupIndex), type, false,
 		[handler = handler, groupIndex, header = Ref<VirtualGridHeaderContainer>(&container)] {
-			if (const auto adapter = handler.lock(); adapter && header) adapter->OnHeaderBecameVisible(groupIndex, *header);
+			if (const auto adapter = handler.lock(); adapter && header)
+				adapter->OnHeaderBecameVisible(groupIndex, *header);
 		});
 }
 

@@ -11,8 +11,8 @@ constexpr Vector2 Spacing{10, 10};
 constexpr Vector2 MinPadding{20, 20};
 constexpr float HeaderHeight = 40;
 constexpr int DelayInFrames = 2;
-constexpr std::array SampleNames{"Ada", "Bruno", "Alma", "Cleo", "Bea", "Dario", "Carl", "Enzo", "Arlo", "Dora", "Fern",
-	"Elsa", "Gus"};
+constexpr std::array SampleNames{
+	"Ada", "Bruno", "Alma", "Cleo", "Bea", "Dario", "Carl", "Enzo", "Arlo", "Dora", "Fern", "Elsa", "Gus"};
 
 std::string ItemName(int index) { return Format("Item {0}", index); }
 

@@ -11,7 +11,9 @@ public:
 	void OnStarted() override;
 	void OnCellBecameVisible(int index, VirtualGridCellContainer& container) override;
 	void OnCellBecameInvisible(int, VirtualGridCellContainer& container) override { container.SetContent(nullptr); }
-	void OnCellUpdate(int index, VirtualGridCellContainer& container) override { OnCellBecameVisible(index, container); }
+	void OnCellUpdate(int index, VirtualGridCellContainer& container) override {
+		OnCellBecameVisible(index, container);
+	}
 	void List(Members& m) override;
 
 private:
@@ -27,7 +29,9 @@ public:
 	void OnHeaderBecameInvisible(int, VirtualGridHeaderContainer& container) override { container.SetContent(nullptr); }
 	void OnCellBecameVisible(int index, VirtualGridCellContainer& container) override;
 	void OnCellBecameInvisible(int, VirtualGridCellContainer& container) override { container.SetContent(nullptr); }
-	void OnCellUpdate(int index, VirtualGridCellContainer& container) override { OnCellBecameVisible(index, container); }
+	void OnCellUpdate(int index, VirtualGridCellContainer& container) override {
+		OnCellBecameVisible(index, container);
+	}
 	void List(Members& m) override;
 
 private:

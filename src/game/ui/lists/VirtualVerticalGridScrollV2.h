@@ -5,8 +5,8 @@
 // The grid of the roster, the dex and the leaderboards: equal cells, as many side by side as fit, with containers only
 // for the rows in view. Its cost does not depend on the number of items. A view takes the template "VirtualGridFace".
 //
-// After a change of the data call UpdateCellCount, then RefreshVisibleCells; for a whole new list, ResetViewport between
-// the two.
+// After a change of the data call UpdateCellCount, then RefreshVisibleCells; for a whole new list, ResetViewport
+// between the two.
 class VirtualVerticalGridScrollV2 : public PooledVirtualGrid {
 public:
 	// Once. The first cells are asked for in the next frame.

@@ -12,7 +12,8 @@ void VirtualVerticalGridScrollWithHeaders::Initialize(std::weak_ptr<IVirtualGrid
 	metrics = GridMetrics::Fit(SettledViewportSize().x, cellSize, spacing, minPadding);
 	metrics.spacing.y = metrics.spacing.x;
 	BuildGroups(groupCellCounts);
-	headerScheduler = std::make_shared<AsyncCellWithHeadersPresentationHandler>(std::move(handler), delayPresentationInFrames);
+	headerScheduler = std::make_shared<AsyncCellWithHeadersPresentationHandler>(
+		std::move(handler), delayPresentationInFrames);
 	Begin(headerScheduler, pointerDownMotion, std::move(onLoadCompleted));
 	CompleteLoad();
 }
