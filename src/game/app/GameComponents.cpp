@@ -18,7 +18,6 @@ void RegisterCellComponents();
 void RegisterDebugComponents();
 void RegisterShellScreens();
 void RegisterListComponents();
-void RegisterShellComponents();
 void RegisterUiComponents();
 
 namespace {
@@ -41,7 +40,6 @@ void RegisterGameComponents() {
 	RegisterDebugComponents();
 	RegisterShellScreens();
 	RegisterListComponents();
-	RegisterShellComponents();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
 	Velmora::LocalizedText::Register();

@@ -1,6 +1,6 @@
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
-#include "engine/assets/Catalogue.h"
+#include "engine/assets/Assets.h"
 #include "engine/picture/Canvas.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/EventSystem.h"
@@ -69,7 +69,7 @@ protected:
 		Step();
 		input->Move(to);
 		Step();
-		input->Release(to);
+		input->Release();
 		Step();
 	}
 	std::pair<int, int> shown() const { return {*adapter->cells.begin(), *adapter->cells.rbegin()}; }
