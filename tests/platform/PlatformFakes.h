@@ -6,6 +6,8 @@
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/PlatformIdentificationAlternate.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
+#include "platform/core/options/TelemetryOptions.h"
+#include "platform/analytics/ProtobufHalvexParser.h"
 
 #include <map>
 #include <vector>
@@ -65,7 +67,9 @@ struct FakeAnalytics : IAnalytics {
 	void SendEvent(const std::string& eventId, const Parameters& parameters, bool oneTime) override {
 		if (!oneTime) events.push_back({eventId, parameters});
 	}
-	void SendEvent(const google::protobuf::Message&, bool) override {}
+	void SendEvent(const google::protobuf::Message& message, bool oneTime) override {
+		SendEvent(ProtobufHalvexParser::GetProtoName(message), ProtobufHalvexParser::ToStringMap(message), oneTime);
+	}
 	void SetIdentifier(const std::string&, const std::string&) override {}
 	void AddLogger(std::shared_ptr<IAnalyticsLogger>) override {}
 	void RemoveLogger(const std::shared_ptr<IAnalyticsLogger>&) override {}
@@ -89,6 +93,7 @@ struct FakeTelemetry : IPlatformTelemetry, IPlatformMetrics {
 		void Observe(double value, const MetricTags& tags) override { samples.push_back({value, tags}); }
 	};
 	std::map<std::string, std::shared_ptr<Instrument>> instruments;
+	TelemetryOptions options_;
 
 	std::shared_ptr<Instrument> At(const std::string& name) {
 		auto& instrument = instruments[name];
@@ -96,6 +101,8 @@ struct FakeTelemetry : IPlatformTelemetry, IPlatformMetrics {
 		return instrument;
 	}
 	IPlatformMetrics& metrics() override { return *this; }
+	TelemetryOptions& options() override { return options_; }
+	void UpdateSamplingRate(double rate) override { options_.SetSamplingRate(rate); }
 	std::shared_ptr<ICounter> CreateCounter(std::string name, std::string, std::string, const MetricTags&) override {
 		return At(name);
 	}

@@ -35,7 +35,7 @@ public:
 	// A second start, after a restart of the game, replaces the identity.
 	virtual void Start(const AnalyticsIdentity& identity) = 0;
 	// A one-time event is one that counts only once for each install.
-	virtual void Send(const std::string& eventId, const std::vector<AnalyticsParameter>& parameters, bool oneTime) = 0;
+	virtual void Send(const std::string& eventId, std::vector<AnalyticsParameter> parameters, bool oneTime) = 0;
 	// Sent along with every later event.
 	virtual void SetHeader(const std::string& key, const std::string& value) = 0;
 	virtual void UploadNow() = 0;

@@ -21,7 +21,7 @@
 #include "game/save/RosterStorage.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlatformIdentification.h"
-#include "platform/telemetry/INimbel.h"
+#include "platform/sampler/INimbel.h"
 
 namespace {
 

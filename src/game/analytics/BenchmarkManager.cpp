@@ -5,7 +5,7 @@
 #include "game/analytics/Analytics.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/data/PackageConfigs.h"
-#include "platform/telemetry/INimbel.h"
+#include "platform/sampler/INimbel.h"
 
 void BenchmarkManager::Initialize() {
 	const JsonValue& config = remoteConfig.packageConfigs().nimbelConfig;

@@ -24,6 +24,7 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 	options.findLostAccountId = &LocalSaveHandler::FindLastSavedAccountId;
 	return VelmoraPlatformBuilder(options)
 		.WithAnalytics()
+		.WithSingular()
 		.WithLeaderboards()
 		.WithLoggerOptions(loggerOptions)
 		.WithConfiguration(ConfigurationOptions{})

@@ -9,6 +9,7 @@
 #include "platform/device/PlatformApplicationEvents.h"
 #include "platform/device/PlatformDeviceInfo.h"
 #include "platform/device/PlatformPlayerConsent.h"
+#include "platform/analytics/Analytics.h"
 
 namespace Velmora {
 
@@ -28,10 +29,14 @@ void EnableCoreAnalytics(const VelmoraPlatform& platform) {
 }
 
 void BuildAnalytics(PlatformBuild& build, const AnalyticsOptions& options) {
-	if (!options.customAnalytics) return;
-	build.platform->analytics = options.customAnalytics;
-	build.platform->endings.analytics = std::dynamic_pointer_cast<IDisposable>(build.platform->analytics);
-	EnableCoreAnalytics(*build.platform);
+	VelmoraPlatform& platform = *build.platform;
+	platform.analytics = options.customAnalytics;
+	if (!platform.analytics) {
+		platform.analytics = Make<Analytics>(
+			options, *platform.identification, platform.trackingTransparency, *platform.telemetry, build.ChildLogger());
+	}
+	platform.endings.analytics = std::dynamic_pointer_cast<IDisposable>(platform.analytics);
+	EnableCoreAnalytics(platform);
 	build.enabledServices.push_back(PlatformService::Analytics);
 }
 

@@ -18,7 +18,9 @@
 #include "platform/device/TrackingTransparencyService.h"
 #include "platform/persistency/JsonSerializer.h"
 #include "platform/profiles/PlayerProfileManager.h"
-#include "platform/telemetry/NoTelemetry.h"
+#include "platform/core/Generators.h"
+#include "platform/telemetry/GameMetrics.h"
+#include "platform/telemetry/PlatformTelemetry.h"
 
 namespace Velmora {
 
@@ -61,6 +63,13 @@ std::shared_ptr<IdentificationAlternateInstrumentation> StartIdentification(
 	return instrumentation;
 }
 
+// Only once the platform exists, which ends it again.
+void StartTelemetry(VelmoraPlatform& platform, const std::shared_ptr<PlatformTelemetry>& telemetry) {
+	platform.endings.others.Add({telemetry, MakeToken([] { GameMetrics::Instance().Dispose(); })});
+	telemetry->Start(*platform.applicationEvents);
+	GameMetrics::Instance().Prepare(telemetry, platform.logger->Extend(), telemetry->options().gameMetrics);
+}
+
 void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& accountManager) {
 	const PlatformBuildOptions& options = build.options;
 	const bool isDisabled = options.accountManager && options.accountManager->disableAutomaticAuthentication;
@@ -91,7 +100,8 @@ void BuildCoreServices(PlatformBuild& build) {
 
 	const auto playerConsent = Make<PlatformPlayerConsent>(
 		logger->Extend(), deviceInfo, std::make_shared<PlayerPrefsProvider>());
-	const auto telemetry = std::make_shared<NoTelemetry>();
+	const auto telemetry = Make<PlatformTelemetry>(options.telemetry.value_or(TelemetryOptions()), *identification, networking,
+		logger->Extend(), deviceInfo->system().platform, RandomGenerator().GenerateRandom());
 	const auto instrumentation = StartIdentification(identification, *telemetry);
 	networking->Initialize();
 
@@ -123,6 +133,7 @@ void BuildCoreServices(PlatformBuild& build) {
 	platform->playerProfileManager = platform->experimental.playerProfileManager = profiles;
 	platform->endings.applicationEvents = applicationEvents;
 	platform->endings.core.Add({build.authentication, cloudSave, networking, logger});
+	StartTelemetry(*platform, telemetry);
 	build.enabledServices = PlatformServices::GetCoreServices();
 
 	identification->HookToAccountManager(*accountManager);

@@ -98,6 +98,16 @@ TEST_F(PhoneTest, AnalyticsKeepEventsAndMeasureSessions) {
 		<< written;
 }
 
+TEST_F(PhoneTest, TheAnalyticsFileStaysBounded) {
+	const auto sender = Make<AnalyticsFile>();
+	for (int i = 0; i < 6; ++i) {
+		sender->Send("big", {{"text", std::string(AnalyticsFile::MaxLength / 2, 'x')}}, false);
+		sender->UploadNow();
+	}
+	for (const std::string& path : {AnalyticsFile::path(), AnalyticsFile::path() + ".1"})
+		EXPECT_EQ(std::ranges::count(Files::ReadAllText(path), '\n'), 2);
+}
+
 TEST_F(PhoneTest, CrashReportsCarryTheLinesBefore) {
 	CrashLog log;
 	EXPECT_TRUE(log.Prepare());

@@ -7,7 +7,7 @@
 #include "kit/CritterWorld.h"
 #include "kit/TestClock.h"
 #include "platform/PlatformFakes.h"
-#include "platform/telemetry/INimbel.h"
+#include "platform/sampler/INimbel.h"
 
 #include <gtest/gtest.h>
 

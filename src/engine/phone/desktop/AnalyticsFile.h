@@ -1,31 +1,41 @@
 #pragma once
 
-#include "base/collections/OrderedMap.h"
 #include "base/events/Disposables.h"
+#include "base/collections/OrderedMap.h"
 #include "base/time/SystemClock.h"
 #include "engine/phone/AnalyticsSender.h"
 
 #include <optional>
 
-// Writes each event as one line of JSON to a file in the device's folder and uploads nothing. A session lasts from the
-// start, or from the return to the foreground, until the app leaves the foreground or quits.
+// Writes each event as one line of JSON to a file in the device's folder and uploads nothing. A worker serializes and
+// writes, so the caller only pays for queueing. A full file is rotated: it replaces the one with the suffix ".1".
+// A session lasts from the start, or from the return to the foreground, until the app leaves the foreground or quits.
 class AnalyticsFile : public Owned, public IAnalyticsSender {
 public:
+	static constexpr std::int64_t MaxLength = 2'000'000; // bytes
+
+	AnalyticsFile();
 	~AnalyticsFile() override;
 
 	void Start(const AnalyticsIdentity& identity) override;
-	void Send(const std::string& eventId, const std::vector<AnalyticsParameter>& parameters, bool oneTime) override;
+	void Send(const std::string& eventId, std::vector<AnalyticsParameter> parameters, bool oneTime) override;
 	void SetHeader(const std::string& key, const std::string& value) override;
-	void UploadNow() override {}
+	// Returns when everything is written.
+	void UploadNow() override;
 	IEventBinder<double>& sessionClosed() override { return sessionClosed_; }
 
 	static std::string path();
 
 private:
+	using Headers = OrderedMap<std::string, std::string>;
+	struct Event;
+	class Queue;
+
 	void OpenSession();
 	void CloseSession();
 
-	OrderedMap<std::string, std::string> headers;
+	const std::shared_ptr<Queue> queue;
+	std::shared_ptr<const Headers> headers = std::make_shared<Headers>(); // copied on write: queued events share them
 	Disposables disposables;
 	std::optional<Stopwatch> session;
 	BindableEvent<double> sessionClosed_{true};

@@ -1,4 +1,4 @@
-#include "platform/telemetry/NimbelConfig.h"
+#include "platform/sampler/NimbelConfig.h"
 
 #include "base/records/Members.h"
 

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "base/collections/OrderedSet.h"
+#include "platform/analytics/IAnalytics.h"
+
+namespace Velmora {
+
+class HalvexAnalyticsLogger;
+class IPlatformIdentification;
+class IPlatformLogger;
+class IPlatformPlayer;
+class IPlatformTelemetry;
+class ITrackingTransparency;
+struct AnalyticsOptions;
+
+// The facade through which the game and the platform's services send events. It hands each event to the back end's
+// logger, then to every other logger in the order of adding; one that throws keeps it from those after it. The player's
+// account id travels as a header, never as a parameter. Main thread only.
+class Analytics : public Owned, public IAnalytics, public IDisposable {
+public:
+	Analytics(const AnalyticsOptions& options, IPlatformIdentification& identification,
+		std::shared_ptr<ITrackingTransparency> trackingTransparency, IPlatformTelemetry& telemetry,
+		const std::shared_ptr<IPlatformLogger>& logger);
+	// Uploads what still waits.
+	void Dispose() override;
+
+	void SendEvent(const std::string& eventId, const Parameters& parameters, bool oneTime) override;
+	void SendEvent(const google::protobuf::Message& message, bool oneTime) override;
+	void SetIdentifier(const std::string& key, const std::string& value) override;
+	void AddLogger(std::shared_ptr<IAnalyticsLogger> loggerInstance) override;
+	void RemoveLogger(const std::shared_ptr<IAnalyticsLogger>& loggerInstance) override;
+	void TriggerAllEventsUpload() override;
+	void AddTrackingConsentListener(std::function<void(bool)> consentBlock) override;
+
+	PlatformLogLevel logLevel() const override { return logLevel_; }
+	void SetLogLevel(PlatformLogLevel level) override { logLevel_ = level; }
+	bool isInitialized() const override { return true; }
+
+private:
+	std::string ApplicationIdOf(const AnalyticsOptions& options, const IPlatformIdentification& identification) const;
+	void SetReservedIdentifiers(const std::shared_ptr<IPlatformPlayer>& player);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<ITrackingTransparency> trackingTransparency;
+	const std::shared_ptr<HalvexAnalyticsLogger> halvex;
+	OrderedSet<std::shared_ptr<IAnalyticsLogger>> loggers;
+	PlatformLogLevel logLevel_{};
+	Disposables disposables;
+};
+
+} // namespace Velmora

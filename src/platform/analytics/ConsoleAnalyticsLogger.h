@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/text/Format.h"
+#include "engine/Log.h"
+#include "platform/analytics/IAnalytics.h"
+
+namespace Velmora {
+
+// For development: writes every event to the log. Give it to the analytics options, or to AddLogger.
+class ConsoleAnalyticsLogger : public IAnalyticsLogger {
+public:
+	void LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) override {
+		std::string lines;
+		for (const auto& [key, value] : parameters) lines += key + ": " + value + "\n";
+		::Log::Information(
+			Format("[ConsoleAnalyticsLogger] LogEvent eventId:{0} oneTime:{1}\nparameters: {2}", eventId, oneTime, lines));
+	}
+};
+
+} // namespace Velmora

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "platform/analytics/IAnalytics.h"
+
+class IAnalyticsSender;
+
+namespace Velmora {
+
+class IPlatformIdentification;
+class IPlatformTelemetry;
+
+// Hands events to the device's analytics back end, which stores and uploads them, and records the session lengths that
+// it reports. What the back end throws reaches the caller.
+class HalvexAnalyticsLogger : public IAnalyticsLogger, public IDisposable {
+public:
+	// Starts the back end.
+	HalvexAnalyticsLogger(const IPlatformIdentification& identification, IPlatformTelemetry& telemetry,
+		const std::string& applicationId, bool isDebugBuild, const std::string& legacyApplicationId);
+	~HalvexAnalyticsLogger() override { Dispose(); }
+	void Dispose() override { sessionLengths->Dispose(); }
+
+	void LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) override;
+	// A header travels with every later event.
+	void SetHeaderModifier(const std::string& key, const std::string& value);
+	void TriggerAllEventsUpload();
+
+private:
+	const std::shared_ptr<IAnalyticsSender> backEnd;
+	std::shared_ptr<IDisposable> sessionLengths;
+};
+
+} // namespace Velmora

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Velmora {
+
+struct AdjustEvent {
+	std::string eventToken;
+};
+
+// The retired attribution service. Hosts that still call it are told to move to ISingular.
+class IAdjust {
+public:
+	virtual ~IAdjust() = default;
+	virtual std::int32_t adjustOwnLogLevel() const = 0;
+	virtual void LogEvent(const AdjustEvent& adjustEvent) = 0;
+	virtual void LogEvent(const std::string& eventId) = 0;
+	virtual void AppWillOpen(const std::string& url) = 0;
+	virtual bool isInitialized() const = 0;
+};
+
+} // namespace Velmora

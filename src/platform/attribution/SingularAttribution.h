@@ -1,0 +1,49 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/json/Json.h"
+#include "platform/attribution/SingularAnalytics.h"
+
+namespace Velmora {
+
+class IPlatformLogger;
+
+// What is known about where this install came from. The raw data is kept in the preferences, so it is there at the next
+// start before the attribution SDK answers. Data that cannot be used is logged and reported, and changes nothing.
+class SingularAttribution {
+public:
+	struct Values {
+		std::string campaign;
+		std::string source;
+		std::string creative;
+		std::string rawData; // compact JSON
+
+		bool operator==(const Values&) const = default;
+	};
+
+	SingularAttribution(std::shared_ptr<IPlatformLogger> logger, SingularAnalytics singularAnalytics)
+		: logger(std::move(logger)), singularAnalytics(std::move(singularAnalytics)) {}
+
+	const Values& values() const { return values_; }
+	IEventBinder<>& attributionChanged() { return attributionChanged_; }
+
+	// Tells nobody.
+	void LoadFromPrefs();
+	void OnDataReceived(const JsonValue& data);
+
+private:
+	Values ParseAttributionData(const JsonValue& data, std::string rawData) const;
+	// Of the first of these keys that holds a text.
+	std::string GetStringValue(const JsonValue& data, std::initializer_list<const char*> keys) const;
+	void ParsePassthrough(const JsonValue& passthrough, Values& parsed) const;
+	void SetValues(Values values);
+	// Inside a catch block.
+	void ReportFailure(const std::string& message, const char* type) const;
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const SingularAnalytics singularAnalytics;
+	Values values_;
+	BindableEvent<> attributionChanged_;
+};
+
+} // namespace Velmora

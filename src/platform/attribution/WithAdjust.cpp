@@ -1,0 +1,48 @@
+#include "platform/attribution/AdjustOptions.h"
+#include "platform/attribution/IAdjust.h"
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/core/logging/IPlatformLogger.h"
+
+namespace Velmora {
+
+namespace {
+
+// All that is left of the service: each call writes a warning, and no option matters.
+class Adjust : public IAdjust {
+public:
+	explicit Adjust(const std::shared_ptr<IPlatformLogger>& logger)
+		: logger(logger->WithPrefix(PlatformServices::LogPrefix(PlatformService::Adjust))) {}
+
+	std::int32_t adjustOwnLogLevel() const override { return 0; }
+	void LogEvent(const AdjustEvent&) override { WarnOfDeprecation(); }
+	void LogEvent(const std::string&) override { WarnOfDeprecation(); }
+	void AppWillOpen(const std::string&) override { WarnOfDeprecation(); }
+	bool isInitialized() const override { return true; }
+
+private:
+	void WarnOfDeprecation() {
+		logger->LogWarning("The Adjust service is being deprecated and will be completely removed in a future release. "
+						   "Please migrate to the Singular service.");
+	}
+
+	const std::shared_ptr<IPlatformLogger> logger;
+};
+
+void BuildAdjust(PlatformBuild& build) {
+	if (!build.platform->analytics) return;
+	build.platform->adjust = std::make_shared<Adjust>(build.ChildLogger());
+	build.enabledServices.push_back(PlatformService::Adjust);
+}
+
+} // namespace
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAdjust(std::string token) {
+	return WithAdjust(std::move(token), AdjustOptions());
+}
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithAdjust(std::string, AdjustOptions) {
+	return AddStep(BuildStep::Adjust, &BuildAdjust);
+}
+
+} // namespace Velmora

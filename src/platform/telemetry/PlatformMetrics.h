@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/core/options/PlatformEnvironment.h"
+#include "platform/device/SystemInfo.h"
+#include "platform/telemetry/InstrumentBase.h"
+
+namespace Velmora {
+class IPlatformIdentification;
+class IPlatformLogger;
+} // namespace Velmora
+
+namespace Velmora::Telemetry {
+
+// The registry of a platform's instruments. It forms their exported names and gives each the global tags, which say
+// what build of what game is measuring. Any thread may use it. A creation throws ArgumentException when one of its tags
+// is a global one, or when the name belongs to an instrument of another kind.
+class PlatformMetrics : public IPlatformMetrics {
+public:
+	using Instruments = std::vector<std::shared_ptr<InstrumentBase>>;
+
+	PlatformMetrics(const IPlatformIdentification& identification, std::shared_ptr<IPlatformLogger> logger,
+		PlatformType platformType, PlatformEnvironment environment, const MetricTags& additionalTags);
+
+	std::shared_ptr<ICounter> CreateCounter(
+		std::string name, std::string description, std::string unit, const MetricTags& tags) override;
+	std::shared_ptr<IGauge> CreateGauge(
+		std::string name, std::string description, std::string unit, const MetricTags& tags) override;
+	std::shared_ptr<IHistogram> CreateHistogram(std::string name, std::string description, std::string unit,
+		const MetricTags& tags, const std::vector<double>& explicitBounds) override;
+
+	Instruments GetInstrumentList() const;
+	// By the exported name, which includes the unit. Logs an error when there is none.
+	std::shared_ptr<InstrumentBase> GetInstrument(const std::string& name) const;
+
+private:
+	InstrumentInfo InfoOf(const std::string& name, std::string description, std::string unit, const MetricTags& tags) const;
+	template<class Instrument>
+	std::shared_ptr<Instrument> GetOrAdd(const std::string& name, std::shared_ptr<Instrument> instrument);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const MetricTags globalAttributes;
+	mutable std::recursive_mutex instrumentDictionaryLock; // a log line may lead to a new instrument
+	OrderedMap<std::string, std::shared_ptr<InstrumentBase>> instrumentDictionary; // by the creator's name
+};
+
+} // namespace Velmora::Telemetry

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/events/Disposables.h"
+#include "engine/tasks/Task.h"
+#include "platform/core/options/TelemetryOptions.h"
+#include "platform/telemetry/IPlatformTelemetry.h"
+#include "platform/telemetry/PlatformMetrics.h"
+#include "platform/telemetry/TelemetryServiceClient.h"
+
+class ITelemetryObserver;
+
+namespace Velmora {
+
+class IPlatformApplicationEvents;
+
+// Owns the metrics registry, and draws once whether this session is among the sampled ones. A sampled session exports
+// the instruments that changed at a fixed interval, collecting them on a worker, and once more when the app goes to the
+// background. Without options no session is sampled: instruments record all the same, but nothing is sent.
+class PlatformTelemetry : public Owned, public IPlatformTelemetry, public IDisposable {
+public:
+	using Metrics = std::vector<Telemetry::Metric>;
+
+	// The sample subject is this session's draw, from 0 to below 1.
+	PlatformTelemetry(TelemetryOptions options, const IPlatformIdentification& identification,
+		std::shared_ptr<IPlatformNetworking> networking, const std::shared_ptr<IPlatformLogger>& logger,
+		PlatformType platformType, double sampleSubject);
+	// Begins the flush loop, which the app's background and foreground then pause and resume.
+	void Start(IPlatformApplicationEvents& applicationObserver);
+	void Dispose() override;
+
+	IPlatformMetrics& metrics() override { return *internalMetrics; }
+	TelemetryOptions& options() override { return options_; }
+	void UpdateSamplingRate(double samplingRate) override;
+
+	bool isEnabled() const { return sampleSubject < options_.samplingRate(); }
+	IEventBinder<std::shared_ptr<const Metrics>>& onFlush() { return onFlush_; }
+	IEventBinder<bool>& onUpdateSamplingRate() { return onUpdateSamplingRate_; }
+
+private:
+	Task<> RunFlushLoop(CancellationToken cancellation);
+	void Export(Metrics changed);
+	void OnApplicationEnteredBackground();
+	void Resume();
+
+	TelemetryOptions options_;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const double sampleSubject;
+	const std::shared_ptr<Telemetry::PlatformMetrics> internalMetrics;
+	const Telemetry::TelemetryServiceClient serviceClient;
+	const Telemetry::Resource metricsResource;
+	std::shared_ptr<ITelemetryObserver> binding;
+	CancellationSource flushLoop; // cancelled while paused
+	BindableEvent<std::shared_ptr<const Metrics>> onFlush_;
+	BindableEvent<bool> onUpdateSamplingRate_{true};
+	Disposables disposables;
+};
+
+} // namespace Velmora

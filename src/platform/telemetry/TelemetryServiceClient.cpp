@@ -1,0 +1,23 @@
+#include "platform/telemetry/TelemetryServiceClient.h"
+
+#include "platform/core/networking/IPlatformNetworking.h"
+#include "platform/core/networking/PlatformServiceHosts.h"
+
+namespace Velmora::Telemetry {
+
+constexpr const char* MetricsEndpoint = "v1/metrics";
+
+TelemetryServiceClient::TelemetryServiceClient(std::shared_ptr<IPlatformNetworking> networking)
+	: networking(std::move(networking)),
+	  openTelemetryUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::telemetryHost)) {}
+
+void TelemetryServiceClient::SendFlush(
+	const TelemetryServiceRequestBody& body, Callback<ErrorResponse> onFail, Callback<> onSuccess) const {
+	networking->SendRequest<TelemetryResponse>(HTTPMethod::Post, openTelemetryUrl + "/" + MetricsEndpoint, {}, body, {},
+		{{"Content-Type", "application/json"}}, [onFail, onSuccess](IPlatformNetworkResponse<TelemetryResponse>& response) {
+			if (response.error) return Answer(onFail, {response.statusCode, response.error->message});
+			Answer(onSuccess);
+		});
+}
+
+} // namespace Velmora::Telemetry

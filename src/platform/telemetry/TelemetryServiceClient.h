@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/core/Callback.h"
+#include "platform/telemetry/CollectorResponse.h"
+#include "platform/telemetry/MetricRecords.h"
+
+namespace Velmora {
+class IPlatformNetworking;
+}
+
+namespace Velmora::Telemetry {
+
+// Posts export documents to the metrics collector, from any thread. What does not arrive after the networking's retries
+// is lost.
+class TelemetryServiceClient {
+public:
+	explicit TelemetryServiceClient(std::shared_ptr<IPlatformNetworking> networking);
+
+	void SendFlush(
+		const TelemetryServiceRequestBody& body, Callback<ErrorResponse> onFail = {}, Callback<> onSuccess = {}) const;
+
+private:
+	const std::shared_ptr<IPlatformNetworking> networking;
+	const std::string openTelemetryUrl;
+};
+
+} // namespace Velmora::Telemetry

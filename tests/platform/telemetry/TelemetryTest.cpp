@@ -1,0 +1,201 @@
+#include "engine/device/AppLifecycle.h"
+#include "engine/phone/TelemetrySource.h"
+#include "kit/OnlineFixture.h"
+#include "platform/telemetry/GameMetrics.h"
+#include "platform/telemetry/Instruments.h"
+#include "platform/telemetry/PlatformTelemetry.h"
+
+#include <thread>
+
+using namespace Velmora;
+using namespace Velmora::Telemetry;
+
+namespace {
+
+struct PhoneLibraries : ITelemetrySource {
+	std::weak_ptr<ITelemetryObserver> observer;
+	void SetObserver(std::weak_ptr<ITelemetryObserver> given) override { observer = given; }
+};
+
+// Without the five global tags.
+std::string TagsOf(const DataPoint& point) {
+	std::string text;
+	for (const Attribute& each : point.attributes | std::views::drop(5)) text += each.key + "=" + each.value.stringValue + " ";
+	return text;
+}
+
+class TelemetryTest : public OnlineFixture {
+protected:
+	void Start(double samplingRate = 1, bool hasGameMetrics = false) {
+		TelemetryOptions options;
+		options.SetSamplingRate(samplingRate);
+		options.gameMetrics.enabled = hasGameMetrics;
+		Build(Builder().WithTelemetry(options));
+		telemetry().onFlush().Bind([this](const auto& flushed) {
+			++flushes;
+			for (const Metric& metric : *flushed) exported[metric.name].push_back(metric);
+		});
+	}
+	PlatformTelemetry& telemetry() { return dynamic_cast<PlatformTelemetry&>(*platform->telemetry); }
+	IPlatformMetrics& metrics() { return telemetry().metrics(); }
+	static void Flush() {
+		AppLifecycle::Current().RaiseBackground();
+		AppLifecycle::Current().RaiseForeground();
+	}
+
+	std::map<std::string, std::vector<Metric>> exported;
+	int flushes = 0;
+};
+
+} // namespace
+
+TEST_F(TelemetryTest, TheCollectorGetsOpenTelemetryJson) {
+	Start();
+	const auto counter = metrics().CreateCounter("Load time-ms");
+	counter->Add(1, {{"Service Host", "api/V1"}});
+	counter->Add(1, {{"Service Host", "api/V1"}});
+	const auto histogram = metrics().CreateHistogram("wait", "how long", "ms", {}, {5, 1, 10});
+	for (const double value : {5.0, 0.5, 7.0, 11.0}) histogram->Observe(value);
+	WaitFor([this] { return !services.requests("/v1/metrics").empty(); });
+
+	const ServerRequest request = services.requests("/v1/metrics")[0];
+	EXPECT_EQ(request.Header("Content-Type"), "application/json");
+	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Id"));
+	for (const char* part : {
+			 R"({"resourceMetrics":[{"resource":{"attributes":[{"key":"service.name","value":{"stringValue":"project:production"}}],"droppedAttributesCount":0},"scopeMetrics":[{"metrics":[{)",
+			 R"({"description":"","name":"load_time_ms","unit":"","sum":{"aggregationTemporality":1,"dataPoints":[{"asDouble":2,"attributes":[{"key":"game_id")",
+			 R"({"key":"service_host","value":{"stringValue":"api/v1"}}],"startTimeUnixNano":1)", R"("isMonotonic":true})",
+			 R"("name":"wait_ms","unit":"ms","histogram":{"aggregationTemporality":1,"dataPoints":[{"flags":1,"attributes")",
+			 R"("sum":23.5,"count":4,"min":0.5,"max":11)", R"("bucketCounts":[1,1,1,1]})"}) {
+		EXPECT_TRUE(request.body.contains(part)) << part;
+	}
+}
+
+TEST_F(TelemetryTest, AnExportCarriesOnlyWhatChanged) {
+	Start();
+	const auto gauge = metrics().CreateGauge("level");
+	Flush();
+	Flush();
+	ASSERT_EQ(exported["level"].size(), 1u);
+	EXPECT_TRUE(exported["level"][0].gauge->dataPoints.empty());
+
+	gauge->Set(5, {{"a", "1"}, {"b", "2"}});
+	gauge->Set(3, {{"a", "1"}, {"b", "2"}});
+	gauge->Set(9, {{"b", "2"}, {"a", "1"}, {"game_id", "project"}, {"long", std::string(197, 'x')}});
+	EXPECT_THROW(gauge->Set(1, {{"game_id", "another"}}), ArgumentException);
+	Flush();
+	const auto& points = exported["level"].at(1).gauge->dataPoints;
+	ASSERT_EQ(points.size(), 2u);
+	EXPECT_EQ(points[0].asDouble, 3);
+	EXPECT_EQ(TagsOf(points[1]), "b=2 a=1 ");
+	EXPECT_TRUE(log.Has(LogKind::Warning, "should have at most 200 characters."));
+}
+
+TEST_F(TelemetryTest, ANameBelongsToOneInstrument) {
+	Start();
+	EXPECT_EQ(metrics().CreateCounter("hits", "first"), metrics().CreateCounter("hits", "second"));
+	EXPECT_THROW(metrics().CreateHistogram("hits"), ArgumentException);
+	EXPECT_THROW(metrics().CreateCounter("other", "", "", {{"platform", "x"}}), ArgumentException);
+}
+
+TEST_F(TelemetryTest, ASessionThatIsNotSampledKeepsItsData) {
+	Start(0);
+	metrics().CreateCounter("hits")->Add(4);
+	Flush();
+	telemetry().UpdateSamplingRate(1.5);
+	Flush();
+	EXPECT_EQ(flushes, 0);
+	telemetry().UpdateSamplingRate(1);
+	Flush();
+	EXPECT_EQ(exported["hits"].at(0).sum->dataPoints.at(0).asDouble, 4);
+}
+
+TEST_F(TelemetryTest, OneFlushLoopRunsAndOnlyInTheForeground) {
+	Start(0);
+	const int tasks = TaskRun::liveTasks();
+	AppLifecycle::Current().RaiseBackground();
+	EXPECT_EQ(TaskRun::liveTasks(), tasks - 1);
+	AppLifecycle::Current().RaiseForeground();
+	AppLifecycle::Current().RaiseForeground();
+	EXPECT_EQ(TaskRun::liveTasks(), tasks);
+	platform->Dispose();
+	AppLifecycle::Current().RaiseForeground();
+	EXPECT_EQ(TaskRun::liveTasks(), tasks - 1);
+}
+
+TEST_F(TelemetryTest, EightThreadsAddingDuringFlushesSumExactly) {
+	constexpr int Threads = 8;
+	constexpr int Additions = 100'000;
+	Start();
+	const auto counter = metrics().CreateCounter("hits");
+	std::atomic<int> finished = 0;
+	std::vector<std::jthread> threads;
+	for (int i = 0; i < Threads; ++i) {
+		threads.emplace_back([&] {
+			for (int n = 0; n < Additions; ++n) counter->Add(1);
+			++finished;
+		});
+	}
+	const auto sum = [this] {
+		int total = 0;
+		for (const Metric& metric : exported["hits"]) {
+			for (const NumberDataPoint& point : metric.sum->dataPoints) total += point.asDouble;
+		}
+		return total;
+	};
+	while (finished < Threads) {
+		engine.Step(FrameLength);
+		std::this_thread::sleep_for(std::chrono::milliseconds(5));
+	}
+	WaitFor([&] { return sum() >= Threads * Additions; });
+	EXPECT_EQ(sum(), Threads * Additions);
+}
+
+TEST_F(TelemetryTest, GameMetricsRecordOnlyTheSessionWhileSwitchedOff) {
+	Start();
+	GameMetrics::Instance().IncrementOccurence("wins");
+	Flush();
+	EXPECT_EQ(exported["velmora.game.session_time_ms"].at(0).histogram->dataPoints.at(0).count, 1);
+	EXPECT_FALSE(exported.contains("velmora.game.wins"));
+}
+
+TEST_F(TelemetryTest, GameMetricsTrackAlsoAfterARestart) {
+	GameMetrics& game = GameMetrics::Instance();
+	Start(1, true);
+	game.IncrementOccurence("wins");
+	Start(1, true);
+	game.IncrementOccurence("wins");
+	const auto tags = std::make_shared<MetricTags>(MetricTags{{"a", "1"}, {"b", "2"}});
+	game.StartTracking("match", tags);
+	game.StartTracking("match");
+	game.EndTracking("match", {{"b", "3"}});
+	game.EndTracking(GameManagedMetric::MatchmakingTime);
+	Log::Exception(std::make_exception_ptr(Exception("unhandled")));
+	Flush();
+
+	EXPECT_TRUE(tags->empty());
+	EXPECT_EQ(TagsOf(exported["velmora.game.match_ms"].at(0).histogram->dataPoints.at(0)), "b=3 a=1 ");
+	EXPECT_EQ(exported["velmora.game.wins"].at(0).sum->dataPoints.at(0).asDouble, 1);
+	EXPECT_EQ(exported["velmora.game.exception_count"].at(0).sum->dataPoints.at(0).asDouble, 1);
+	EXPECT_TRUE(log.Has(LogKind::Error, "Metric match has already started tracking"));
+	EXPECT_TRUE(log.Has(LogKind::Error, "Metric matchmaking_time has not started tracking"));
+}
+
+TEST_F(TelemetryTest, ThePhonesLibrariesRecordByTheExportedName) {
+	const auto phone = std::make_shared<PhoneLibraries>();
+	const Replaced<ITelemetrySource> replaced(phone);
+	Start();
+	const auto observer = phone->observer.lock();
+	const std::string name = observer->CreateHistogram("Native", "", "ms", R"({"env":"qa"})", "[1, 5]");
+	observer->ObserveHistogram(name, 3, "no JSON");
+	observer->AddCounter("Native", 1, "");
+	observer->SetGauge(name, 1, "");
+	Flush();
+
+	const HistogramDataPoint point = exported["native_ms"].at(0).histogram->dataPoints.at(0);
+	EXPECT_EQ(point.bucketCounts, (std::vector{0, 1, 0}));
+	EXPECT_EQ(TagsOf(point), "env=qa ");
+	EXPECT_TRUE(log.Has(LogKind::Warning, "Exception when deserializing json tags: "));
+	EXPECT_TRUE(log.Has(LogKind::Error, "Could not find instrument to update native counter"));
+	EXPECT_TRUE(log.Has(LogKind::Warning, "Could not cast instrument to IGauge"));
+}
