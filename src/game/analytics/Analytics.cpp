@@ -21,7 +21,7 @@
 #include "game/save/RosterStorage.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlatformIdentification.h"
-#include "platform/sampler/INimbel.h"
+#include "platform/sampler/SendTrackingSummary.h"
 
 namespace {
 
@@ -115,13 +115,7 @@ void Analytics::SendFunnelCompletedEvent() {
 }
 
 void Analytics::SendNimbelBenchmark(Velmora::INimbel& nimbel) {
-	Guard([&] {
-		const auto markers = nimbel.GetHalvexFormattedData();
-		if (markers.empty()) return;
-		analyticsModule.SendEvent("catalog.technicalperformance.TrackingSummary",
-			{{"markers", ToJson(markers)}, {"metadata", ToJson(nimbel.GetHalvexFormattedMetadata())}});
-		nimbel.ClearData(false);
-	});
+	Guard([&] { Velmora::SendTrackingSummary(nimbel, analyticsModule); });
 }
 
 void Analytics::SendMatchStart(const DefaultBattle& battle) { SendMatch("MatchStart", battle, nullptr); }

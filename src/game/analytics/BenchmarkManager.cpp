@@ -8,10 +8,8 @@
 #include "platform/sampler/INimbel.h"
 
 void BenchmarkManager::Initialize() {
-	const JsonValue& config = remoteConfig.packageConfigs().nimbelConfig;
-	const JsonValue* enabled = config.Find("Enabled");
-	const bool isSamplerOn = enabled && enabled->IsBool() && enabled->AsBool();
-	if (!isSamplerOn || !remoteConfig.featureFlags().nimbelEnabled) return;
+	const Velmora::NimbelConfig& config = remoteConfig.packageConfigs().nimbelConfig;
+	if (!config.enabled || !remoteConfig.featureFlags().nimbelEnabled) return;
 	nimbel.Configure(config);
 	disposables.Add(
 		Loop::Current().Insert(Phase::Update, Placement::Last(), "Benchmark", [this] { CheckForUpload(); }));

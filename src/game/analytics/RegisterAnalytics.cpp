@@ -4,9 +4,13 @@
 #include "game/analytics/AnalyticsHelper.h"
 #include "game/analytics/AnalyticsService.h"
 #include "game/analytics/PTAAS.h"
+#include "game/analytics/BenchmarkManager.h"
+#include "platform/sampler/Nimbel.h"
 
 void RegisterAnalytics(Scope& scope) {
 	scope.Singleton<Analytics>().AlsoAs<IVariationAnalytics, ISaveAnalytics>();
+	scope.Singleton<Velmora::Nimbel>().As<Velmora::INimbel>();
+	scope.Singleton<BenchmarkManager>();
 	scope.Singleton<AnalyticsHelper>();
 	scope.Singleton<AnalyticsService>().AlsoAs<IInitializableFeature>();
 	scope.Singleton<PTAAS>().AlsoAs<IInitializableFeature>();

@@ -10,6 +10,7 @@
 #include "game/shell/PreloaderViewController.h"
 #include "game/shell/audio/AudioViewController.h"
 #include "platform/device/IPlatformIdentification.h"
+#include "game/analytics/BenchmarkManager.h"
 
 Task<> AppScopeInitializer::StartAsync(CancellationToken cancellation) {
 	return StartFailure::Watch(Load(cancellation));
@@ -20,6 +21,8 @@ Task<> AppScopeInitializer::Load(CancellationToken cancellation) {
 	ResetForTournament();
 	preloader.InitializationStepComplete(1, 3);
 	co_await audio->Load(cancellation);
+	benchmarkManager->Initialize();
+	benchmarkManager->SetGameLoading();
 	co_await LoadGameScene(cancellation);
 }
 

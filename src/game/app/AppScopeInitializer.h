@@ -4,6 +4,7 @@
 #include "engine/tasks/Task.h"
 
 class AudioViewController;
+class BenchmarkManager;
 class DataPersistenceService;
 class PreloaderViewController;
 
@@ -15,8 +16,8 @@ class IPlatformIdentification;
 class AppScopeInitializer : public Owned, public IAsyncStartHook {
 public:
 	AppScopeInitializer(const Velmora::IPlatformIdentification& platformId, PreloaderViewController& preloader,
-		DataPersistenceService& dataPersistenceService, Lazy<AudioViewController> audio)
-		: platformId(platformId), preloader(preloader), dataPersistenceService(dataPersistenceService), audio(audio) {}
+		DataPersistenceService& dataPersistenceService, Lazy<AudioViewController> audio, Lazy<BenchmarkManager> benchmarkManager)
+		: platformId(platformId), preloader(preloader), dataPersistenceService(dataPersistenceService), audio(audio), benchmarkManager(benchmarkManager) {}
 
 	Task<> StartAsync(CancellationToken cancellation) override;
 
@@ -30,4 +31,5 @@ private:
 	PreloaderViewController& preloader;
 	DataPersistenceService& dataPersistenceService;
 	const Lazy<AudioViewController> audio;
+	const Lazy<BenchmarkManager> benchmarkManager;
 };

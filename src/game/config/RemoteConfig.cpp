@@ -131,7 +131,7 @@ void RemoteConfig::SetScope(std::string_view name, const JsonValue& scope) {
 		Replace(gameViewConfigs_, scope);
 	} else if (name == "PackageConfigs") {
 		Replace(packageConfigs_, scope);
-		AppLogger::Debug(packageConfigs_.nimbelConfig.IsNull() ? "False" : "True");
+		AppLogger::Debug(ToText(packageConfigs_.nimbelConfig.enabled));
 	} else if (name == EconomyScopeName) {
 		Populate(data_->economyRepository, scope);
 	} else if (name == "DungeonsRepository") {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "base/json/Json.h"
+#include "platform/sampler/NimbelConfig.h"
 
 class Members;
 
-// Settings that the configuration service hands on to packages of the platform, which read them themselves.
+// Settings that the configuration service hands on to packages of the platform.
 struct PackageConfigs {
-	JsonValue nimbelConfig = JsonValue::Object(); // measuring of performance
+	Velmora::NimbelConfig nimbelConfig; // of the performance sampler
 
 	void List(Members& m);
 };

@@ -1,11 +1,19 @@
 #pragma once
 
 #include "base/collections/OrderedMap.h"
-#include "base/json/Json.h"
 
 #include <string>
 
 namespace Velmora {
+
+struct NimbelConfig;
+
+// For a game with graphics settings of its own. An empty text leaves the engine's value.
+struct NimbelSettingsOverride {
+	bool usingNonStandardQuality = false;
+	std::string overrideQuality = {};
+	std::string overrideTargetFramerate = {};
+};
 
 // Samples how smoothly the app runs. A marker names a stretch of the session; each one gets its own statistics. Markers
 // also count while the sampler is not configured.
@@ -14,14 +22,15 @@ public:
 	using TextMap = OrderedMap<std::string, std::string>;
 
 	virtual ~INimbel() = default;
-	// Once in the life of the process; later calls do nothing.
-	virtual void Configure(const JsonValue& config) = 0;
+	// Only the first call counts, also when its configuration is not enabled.
+	virtual void Configure(const NimbelConfig& config) = 0;
 	// An empty name or a running marker is ignored.
 	virtual void StartMarker(const std::string& markerName) = 0;
 	virtual void StopMarker(const std::string& markerName) = 0;
-	// What was collected for each marker since the last ClearData.
+	// What was collected for each marker since the last ClearData. Throws ArgumentException when two markers differ
+	// only by spaces and underscores.
 	virtual TextMap GetHalvexFormattedData() = 0;
-	virtual TextMap GetHalvexFormattedMetadata() = 0;
+	virtual TextMap GetHalvexFormattedMetadata(const NimbelSettingsOverride& settings = {}) = 0;
 	virtual void ClearData(bool stopAllMarkers) = 0;
 };
 

@@ -15,11 +15,11 @@ namespace {
 
 struct FakeNimbel : Velmora::INimbel {
 	std::string calls;
-	void Configure(const JsonValue&) override { calls += "configure "; }
+	void Configure(const Velmora::NimbelConfig&) override { calls += "configure "; }
 	void StartMarker(const std::string& name) override { calls += "+" + name + " "; }
 	void StopMarker(const std::string& name) override { calls += "-" + name + " "; }
 	TextMap GetHalvexFormattedData() override { return {{"Shop", "60"}}; }
-	TextMap GetHalvexFormattedMetadata() override { return {}; }
+	TextMap GetHalvexFormattedMetadata(const Velmora::NimbelSettingsOverride&) override { return {}; }
 	void ClearData(bool) override {}
 };
 

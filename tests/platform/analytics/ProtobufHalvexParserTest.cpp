@@ -2,9 +2,8 @@
 
 #include "catalog/technicalperformance/tracking_summary.pb.h"
 
-#include <google/protobuf/compiler/parser.h>
+#include <google/protobuf/descriptor.pb.h>
 #include <google/protobuf/dynamic_message.h>
-#include <google/protobuf/io/zero_copy_stream_impl_lite.h>
 #include <google/protobuf/text_format.h>
 #include <google/protobuf/timestamp.pb.h>
 #include <gtest/gtest.h>
@@ -14,23 +13,28 @@ namespace protobuf = google::protobuf;
 
 namespace {
 
-constexpr std::string_view SampleProto = R"(
-	syntax = "proto3";
-	package demo;
-	import "google/protobuf/timestamp.proto";
-	enum Mood { CALM = 0; ANGRY = 1; }
-	message Sample {
-		double price = 4;
-		string id = 1;
-		int64 count = 2;
-		repeated string tags = 3;
-		bool paid = 5;
-		Sample inner = 6;
-		map<int32, int32> attrs = 7;
-		repeated float weights = 8;
-		Mood mood = 9;
-		bytes blob = 10;
-		google.protobuf.Timestamp at = 11;
+// A message with every kind of field, one of them declared out of order.
+constexpr const char* SampleFile = R"(
+	name: "sample.proto" syntax: "proto3" package: "demo" dependency: "google/protobuf/timestamp.proto"
+	enum_type { name: "Mood" value { name: "CALM" number: 0 } value { name: "ANGRY" number: 1 } }
+	message_type {
+		name: "Sample"
+		field { number: 4 name: "price" type: TYPE_DOUBLE }
+		field { number: 1 name: "id" type: TYPE_STRING }
+		field { number: 2 name: "count" type: TYPE_INT64 }
+		field { number: 3 name: "tags" type: TYPE_STRING label: LABEL_REPEATED }
+		field { number: 5 name: "paid" type: TYPE_BOOL }
+		field { number: 6 name: "inner" type_name: "Sample" }
+		field { number: 7 name: "attrs" type_name: "AttrsEntry" label: LABEL_REPEATED }
+		field { number: 8 name: "weights" type: TYPE_FLOAT label: LABEL_REPEATED }
+		field { number: 9 name: "mood" type_name: "Mood" }
+		field { number: 10 name: "blob" type: TYPE_BYTES }
+		field { number: 11 name: "at" type_name: "google.protobuf.Timestamp" }
+		nested_type {
+			name: "AttrsEntry" options { map_entry: true }
+			field { number: 1 name: "key" type: TYPE_INT32 }
+			field { number: 2 name: "value" type: TYPE_INT32 }
+		}
 	})";
 
 std::string Lines(const AnalyticsParameters& parameters) {
@@ -42,11 +46,8 @@ std::string Lines(const AnalyticsParameters& parameters) {
 } // namespace
 
 TEST(ProtobufHalvexParser, FlattensEveryKindOfField) {
-	protobuf::io::ArrayInputStream input(SampleProto.data(), SampleProto.size());
-	protobuf::io::Tokenizer tokenizer(&input, nullptr);
 	protobuf::FileDescriptorProto file, timestamp;
-	ASSERT_TRUE(protobuf::compiler::Parser().Parse(&tokenizer, &file));
-	file.set_name("sample.proto");
+	ASSERT_TRUE(protobuf::TextFormat::ParseFromString(SampleFile, &file));
 	protobuf::Timestamp::descriptor()->file()->CopyTo(&timestamp);
 	protobuf::DescriptorPool pool;
 	pool.BuildFile(timestamp);

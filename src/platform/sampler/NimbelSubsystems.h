@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/sampler/monitors/FrameRateCache.h"
+#include "platform/sampler/monitors/MemoryMonitors.h"
+#include "platform/sampler/monitors/NimbelAndroidMonitor.h"
+#include "platform/sampler/monitors/SegmentedFrameTimer.h"
+#include "platform/sampler/monitors/SlowSessionMonitor.h"
+
+namespace Velmora::Sampler {
+
+// The monitors that the loggers read. One exists only when the configuration needs it.
+struct NimbelSubsystems {
+	struct EmittedCount {
+		const char* metadataKey;
+		PhoneMetric metric;
+	};
+
+	FrameRateCache frameRateCache;
+	std::optional<SegmentedFrameTimer> segmentedFrameTimer;
+	std::optional<SlowSessionMonitor> slowSessionMonitor;
+	std::optional<NimbelAndroidMonitor> androidMonitor;
+	std::optional<NativeMemoryMonitor> nativeMemoryMonitor;
+	std::optional<HeapMonitor> heapMonitor;
+	std::vector<EmittedCount> memoryEventCounts; // those that the metadata reports
+
+	void Update() {
+		frameRateCache.Update();
+		if (heapMonitor) heapMonitor->Update();
+		if (nativeMemoryMonitor) nativeMemoryMonitor->Update();
+		if (androidMonitor) androidMonitor->Update();
+		if (slowSessionMonitor) slowSessionMonitor->Update(segmentedFrameTimer->last().frameRoundtrip);
+	}
+};
+
+} // namespace Velmora::Sampler

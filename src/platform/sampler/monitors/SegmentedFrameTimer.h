@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "base/time/SystemClock.h"
+
+#include <cmath>
+#include <optional>
+
+namespace Velmora::Sampler {
+
+// Takes time stamps at six points of the frame loop and tells from them where the last frame's time went. Its stopwatch
+// restarts when the time update ends, which is the phase in which the frame waits for the display.
+class SegmentedFrameTimer : public IDisposable {
+public:
+	// In seconds; not a number until first measured.
+	struct Intervals {
+		double update = NAN;
+		double render = NAN;
+		double other = NAN;
+		double totalCPU = NAN;       // the sum of the three above
+		double frameRoundtrip = NAN; // with the idle wait
+	};
+
+	SegmentedFrameTimer();
+	SegmentedFrameTimer(const SegmentedFrameTimer&) = delete;
+	~SegmentedFrameTimer() override { Dispose(); }
+	void Dispose() override { systems.Dispose(); }
+
+	const Intervals& last() const { return last_; }
+	void ResetTimer() { stopwatch.emplace(); }
+
+private:
+	void OnBeginTimeUpdate();
+	void OnEndTimeUpdate();
+	void OnEndInitialization() { initializationTime = CurrentTime(); }
+	void OnBeginFrameRendering() { beginRenderTime = CurrentTime(); }
+	void OnEndFrameRendering() { endRenderTime = CurrentTime(); }
+	void OnEndPostLateUpdate();
+	// Not a number before the first restart, so that no frame of length 0 is recorded.
+	double CurrentTime() const { return stopwatch ? stopwatch->seconds() : NAN; }
+
+	std::optional<Stopwatch> stopwatch;
+	double initializationTime = 0;
+	double beginRenderTime = 0;
+	double endRenderTime = 0;
+	Intervals last_;
+	Disposables systems;
+};
+
+} // namespace Velmora::Sampler

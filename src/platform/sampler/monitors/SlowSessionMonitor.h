@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cmath>
+#include <cstdint>
+
+namespace Velmora::Sampler {
+
+// Counts the frames of the whole session that took longer than a threshold.
+class SlowSessionMonitor {
+public:
+	explicit SlowSessionMonitor(double thresholdInSeconds) : threshold(thresholdInSeconds) {}
+
+	void Update(double frameRoundtripInterval) {
+		if (!std::isfinite(frameRoundtripInterval)) return;
+		++sampleCount;
+		if (frameRoundtripInterval > threshold) ++slowFrameCount;
+	}
+	// A fraction from 0 to 1, despite its name; not a number without samples.
+	float GetSlowSessionPercentile() const {
+		return static_cast<float>(slowFrameCount) / static_cast<float>(sampleCount);
+	}
+
+private:
+	double threshold;
+	std::int32_t sampleCount = 0;
+	std::int32_t slowFrameCount = 0;
+};
+
+} // namespace Velmora::Sampler

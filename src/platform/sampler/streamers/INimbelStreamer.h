@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/sampler/NimbelLogger.h"
+
+namespace Velmora::Sampler {
+
+// Watches the sampler during development. It gets every value, also those that are not finite or fall into a warm-up.
+class INimbelStreamer {
+public:
+	virtual ~INimbelStreamer() = default;
+	virtual void AddFloat(const NimbelLogger& logger, float log) = 0;
+	virtual void StartMarker(const std::string& marker) = 0;
+	virtual void StopMarker(const std::string& marker) = 0;
+	virtual void PreNimbelTick() {}
+	virtual void PostNimbelTick() {}
+};
+
+} // namespace Velmora::Sampler

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "engine/scene/Component.h"
+#include "platform/sampler/streamers/INimbelStreamer.h"
+
+class Label;
+class Rectangle;
+
+namespace Velmora::Sampler {
+
+// An overlay of the running markers and the latest readings. Add it to an object whose Rectangle covers the screen, and
+// hand it to Nimbel::AddStreamer.
+class NimbelDebugStreamer : public Component, public INimbelStreamer {
+public:
+	void AddFloat(const NimbelLogger& logger, float log) override { latestReadings.Set(logger.name, log); }
+	void StartMarker(const std::string& marker) override { markers.push_back(marker); }
+	void StopMarker(const std::string& marker) override { std::erase(markers, marker); }
+
+	void OnStarted() override;
+	void OnLateUpdate() override;
+
+private:
+	struct Row {
+		Ref<Label> name;
+		Ref<Label> value;
+	};
+
+	void ShowRow(std::size_t index, const std::string& name, const std::string& value = {});
+
+	std::vector<std::string> markers;
+	OrderedMap<std::string, float> latestReadings;
+	Ref<Rectangle> background;
+	std::vector<Row> rows;
+};
+
+} // namespace Velmora::Sampler

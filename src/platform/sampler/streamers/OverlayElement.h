@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "engine/ui/Rectangle.h"
+
+namespace Velmora::Sampler {
+
+// A new child with this graphic, measured from the upper left corner of its parent, downwards.
+template<class T>
+T& AddOverlayElement(Object& parent, Vector2 corner, Vector2 size) {
+	Object& object = Object::Make("Overlay", &parent);
+	Rectangle& rectangle = object.Add<Rectangle>();
+	rectangle.SetAnchors({0, 1});
+	rectangle.SetPivot({0, 1});
+	rectangle.SetAnchoredPosition({corner.x, -corner.y});
+	rectangle.SetSize(size);
+	return object.Add<T>();
+}
+
+inline Label& AddOverlayLabel(Object& parent, Vector2 corner, Vector2 size) {
+	Label& label = AddOverlayElement<Label>(parent, corner, size);
+	label.SetSize(16);
+	label.SetPlacement(TextPlacement::Left);
+	label.SetHasTags(false);
+	label.SetWraps(false);
+	return label;
+}
+
+} // namespace Velmora::Sampler

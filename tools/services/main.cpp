@@ -1,0 +1,76 @@
+#include "base/text/Numbers.h"
+#include "engine/CommandLine.h"
+#include "engine/device/Files.h"
+#include "services/LocalServices.h"
+#include "services/Rivals.h"
+
+#include <csignal>
+#include <cstdio>
+
+namespace {
+
+struct Arguments {
+	std::string folder = "build/services";
+	std::uint16_t port = 0;
+	std::optional<FaultKind> fault;
+	std::string faultPath;
+};
+
+std::uint16_t ToPort(const std::string& text) {
+	std::uint32_t port = 0;
+	if (!TryParse(text, port) || port > UINT16_MAX) throw UsageException(text + " is no port");
+	return static_cast<std::uint16_t>(port);
+}
+
+CommandLine CommandLineOf(Arguments& arguments) {
+	using Value = const std::string&;
+	return {"services", "Plays the online services on this machine, for development.",
+		{
+			{"--data", "FOLDER", "keep the state and write settings.json there instead of in build/services",
+				[&](Value folder) { arguments.folder = folder; }},
+			{"--port", "N", "listen there instead of on any free port", [&](Value port) { arguments.port = ToPort(port); }},
+			{"--fault", "KIND", "spoil every request: Slow, Cut, Garbage, Error or Down",
+				[&](Value kind) { arguments.fault = Parse<FaultKind>(kind); }},
+			{"--fault-path", "PATH", "spoil only the requests whose path begins so",
+				[&](Value path) { arguments.faultPath = path; }},
+		}};
+}
+
+void Serve(const Arguments& arguments) {
+	// Blocked before any thread starts, so that only the wait below takes them.
+	sigset_t endings;
+	sigemptyset(&endings);
+	sigaddset(&endings, SIGINT);
+	sigaddset(&endings, SIGTERM);
+	pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+	Files::CreateFolder(arguments.folder);
+	LocalServices services({arguments.port, Files::Join(arguments.folder, "state.json")});
+	AddRivals(services);
+	if (arguments.fault) services.Inject({*arguments.fault, arguments.faultPath});
+
+	const std::string settings = Files::Join(arguments.folder, "settings.json");
+	Files::WriteAllText(settings, services.Settings().Write(JsonStyle::Indented));
+	std::printf("Listening on %s until Ctrl-C. Start the game with\n  ./play --settings %s\n", services.url().c_str(),
+		settings.c_str());
+	std::fflush(stdout);
+
+	int signal = 0;
+	sigwait(&endings, &signal);
+}
+
+} // namespace
+
+int main(int count, char** texts) {
+	try {
+		Arguments arguments;
+		const CommandLine commandLine = CommandLineOf(arguments);
+		if (commandLine.Parse({texts + 1, texts + count}))
+			Serve(arguments);
+		else
+			std::fputs(commandLine.Help().c_str(), stdout);
+	} catch (const std::exception& error) {
+		std::fprintf(stderr, "%s\n", error.what());
+		return 1;
+	}
+}
