@@ -11,6 +11,7 @@ public:
 	ConfigurationService() { SetScope("client-config", JsonValue::Object()); }
 
 	void AddRoutes(Router& router) override;
+	bool HasScope(const std::string& name) const { return state.Contains(name); }
 	void SetScope(const std::string& name, JsonValue scope) { state.Set(name, std::move(scope)); }
 
 private:

@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "services/LocalServices.h"
 #include "services/Rivals.h"
+#include "services/ConfigurationService.h"
 
 #include <csignal>
 #include <cstdio>
@@ -36,6 +37,14 @@ CommandLine CommandLineOf(Arguments& arguments) {
 		}};
 }
 
+// The game shows its stage leaderboard only when the service says so. A scope replaces the shipped one as a whole.
+void TurnOnLeaderboards(ConfigurationService& configuration) {
+	if (configuration.HasScope("FeatureFlags")) return;
+	JsonValue flags = JsonValue::Parse(Files::ReadAllText("content/settings/configuration/FeatureFlags.json"));
+	flags["LeaderboardEnabled"] = true;
+	configuration.SetScope("FeatureFlags", flags);
+}
+
 void Serve(const Arguments& arguments) {
 	// Blocked before any thread starts, so that only the wait below takes them.
 	sigset_t endings;
@@ -47,6 +56,7 @@ void Serve(const Arguments& arguments) {
 	Files::CreateFolder(arguments.folder);
 	LocalServices services({arguments.port, Files::Join(arguments.folder, "state.json")});
 	AddRivals(services);
+	TurnOnLeaderboards(*services.Get<ConfigurationService>());
 	if (arguments.fault) services.Inject({*arguments.fault, arguments.faultPath});
 
 	const std::string settings = Files::Join(arguments.folder, "settings.json");

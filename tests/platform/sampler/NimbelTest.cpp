@@ -13,6 +13,7 @@
 #include "platform/sampler/statistics/FrameStats.h"
 #include "platform/sampler/streamers/NimbelDebugStreamer.h"
 #include "platform/sampler/streamers/NimbelProfilingStreamer.h"
+#include "base/bytes/Hash.h"
 
 #include <gtest/gtest.h>
 
