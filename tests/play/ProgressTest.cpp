@@ -24,6 +24,11 @@
 #include "kit/TestFolder.h"
 #include "platform/core/PlatformSettings.h"
 #include "services/LocalServices.h"
+#include "services/AccountService.h"
+#include "services/DocumentService.h"
+#include "platform/account/IPlatformAccountManager.h"
+#include "platform/builder/VelmoraPlatform.h"
+#include "platform/device/IPlatformIdentification.h"
 
 #include <gmock/gmock.h>
 
@@ -38,11 +43,11 @@ constexpr AreaIndex Reached(0, 2, 3);
 // One life of the game's process, from the boot scene to the quit.
 class Process {
 public:
-	explicit Process(TestFolder& folder) {
+	explicit Process(TestFolder& folder, double loadingFrame = 0) {
 		folder.RestartProcess();
 		Scenes::Load("Boot");
 		// Time stands still at first, or the cloud sync would time out on a busy machine.
-		EXPECT_TRUE(StepUntil(engine, 0, [this] { return engine.world.Find<GameScope>() || !message().empty(); }));
+		EXPECT_TRUE(StepUntil(engine, loadingFrame, [this] { return engine.world.Find<GameScope>() || !message().empty(); }));
 		EXPECT_TRUE(StepUntil(engine, 1.0 / 30, [this] { return hasStarted() || !message().empty(); }));
 	}
 	~Process() {
@@ -119,11 +124,28 @@ protected:
 		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 		Process game(folder);
 		EXPECT_TRUE(game.saves().cloudSyncDone);
+		account = Velmora::VelmoraPlatform::current()->identification->player()->accountId();
 		const std::size_t before = services.requests("/documents").size();
 		game.Reach(Reached);
 		EXPECT_TRUE(StepUntil(game.engine, 0, [&] { return services.requests("/documents").size() > before; }));
 	}
 
+	// The time stamp of the account's save in the cloud.
+	std::int64_t CloudVersion(const std::string& accountId) {
+		return services.Get<DocumentService>()
+			->Find(DocumentService::Visibility::Private, accountId, "SaveData")
+			.value()
+			.timestamp;
+	}
+	void SwitchAccount(Process& game, const std::string& accountId) {
+		const std::string token = services.Get<AccountService>()->IssueToken(accountId);
+		bool isSwitched = false;
+		dynamic_cast<Velmora::IPlatformAccountManagerInternal&>(*Velmora::VelmoraPlatform::current()->account)
+			.SwitchAccount(accountId, token, [&](const auto& result) { isSwitched = !result.error; });
+		EXPECT_TRUE(StepUntil(game.engine, 0, [&] { return isSwitched; }));
+	}
+
+	std::string account;
 	LocalServices services;
 	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
 };
@@ -244,3 +266,33 @@ TEST_F(CloudProgressTest, SavingGoesOnAfterADeletionThatIsNeverAnswered) {
 	device.reachable = Reachability::NotReachable;
 	EXPECT_EQ(Process(folder).stage(), later);
 }
+
+class TwoDevicesTest : public CloudProgressTest, public testing::WithParamInterface<FaultKind> {};
+
+TEST_P(TwoDevicesTest, ProgressTravelsBothWaysAlthoughResponsesFail) {
+	constexpr AreaIndex further(0, 3, 1);
+	{
+		TestFolder tablet;
+		{
+			Process game(tablet);
+			SwitchAccount(game, account);
+		}
+		Process game(tablet);
+		ASSERT_EQ(game.stage(), Reached);
+
+		const std::int64_t before = CloudVersion(account);
+		services.Inject({.kind = GetParam(), .path = "/documents", .delay = 60});
+		// Saves tell their time in whole seconds.
+		const std::int64_t second = DateTime::UtcNow().unixSeconds();
+		ASSERT_TRUE(StepUntil(game.engine, 0, [&] { return DateTime::UtcNow().unixSeconds() > second; }));
+		game.Reach(further);
+		ASSERT_TRUE(StepUntil(game.engine, 0, [&] { return CloudVersion(account) > before; }));
+	}
+	// The phone's first fetch fails as well, so it starts with its old save, which must not replace the newer one.
+	Process(folder, 1.0 / 100).saves().ForceSave();
+	services.ClearFaults();
+	EXPECT_EQ(Process(folder).stage(), further);
+}
+
+INSTANTIATE_TEST_SUITE_P(, TwoDevicesTest, testing::Values(FaultKind::Slow, FaultKind::Cut, FaultKind::Garbage),
+	[](const auto& info) { return NameOf(info.param); });
