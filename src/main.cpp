@@ -3,10 +3,10 @@
 #include "engine/CommandLine.h"
 #include "engine/Console.h"
 #include "engine/device/ExitStatus.h"
+#include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
 #include "game/app/GameComponents.h"
 #include "game/app/GameScope.h"
-#include "engine/device/Files.h"
 #include "platform/core/PlatformSettings.h"
 
 #include <cstdio>
@@ -29,7 +29,9 @@ CommandLine CommandLineOf(App& app) {
 				[&app](Value count) { app.frames = ToFrameCount(count); }},
 			{"--picture", "FILE", "save the last frame as PNG", [&app](Value file) { app.picture = file; }},
 			{"--settings", "FILE", "lay these settings over the platform's, such as those that ./services writes",
-				[](Value file) { Velmora::PlatformSettings::Current().Override(JsonValue::Parse(Files::ReadAllText(file))); }},
+				[](Value file) {
+					Velmora::PlatformSettings::Current().Override(JsonValue::Parse(Files::ReadAllText(file)));
+				}},
 			{"--verbose", "", "print the whole log, not only warnings and errors",
 				[](Value) { Console::SetMinimumLevel(LogKind::Information); }},
 			{"", "URL", "the deep link that the game is opened with", [&app](Value url) { app.link = url; }},

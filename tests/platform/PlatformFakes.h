@@ -1,13 +1,13 @@
 #pragma once
 
 #include "platform/analytics/IAnalytics.h"
+#include "platform/analytics/ProtobufHalvexParser.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/options/TelemetryOptions.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/PlatformIdentificationAlternate.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
-#include "platform/core/options/TelemetryOptions.h"
-#include "platform/analytics/ProtobufHalvexParser.h"
 
 #include <map>
 #include <vector>

@@ -22,13 +22,13 @@
 #include "kit/RunUntil.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
-#include "platform/core/PlatformSettings.h"
-#include "services/LocalServices.h"
-#include "services/AccountService.h"
-#include "services/DocumentService.h"
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/builder/VelmoraPlatform.h"
+#include "platform/core/PlatformSettings.h"
 #include "platform/device/IPlatformIdentification.h"
+#include "services/AccountService.h"
+#include "services/DocumentService.h"
+#include "services/LocalServices.h"
 
 #include <gmock/gmock.h>
 
@@ -47,7 +47,8 @@ public:
 		folder.RestartProcess();
 		Scenes::Load("Boot");
 		// Time stands still at first, or the cloud sync would time out on a busy machine.
-		EXPECT_TRUE(StepUntil(engine, loadingFrame, [this] { return engine.world.Find<GameScope>() || !message().empty(); }));
+		EXPECT_TRUE(
+			StepUntil(engine, loadingFrame, [this] { return engine.world.Find<GameScope>() || !message().empty(); }));
 		EXPECT_TRUE(StepUntil(engine, 1.0 / 30, [this] { return hasStarted() || !message().empty(); }));
 	}
 	~Process() {
@@ -273,6 +274,8 @@ TEST_P(TwoDevicesTest, ProgressTravelsBothWaysAlthoughResponsesFail) {
 	constexpr AreaIndex further(0, 3, 1);
 	{
 		TestFolder tablet;
+		TestDevice tabletDevice;
+		tabletDevice.deviceId = "tablet";
 		{
 			Process game(tablet);
 			SwitchAccount(game, account);

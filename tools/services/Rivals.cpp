@@ -1,8 +1,8 @@
 #include "services/Rivals.h"
 
-#include "base/text/Format.h"
 #include "base/bytes/Hash.h"
 #include "base/random/Random.h"
+#include "base/text/Format.h"
 #include "services/DocumentService.h"
 #include "services/LeaderboardService.h"
 #include "services/LocalServices.h"
@@ -10,12 +10,15 @@
 namespace {
 
 // Ten by ten names.
-constexpr const char* Moods[] = {"Brave", "Dozy", "Jolly", "Lucky", "Misty", "Nifty", "Perky", "Rusty", "Sunny", "Zippy"};
-constexpr const char* Things[] = {"Acorn", "Bean", "Comet", "Fern", "Mochi", "Otter", "Pebble", "Quill", "Twig", "Wisp"};
+constexpr const char* Moods[] = {
+	"Brave", "Dozy", "Jolly", "Lucky", "Misty", "Nifty", "Perky", "Rusty", "Sunny", "Zippy"};
+constexpr const char* Things[] = {
+	"Acorn", "Bean", "Comet", "Fern", "Mochi", "Otter", "Pebble", "Quill", "Twig", "Wisp"};
 constexpr int RivalCount = std::size(Moods) * std::size(Things);
 
-constexpr const char* Species[] = {"armadillo", "axolotl", "bat", "camel", "chicken", "crab", "duck", "fox", "frog", "goat",
-	"hedgehog", "llama", "monkey", "moth", "otter", "penguin", "pig", "rabbit", "raccoon", "sloth", "snail", "turtle"};
+constexpr const char* Species[] = {"armadillo", "axolotl", "bat", "camel", "chicken", "crab", "duck", "fox", "frog",
+	"goat", "hedgehog", "llama", "monkey", "moth", "otter", "penguin", "pig", "rabbit", "raccoon", "sloth", "snail",
+	"turtle"};
 constexpr int PartySize = 5;
 
 constexpr int LevelsInAnArea = 7;
@@ -44,7 +47,8 @@ JsonValue ProfileOf(int rival) {
 	metadata["avatar_character_age"] = progress > 0.3 ? "2" : "1"; // adult or baby
 	metadata["roster_count"] = ToText(PartySize + static_cast<int>(60 * progress));
 	metadata["relics_count"] = ToText(static_cast<int>(90 * progress));
-	for (int slot = 1; slot <= PartySize; ++slot) metadata[Format("party_member_{0}_character_id", slot)] = anySpecies();
+	for (int slot = 1; slot <= PartySize; ++slot)
+		metadata[Format("party_member_{0}_character_id", slot)] = anySpecies();
 	return profile;
 }
 

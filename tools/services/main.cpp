@@ -1,9 +1,9 @@
 #include "base/text/Numbers.h"
 #include "engine/CommandLine.h"
 #include "engine/device/Files.h"
+#include "services/ConfigurationService.h"
 #include "services/LocalServices.h"
 #include "services/Rivals.h"
-#include "services/ConfigurationService.h"
 
 #include <csignal>
 #include <cstdio>
@@ -29,7 +29,8 @@ CommandLine CommandLineOf(Arguments& arguments) {
 		{
 			{"--data", "FOLDER", "keep the state and write settings.json there instead of in build/services",
 				[&](Value folder) { arguments.folder = folder; }},
-			{"--port", "N", "listen there instead of on any free port", [&](Value port) { arguments.port = ToPort(port); }},
+			{"--port", "N", "listen there instead of on any free port",
+				[&](Value port) { arguments.port = ToPort(port); }},
 			{"--fault", "KIND", "spoil every request: Slow, Cut, Garbage, Error or Down",
 				[&](Value kind) { arguments.fault = Parse<FaultKind>(kind); }},
 			{"--fault-path", "PATH", "spoil only the requests whose path begins so",

@@ -3,8 +3,8 @@
 #include "game/analytics/Analytics.h"
 #include "game/analytics/AnalyticsHelper.h"
 #include "game/analytics/AnalyticsService.h"
-#include "game/analytics/PTAAS.h"
 #include "game/analytics/BenchmarkManager.h"
+#include "game/analytics/PTAAS.h"
 #include "platform/sampler/Nimbel.h"
 
 void RegisterAnalytics(Scope& scope) {

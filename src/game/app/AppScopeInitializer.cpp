@@ -1,6 +1,7 @@
 #include "game/app/AppScopeInitializer.h"
 
 #include "engine/scene/Scenes.h"
+#include "game/analytics/BenchmarkManager.h"
 #include "game/app/SceneNames.h"
 #include "game/app/StartFailure.h"
 #include "game/preferences/LocalPersistenceDevice.h"
@@ -10,7 +11,6 @@
 #include "game/shell/PreloaderViewController.h"
 #include "game/shell/audio/AudioViewController.h"
 #include "platform/device/IPlatformIdentification.h"
-#include "game/analytics/BenchmarkManager.h"
 
 Task<> AppScopeInitializer::StartAsync(CancellationToken cancellation) {
 	return StartFailure::Watch(Load(cancellation));

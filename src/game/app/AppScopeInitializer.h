@@ -16,8 +16,13 @@ class IPlatformIdentification;
 class AppScopeInitializer : public Owned, public IAsyncStartHook {
 public:
 	AppScopeInitializer(const Velmora::IPlatformIdentification& platformId, PreloaderViewController& preloader,
-		DataPersistenceService& dataPersistenceService, Lazy<AudioViewController> audio, Lazy<BenchmarkManager> benchmarkManager)
-		: platformId(platformId), preloader(preloader), dataPersistenceService(dataPersistenceService), audio(audio), benchmarkManager(benchmarkManager) {}
+		DataPersistenceService& dataPersistenceService, Lazy<AudioViewController> audio,
+		Lazy<BenchmarkManager> benchmarkManager)
+		: platformId(platformId),
+		  preloader(preloader),
+		  dataPersistenceService(dataPersistenceService),
+		  audio(audio),
+		  benchmarkManager(benchmarkManager) {}
 
 	Task<> StartAsync(CancellationToken cancellation) override;
 

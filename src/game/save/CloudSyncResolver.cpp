@@ -18,6 +18,11 @@ bool GrewFrom(const SaveSummary& local, const SaveSummary& remote) {
 		(remote.timestamp < local.timestampBeforeRewind && remote.deviceId == local.deviceId);
 }
 
+// The later save is of another device and yet behind: it was written without knowing the earlier one.
+bool HasMissed(const SaveSummary& later, const SaveSummary& earlier) {
+	return later.timestamp >= earlier.timestamp && later.deviceId != earlier.deviceId && IsAhead(earlier, later);
+}
+
 // Exactly one of the two has lost a storage. It never replaces the whole one.
 ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remote) {
 	if (local.hasLostStorage) {
@@ -45,6 +50,10 @@ ResolverResult Decide(const SaveSummary& local, const SaveSummary& remote) {
 		AppLogger::BreadCrumb("Local data was never compared with the cloud, use the one that got further.", Caller);
 		return IsAhead(local, remote) ? KeepLocalData : KeepCloudData;
 	}
+	if (HasMissed(local, remote)) {
+		AppLogger::BreadCrumb("Local data missed the progress of another device, use cloud data.", Caller);
+		return KeepCloudData;
+	}
 	if (local.timestamp >= remote.timestamp || GrewFrom(local, remote)) return KeepLocalData;
 	AppLogger::BreadCrumb("Remote data is newer than local data.", Caller);
 	return KeepCloudData;
@@ -61,8 +70,8 @@ SaveSummary SaveSummary::Of(SaveData& save) {
 bool CloudSyncResolver::IsFromSupport(const SaveHeader& save) { return save.deviceId == "support"; }
 
 bool CloudSyncResolver::MayLoseProgress(const SaveSummary& localSave, const SaveSummary& remoteSave) {
-	return localSave.hasLostStorage || remoteSave.hasLostStorage ||
-		(localSave.awaitsCloudComparison && localSave.wasWritten());
+	return localSave.hasLostStorage || remoteSave.hasLostStorage || HasMissed(localSave, remoteSave) ||
+		HasMissed(remoteSave, localSave) || (localSave.awaitsCloudComparison && localSave.wasWritten());
 }
 
 ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(

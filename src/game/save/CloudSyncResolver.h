@@ -15,7 +15,8 @@ struct SaveSummary : SaveHeader {
 };
 
 // Decides whether the device's save or its cloud copy counts. Between two whole saves of one history the later wins.
-// Time says nothing about a damaged save, or about one that began on this device without knowing the cloud copy.
+// Time says nothing about a damaged save, about one that began on this device without knowing the cloud copy, or about
+// one that is behind what another device has published.
 class CloudSyncResolver {
 public:
 	// Support can put a save in place for a player, which wins whatever the times say.

@@ -21,8 +21,9 @@ Analytics::Analytics(const AnalyticsOptions& options, IPlatformIdentification& i
 	const std::shared_ptr<IPlatformLogger>& logger)
 	: logger(logger->WithPrefix(PlatformServices::LogPrefix(PlatformService::Analytics))),
 	  trackingTransparency(std::move(trackingTransparency)),
-	  halvex(std::make_shared<HalvexAnalyticsLogger>(identification, telemetry, ApplicationIdOf(options, identification),
-		  /*isDebugBuild=*/false, options.legacyAndroidHalvexAppId)) {
+	  halvex(
+		  std::make_shared<HalvexAnalyticsLogger>(identification, telemetry, ApplicationIdOf(options, identification),
+			  /*isDebugBuild=*/false, options.legacyAndroidHalvexAppId)) {
 	AddLogger(halvex);
 	for (const auto& each : options.loggers) AddLogger(each);
 	SetReservedIdentifiers(identification.player());
@@ -65,7 +66,9 @@ void Analytics::SetReservedIdentifiers(const std::shared_ptr<IPlatformPlayer>& p
 
 void Analytics::AddLogger(std::shared_ptr<IAnalyticsLogger> loggerInstance) { loggers.Add(loggerInstance); }
 
-void Analytics::RemoveLogger(const std::shared_ptr<IAnalyticsLogger>& loggerInstance) { loggers.Remove(loggerInstance); }
+void Analytics::RemoveLogger(const std::shared_ptr<IAnalyticsLogger>& loggerInstance) {
+	loggers.Remove(loggerInstance);
+}
 
 void Analytics::TriggerAllEventsUpload() { halvex->TriggerAllEventsUpload(); }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/Disposables.h"
 #include "base/collections/OrderedSet.h"
+#include "base/events/Disposables.h"
 #include "platform/analytics/IAnalytics.h"
 
 namespace Velmora {

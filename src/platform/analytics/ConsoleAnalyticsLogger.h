@@ -12,8 +12,8 @@ public:
 	void LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) override {
 		std::string lines;
 		for (const auto& [key, value] : parameters) lines += key + ": " + value + "\n";
-		::Log::Information(
-			Format("[ConsoleAnalyticsLogger] LogEvent eventId:{0} oneTime:{1}\nparameters: {2}", eventId, oneTime, lines));
+		::Log::Information(Format(
+			"[ConsoleAnalyticsLogger] LogEvent eventId:{0} oneTime:{1}\nparameters: {2}", eventId, oneTime, lines));
 	}
 };
 

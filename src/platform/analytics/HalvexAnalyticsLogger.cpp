@@ -28,7 +28,8 @@ HalvexAnalyticsLogger::HalvexAnalyticsLogger(const IPlatformIdentification& iden
 		.isReinstall = identification.isReinstall(),
 		.legacyApplicationId = legacyApplicationId,
 	});
-	sessionLengths = backEnd->sessionClosed().Bind([histogram](double milliseconds) { histogram->Observe(milliseconds); });
+	sessionLengths = backEnd->sessionClosed().Bind(
+		[histogram](double milliseconds) { histogram->Observe(milliseconds); });
 }
 
 void HalvexAnalyticsLogger::LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) {

@@ -1,7 +1,7 @@
 #include "platform/analytics/ProtobufHalvexParser.h"
 
-#include "base/text/Format.h"
 #include "base/bytes/Hash.h"
+#include "base/text/Format.h"
 #include "base/text/Text.h"
 
 #include <google/protobuf/message.h>

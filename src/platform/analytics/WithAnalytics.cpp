@@ -1,5 +1,6 @@
 #include "platform/account/AccountManagerAnalytics.h"
 #include "platform/account/IPlatformAccountManager.h"
+#include "platform/analytics/Analytics.h"
 #include "platform/analytics/AnalyticsOptions.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/builder/PlatformBuild.h"
@@ -9,7 +10,6 @@
 #include "platform/device/PlatformApplicationEvents.h"
 #include "platform/device/PlatformDeviceInfo.h"
 #include "platform/device/PlatformPlayerConsent.h"
-#include "platform/analytics/Analytics.h"
 
 namespace Velmora {
 

@@ -1,8 +1,8 @@
 #include "platform/attribution/PlatformSingular.h"
 
 #include "base/events/WhileAlive.h"
-#include "engine/tasks/MainThread.h"
 #include "engine/phone/Attribution.h"
+#include "engine/tasks/MainThread.h"
 #include "platform/account/facebook/IFacebook.h"
 #include "platform/builder/PlatformService.h"
 #include "platform/core/Callback.h"
@@ -62,7 +62,8 @@ void PlatformSingular::Dispose() {
 	disposables.Dispose();
 }
 
-void PlatformSingular::ConfigureIdentifiers(IPlatformIdentification& identification, const AttributionSettings& settings) {
+void PlatformSingular::ConfigureIdentifiers(
+	IPlatformIdentification& identification, const AttributionSettings& settings) {
 	attribution.LoadFromPrefs();
 	InitializeHandlers();
 	// Before the start, so that the SDK's first request carries them.
@@ -147,7 +148,8 @@ void PlatformSingular::SendEvent(const std::string& name) {
 	sdk->SendEvent(name);
 }
 
-void PlatformSingular::SendCustomRevenueEvent(const std::string& eventName, const std::string& currency, double amount) {
+void PlatformSingular::SendCustomRevenueEvent(
+	const std::string& eventName, const std::string& currency, double amount) {
 	singularAnalytics.SendCustomRevenueEvent(eventName, currency, amount);
 	sdk->SendRevenue(eventName, currency, amount);
 }

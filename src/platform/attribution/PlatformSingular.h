@@ -27,7 +27,9 @@ public:
 	void UnsetGlobalProperty(const std::string& key) override;
 	void ClearGlobalProperties() override;
 	void SetSingularLinkHandler(SingularLinkHandler handler) override { linkHandler = std::move(handler); }
-	void SetDeferredDeepLinkHandler(SingularDeferredDeepLinkHandler handler) override { ddlHandler = std::move(handler); }
+	void SetDeferredDeepLinkHandler(SingularDeferredDeepLinkHandler handler) override {
+		ddlHandler = std::move(handler);
+	}
 	void SendEvent(const std::string& name) override;
 	void SendCustomRevenueEvent(const std::string& eventName, const std::string& currency, double amount) override;
 

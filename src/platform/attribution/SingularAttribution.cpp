@@ -15,8 +15,8 @@ void SingularAttribution::LoadFromPrefs() {
 		const JsonValue data = JsonValue::Parse(values_.rawData);
 		if (data.IsNull()) return;
 		values_ = ParseAttributionData(data, values_.rawData);
-		logger->LogInfo("Loaded stored attribution data - Campaign: " + values_.campaign + ", Source: " + values_.source +
-			", Creative: " + values_.creative);
+		logger->LogInfo("Loaded stored attribution data - Campaign: " + values_.campaign +
+			", Source: " + values_.source + ", Creative: " + values_.creative);
 	} catch (const std::exception&) {
 		ReportFailure("Error parsing stored attribution data: ", "parsing_stored_data");
 	}
@@ -25,16 +25,19 @@ void SingularAttribution::LoadFromPrefs() {
 void SingularAttribution::OnDataReceived(const JsonValue& data) {
 	try {
 		std::string lines;
-		for (const JsonMember& member : data.members()) lines += Format("  {0}: {1}\n", member.name, TextOf(member.value));
+		for (const JsonMember& member : data.members())
+			lines += Format("  {0}: {1}\n", member.name, TextOf(member.value));
 		logger->LogInfo("Attribution data received:\n{0}", {}, {lines});
 		SetValues(ParseAttributionData(data, data.Write()));
-		singularAnalytics.SendAttributionReceivedEvent(values_.campaign, values_.source, values_.creative, values_.rawData);
+		singularAnalytics.SendAttributionReceivedEvent(
+			values_.campaign, values_.source, values_.creative, values_.rawData);
 	} catch (const std::exception&) {
 		ReportFailure("Error processing attribution data: ", "processing_received_data");
 	}
 }
 
-SingularAttribution::Values SingularAttribution::ParseAttributionData(const JsonValue& data, std::string rawData) const {
+SingularAttribution::Values SingularAttribution::ParseAttributionData(
+	const JsonValue& data, std::string rawData) const {
 	if (!data.IsObject()) throw JsonException(Format("expected an object, found {0}", data.kindText()));
 	Values parsed;
 	parsed.source = GetStringValue(data, {"network"});

@@ -3,6 +3,7 @@
 #include "platform/account/facebook/Facebook.h"
 #include "platform/builder/PlatformBuild.h"
 #include "platform/cloudsave/CloudSaveClient.h"
+#include "platform/core/Generators.h"
 #include "platform/core/PlayerPrefsProvider.h"
 #include "platform/core/files/FileSystem.h"
 #include "platform/core/identity/PlatformPlayer.h"
@@ -18,7 +19,6 @@
 #include "platform/device/TrackingTransparencyService.h"
 #include "platform/persistency/JsonSerializer.h"
 #include "platform/profiles/PlayerProfileManager.h"
-#include "platform/core/Generators.h"
 #include "platform/telemetry/GameMetrics.h"
 #include "platform/telemetry/PlatformTelemetry.h"
 
@@ -100,8 +100,8 @@ void BuildCoreServices(PlatformBuild& build) {
 
 	const auto playerConsent = Make<PlatformPlayerConsent>(
 		logger->Extend(), deviceInfo, std::make_shared<PlayerPrefsProvider>());
-	const auto telemetry = Make<PlatformTelemetry>(options.telemetry.value_or(TelemetryOptions()), *identification, networking,
-		logger->Extend(), deviceInfo->system().platform, RandomGenerator().GenerateRandom());
+	const auto telemetry = Make<PlatformTelemetry>(options.telemetry.value_or(TelemetryOptions()), *identification,
+		networking, logger->Extend(), deviceInfo->system().platform, RandomGenerator().GenerateRandom());
 	const auto instrumentation = StartIdentification(identification, *telemetry);
 	networking->Initialize();
 

@@ -1,7 +1,7 @@
 #include "platform/sampler/Nimbel.h"
 
-#include "engine/device/AppLifecycle.h"
 #include "engine/Loop.h"
+#include "engine/device/AppLifecycle.h"
 #include "platform/sampler/NimbelConfig.h"
 #include "platform/sampler/NimbelFormatter.h"
 #include "platform/sampler/NimbelModuleFactory.h"
@@ -36,7 +36,8 @@ void Nimbel::Configure(const NimbelConfig& config) {
 	subsystems = NimbelModuleFactory::CreateSubsystems(config);
 	loggers_ = NimbelModuleFactory::CreateLoggers(config.loggers, *subsystems);
 	disposables.Add(AppLifecycle::Current().focused().Bind(this, [this](bool) { OnFocusChanged(); }));
-	disposables.Add(Loop::Current().Insert(Phase::EarlyUpdate, Placement::First(), "NimbelUpdater", [this] { Tick(); }));
+	disposables.Add(
+		Loop::Current().Insert(Phase::EarlyUpdate, Placement::First(), "NimbelUpdater", [this] { Tick(); }));
 }
 
 void Nimbel::Tick() {

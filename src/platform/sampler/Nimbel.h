@@ -11,8 +11,9 @@ class INimbelStreamer;
 struct NimbelSubsystems;
 } // namespace Sampler
 
-// The performance sampler. Once configured it ticks at the start of every frame: each enabled logger measures one value,
-// which goes into the statistics of every active marker. A tick allocates nothing once those exist. Main thread only.
+// The performance sampler. Once configured it ticks at the start of every frame: each enabled logger measures one
+// value, which goes into the statistics of every active marker. A tick allocates nothing once those exist. Main thread
+// only.
 class Nimbel : public Owned, public INimbel, public IDisposable {
 public:
 	Nimbel();

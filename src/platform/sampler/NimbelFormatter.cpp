@@ -33,14 +33,16 @@ INimbel::TextMap GetHalvexFormattedData(const Markers& markers, std::int32_t min
 			for (const NimbelStat& stat : statBuffer) {
 				if (!std::isfinite(stat.value)) continue;
 				const std::string key = CreateHalvexKey(name, logger->name, stat.name);
-				if (!data.TryAdd(key, ToText(stat.value))) throw ArgumentException("Two markers give the same key: " + key);
+				if (!data.TryAdd(key, ToText(stat.value)))
+					throw ArgumentException("Two markers give the same key: " + key);
 			}
 		}
 	}
 	return data;
 }
 
-INimbel::TextMap GetHalvexFormattedMetadata(const NimbelSettingsOverride& settings, const NimbelSubsystems& subsystems) {
+INimbel::TextMap GetHalvexFormattedMetadata(
+	const NimbelSettingsOverride& settings, const NimbelSubsystems& subsystems) {
 	const Device& device = Device::Current();
 	INimbel::TextMap metadata{
 		{"TotalMemory", ToText(static_cast<float>(device.memorySize * 1024) * 1024)},

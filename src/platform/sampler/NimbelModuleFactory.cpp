@@ -19,7 +19,9 @@ constexpr std::int32_t MaxPrecision = 1000;
 using Measure = std::function<float()>;
 using Intervals = SegmentedFrameTimer::Intervals;
 
-bool AnyEnabled(std::initializer_list<LoggerData> loggers) { return std::ranges::any_of(loggers, &LoggerData::enabled); }
+bool AnyEnabled(std::initializer_list<LoggerData> loggers) {
+	return std::ranges::any_of(loggers, &LoggerData::enabled);
+}
 
 std::int32_t PrecisionOf(const LoggerData& config) { return std::clamp(config.histogramPrecision, 1, MaxPrecision); }
 
@@ -81,7 +83,8 @@ struct LoggerList {
 
 void AddBatteryLoggers(LoggerList& list, const LoggerConfigs& c) {
 	list.Add<DeltaStats>(c.batteryLevelLogger, "BatteryLevelLogger", Throttled(BatteryLevelInterval, &BatteryLevel));
-	list.Add<AverageStats>(c.batteryStatusLogger, "BatteryStatusLogger", Throttled(BatteryStatusInterval, &BatteryStatus));
+	list.Add<AverageStats>(
+		c.batteryStatusLogger, "BatteryStatusLogger", Throttled(BatteryStatusInterval, &BatteryStatus));
 	if (!list.hasPhone()) return;
 	list.Add<DefaultStats>(
 		c.batteryTemperatureLogger, "BatteryTemperatureLogger", list.FromPhone(PhoneMetric::BatteryTemperature));
@@ -132,15 +135,17 @@ std::unique_ptr<NimbelSubsystems> CreateSubsystems(const NimbelConfig& config) {
 	}
 	if (monitors.slowSessionMonitor.enabled)
 		subsystems->slowSessionMonitor.emplace(monitors.slowSessionMonitor.slowSessionInterval);
-	if (AnyEnabled({c.batteryTemperatureLogger, c.lowPowerModeLogger, c.memoryLowEventLogger, c.memoryModerateEventLogger,
-			c.memoryCriticalEventLogger, c.memoryBackgroundEventLogger, c.thermalStatusLogger})) {
+	if (AnyEnabled(
+			{c.batteryTemperatureLogger, c.lowPowerModeLogger, c.memoryLowEventLogger, c.memoryModerateEventLogger,
+				c.memoryCriticalEventLogger, c.memoryBackgroundEventLogger, c.thermalStatusLogger})) {
 		subsystems->androidMonitor.emplace(std::max(monitors.androidMonitor.sampleInterval, MinSampleInterval));
 	}
 	if (c.nativeMemoryLogger.enabled) {
 		subsystems->nativeMemoryMonitor.emplace(
 			Throttle(std::max(monitors.nativeMemoryMonitor.sampleInterval, MinSampleInterval)));
 	}
-	if (AnyEnabled({c.allocatedMemoryLogger, c.reservedMemoryLogger, c.totalGCLogger})) subsystems->heapMonitor.emplace();
+	if (AnyEnabled({c.allocatedMemoryLogger, c.reservedMemoryLogger, c.totalGCLogger}))
+		subsystems->heapMonitor.emplace();
 	return subsystems;
 }
 
@@ -153,7 +158,8 @@ std::vector<NimbelLogger> CreateLoggers(const LoggerConfigs& c, NimbelSubsystems
 	AddMemoryLoggers(list, c);
 	AddSegmentLoggers(list, c);
 	if (list.hasPhone())
-		list.Add<DefaultStats>(c.thermalStatusLogger, "ThermalStatusLogger", list.FromPhone(PhoneMetric::ThermalStatus));
+		list.Add<DefaultStats>(
+			c.thermalStatusLogger, "ThermalStatusLogger", list.FromPhone(PhoneMetric::ThermalStatus));
 	list.Add<DefaultStats>(c.totalGCLogger, "TotalGCLogger", list.FromHeap(&HeapMonitor::smallObjects));
 	return std::move(list.loggers);
 }

@@ -1,7 +1,7 @@
 #include "platform/telemetry/GameMetric.h"
 
-#include "base/time/DateTime.h"
 #include "base/Exception.h"
+#include "base/time/DateTime.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
 namespace Velmora {

@@ -40,7 +40,8 @@ public:
 
 private:
 	// Logs what the action throws after the given words.
-	void WithMetric(const std::string& name, const std::string& failure, const std::function<void(GameMetric&)>& action);
+	void WithMetric(
+		const std::string& name, const std::string& failure, const std::function<void(GameMetric&)>& action);
 	void RecordStartUpDuration(const char* name, std::int64_t milliseconds);
 	void IncrementException();
 

@@ -1,7 +1,7 @@
 #include "platform/telemetry/InstrumentBase.h"
 
-#include "base/time/DateTime.h"
 #include "base/text/Format.h"
+#include "base/time/DateTime.h"
 #include "engine/Log.h"
 #include "platform/telemetry/MetricNames.h"
 
@@ -19,8 +19,9 @@ std::vector<Attribute> ToOpenTelemetryAttributes(const MetricTags& tags) {
 		if (key.size() + value.size() <= MaxTagLength)
 			attributes.push_back({key, {value}});
 		else
-			Log::Warning(Format("Ignoring invalid tag {0} with value {1}, errors found: should have at most {2} characters.",
-				key, value, MaxTagLength));
+			Log::Warning(
+				Format("Ignoring invalid tag {0} with value {1}, errors found: should have at most {2} characters.",
+					key, value, MaxTagLength));
 	}
 	return attributes;
 }

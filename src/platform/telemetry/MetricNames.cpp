@@ -9,7 +9,8 @@ namespace {
 std::string Sanitize(std::string_view text, std::u16string_view punctuation) {
 	std::string sanitized;
 	for (const char16_t unit : ToUtf16(ToLower(text))) {
-		const bool isAllowed = (unit >= 'a' && unit <= 'z') || (unit >= '0' && unit <= '9') || punctuation.contains(unit);
+		const bool isAllowed = (unit >= 'a' && unit <= 'z') || (unit >= '0' && unit <= '9') ||
+			punctuation.contains(unit);
 		sanitized += isAllowed ? static_cast<char>(unit) : '_';
 	}
 	return sanitized;

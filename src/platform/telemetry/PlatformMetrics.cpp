@@ -36,8 +36,9 @@ std::shared_ptr<Instrument> PlatformMetrics::GetOrAdd(const std::string& name, s
 	}
 	auto existing = std::dynamic_pointer_cast<Instrument>(instrumentDictionary.At(name));
 	if (!existing)
-		throw ArgumentException(Format(
-			"Cannot create a different metric of type `{0}` with the same name as an existing metric", Instrument::TypeName));
+		throw ArgumentException(
+			Format("Cannot create a different metric of type `{0}` with the same name as an existing metric",
+				Instrument::TypeName));
 	logger->LogDebug("Found instrument with the same name, returning the existing one", {{"instrument_name", name}});
 	return existing;
 }

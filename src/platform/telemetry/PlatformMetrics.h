@@ -33,7 +33,8 @@ public:
 	std::shared_ptr<InstrumentBase> GetInstrument(const std::string& name) const;
 
 private:
-	InstrumentInfo InfoOf(const std::string& name, std::string description, std::string unit, const MetricTags& tags) const;
+	InstrumentInfo InfoOf(
+		const std::string& name, std::string description, std::string unit, const MetricTags& tags) const;
 	template<class Instrument>
 	std::shared_ptr<Instrument> GetOrAdd(const std::string& name, std::shared_ptr<Instrument> instrument);
 

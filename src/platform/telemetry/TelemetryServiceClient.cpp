@@ -14,7 +14,8 @@ TelemetryServiceClient::TelemetryServiceClient(std::shared_ptr<IPlatformNetworki
 void TelemetryServiceClient::SendFlush(
 	const TelemetryServiceRequestBody& body, Callback<ErrorResponse> onFail, Callback<> onSuccess) const {
 	networking->SendRequest<TelemetryResponse>(HTTPMethod::Post, openTelemetryUrl + "/" + MetricsEndpoint, {}, body, {},
-		{{"Content-Type", "application/json"}}, [onFail, onSuccess](IPlatformNetworkResponse<TelemetryResponse>& response) {
+		{{"Content-Type", "application/json"}},
+		[onFail, onSuccess](IPlatformNetworkResponse<TelemetryResponse>& response) {
 			if (response.error) return Answer(onFail, {response.statusCode, response.error->message});
 			Answer(onSuccess);
 		});

@@ -13,8 +13,8 @@ protected:
 	ISingular& Start(PlatformEnvironment environment = PlatformEnvironment::Production) {
 		analytics->events.clear();
 		return *Build(VelmoraPlatformBuilder(VelmoraPlatformOptions("project", environment))
-				.WithSingular()
-				.WithAnalytics({.customAnalytics = analytics}))
+						  .WithSingular()
+						  .WithAnalytics({.customAnalytics = analytics}))
 					->singular;
 	}
 	std::vector<AnalyticsParameters> Sent(const std::string& id) const {
@@ -25,7 +25,8 @@ protected:
 		return found;
 	}
 	static std::string Summary(const ISingular& singular) {
-		return singular.attributionSource() + "|" + singular.attributionCampaign() + "|" + singular.attributionCreative();
+		return singular.attributionSource() + "|" + singular.attributionCampaign() + "|" +
+			singular.attributionCreative();
 	}
 
 	const std::shared_ptr<MemoryAttribution> sdk = Make<MemoryAttribution>();
@@ -38,7 +39,8 @@ protected:
 TEST_F(SingularTest, StartsOnlyWithTheKeyOfItsEnvironment) {
 	Start();
 	EXPECT_FALSE(sdk->isStarted);
-	PlatformSettings::Current().Override(JsonValue::Parse(R"({"Singular":{"ProductionKey":"p","DevelopmentKey":"d"}})"));
+	PlatformSettings::Current().Override(
+		JsonValue::Parse(R"({"Singular":{"ProductionKey":"p","DevelopmentKey":"d"}})"));
 	Start();
 	EXPECT_EQ(sdk->settings.key, "p");
 	Start(PlatformEnvironment::Staging);
@@ -61,7 +63,8 @@ TEST_F(SingularTest, HandsOverTheIdsAndMirrorsEvents) {
 TEST_F(SingularTest, ReadsTheFirstTextOfEachValueUnlessThePassthroughReplacesIt) {
 	const ISingular& singular = Start();
 	const std::pair<const char*, const char*> cases[] = {
-		{R"({"network":"Organic","campaign":"c1","campaign_id":42,"passthrough":"creative_banner7"})", "Organic|c1|banner7"},
+		{R"({"network":"Organic","campaign":"c1","campaign_id":42,"passthrough":"creative_banner7"})",
+			"Organic|c1|banner7"},
 		{R"({"campaign_id":"77","passthrough":"campaign_summer"})", "|summer|"},
 		{R"({"campaign_name":1,"campaign_id":"77","creative_id":"9","passthrough":"other"})", "|77|9"},
 		{"null", "|77|9"},

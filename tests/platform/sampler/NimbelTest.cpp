@@ -1,7 +1,8 @@
 #include "platform/sampler/Nimbel.h"
 
-#include "engine/device/AppLifecycle.h"
+#include "base/bytes/Hash.h"
 #include "engine/Engine.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Files.h"
 #include "engine/phone/PerformanceMonitor.h"
 #include "engine/text/Label.h"
@@ -13,7 +14,6 @@
 #include "platform/sampler/statistics/FrameStats.h"
 #include "platform/sampler/streamers/NimbelDebugStreamer.h"
 #include "platform/sampler/streamers/NimbelProfilingStreamer.h"
-#include "base/bytes/Hash.h"
 
 #include <gtest/gtest.h>
 
@@ -188,5 +188,9 @@ TEST_F(NimbelTest, StreamersShowAndRecordTheReadings) {
 	for (const Label* label : screen.FindAllInChildren<Label>()) shown += label->text() + "|";
 	EXPECT_EQ(shown, "Nimbel Profiling Active|Markers||Café||Latest Readings||FrameRateLogger|2.000|");
 	EXPECT_EQ(ToHex(Files::ReadAllBytes(Files::Join(Folders::Current().persistent, "nimbel_readings.bin"))),
-		"01" "04" "4361663F" "00" "00000040");
+		"01"
+		"04"
+		"4361663F"
+		"00"
+		"00000040");
 }

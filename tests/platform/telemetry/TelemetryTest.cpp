@@ -20,7 +20,8 @@ struct PhoneLibraries : ITelemetrySource {
 // Without the five global tags.
 std::string TagsOf(const DataPoint& point) {
 	std::string text;
-	for (const Attribute& each : point.attributes | std::views::drop(5)) text += each.key + "=" + each.value.stringValue + " ";
+	for (const Attribute& each : point.attributes | std::views::drop(5))
+		text += each.key + "=" + each.value.stringValue + " ";
 	return text;
 }
 
@@ -61,12 +62,13 @@ TEST_F(TelemetryTest, TheCollectorGetsOpenTelemetryJson) {
 	const ServerRequest request = services.requests("/v1/metrics")[0];
 	EXPECT_EQ(request.Header("Content-Type"), "application/json");
 	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Id"));
-	for (const char* part : {
-			 R"({"resourceMetrics":[{"resource":{"attributes":[{"key":"service.name","value":{"stringValue":"project:production"}}],"droppedAttributesCount":0},"scopeMetrics":[{"metrics":[{)",
-			 R"({"description":"","name":"load_time_ms","unit":"","sum":{"aggregationTemporality":1,"dataPoints":[{"asDouble":2,"attributes":[{"key":"game_id")",
-			 R"({"key":"service_host","value":{"stringValue":"api/v1"}}],"startTimeUnixNano":1)", R"("isMonotonic":true})",
-			 R"("name":"wait_ms","unit":"ms","histogram":{"aggregationTemporality":1,"dataPoints":[{"flags":1,"attributes")",
-			 R"("sum":23.5,"count":4,"min":0.5,"max":11)", R"("bucketCounts":[1,1,1,1]})"}) {
+	for (const char* part :
+		{R"({"resourceMetrics":[{"resource":{"attributes":[{"key":"service.name","value":{"stringValue":"project:production"}}],"droppedAttributesCount":0},"scopeMetrics":[{"metrics":[{)",
+			R"({"description":"","name":"load_time_ms","unit":"","sum":{"aggregationTemporality":1,"dataPoints":[{"asDouble":2,"attributes":[{"key":"game_id")",
+			R"({"key":"service_host","value":{"stringValue":"api/v1"}}],"startTimeUnixNano":1)",
+			R"("isMonotonic":true})",
+			R"("name":"wait_ms","unit":"ms","histogram":{"aggregationTemporality":1,"dataPoints":[{"flags":1,"attributes")",
+			R"("sum":23.5,"count":4,"min":0.5,"max":11)", R"("bucketCounts":[1,1,1,1]})"}) {
 		EXPECT_TRUE(request.body.contains(part)) << part;
 	}
 }
@@ -112,15 +114,20 @@ TEST_F(TelemetryTest, ASessionThatIsNotSampledKeepsItsData) {
 
 TEST_F(TelemetryTest, OneFlushLoopRunsAndOnlyInTheForeground) {
 	Start(0);
-	const int tasks = TaskRun::liveTasks();
+	const auto countTasks = [this] {
+		engine.Step(0);
+		return TaskRun::liveTasks();
+	};
+	const int tasks = countTasks();
 	AppLifecycle::Current().RaiseBackground();
-	EXPECT_EQ(TaskRun::liveTasks(), tasks - 1);
+	EXPECT_EQ(countTasks(), tasks - 1);
 	AppLifecycle::Current().RaiseForeground();
+	Flush();
 	AppLifecycle::Current().RaiseForeground();
-	EXPECT_EQ(TaskRun::liveTasks(), tasks);
+	EXPECT_EQ(countTasks(), tasks);
 	platform->Dispose();
 	AppLifecycle::Current().RaiseForeground();
-	EXPECT_EQ(TaskRun::liveTasks(), tasks - 1);
+	EXPECT_EQ(countTasks(), tasks - 1);
 }
 
 TEST_F(TelemetryTest, EightThreadsAddingDuringFlushesSumExactly) {

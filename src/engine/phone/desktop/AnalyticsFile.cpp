@@ -1,9 +1,9 @@
 #include "engine/phone/desktop/AnalyticsFile.h"
 
 #include "base/records/Record.h"
+#include "engine/Log.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Files.h"
-#include "engine/Log.h"
 #include "engine/tasks/WorkerPool.h"
 
 #include <mutex>

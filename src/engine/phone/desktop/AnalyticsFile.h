@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/events/Disposables.h"
 #include "base/collections/OrderedMap.h"
+#include "base/events/Disposables.h"
 #include "base/time/SystemClock.h"
 #include "engine/phone/AnalyticsSender.h"
 

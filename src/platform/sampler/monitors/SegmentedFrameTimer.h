@@ -17,7 +17,7 @@ public:
 		double update = NAN;
 		double render = NAN;
 		double other = NAN;
-		double totalCPU = NAN;       // the sum of the three above
+		double totalCPU = NAN; // the sum of the three above
 		double frameRoundtrip = NAN; // with the idle wait
 	};
 

@@ -14,7 +14,8 @@ struct Quartiles {
 // Counts values in buckets of equal width from 0 to a maximum. What lies outside counts in the first or last bucket.
 class Histogram {
 public:
-	Histogram(float max, std::int32_t bucketCount) : buckets(bucketCount), step(max / static_cast<float>(bucketCount)) {}
+	Histogram(float max, std::int32_t bucketCount)
+		: buckets(bucketCount), step(max / static_cast<float>(bucketCount)) {}
 
 	void AddValue(float value);
 	void ClearData();

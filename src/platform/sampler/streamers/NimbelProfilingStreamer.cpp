@@ -1,8 +1,8 @@
 #include "platform/sampler/streamers/NimbelProfilingStreamer.h"
 
 #include "base/text/Text.h"
-#include "engine/device/Files.h"
 #include "engine/Log.h"
+#include "engine/device/Files.h"
 #include "platform/sampler/streamers/OverlayElement.h"
 
 #include <bit>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/device/FileStream.h"
+#include "engine/scene/Component.h"
 #include "platform/sampler/streamers/INimbelStreamer.h"
 
 namespace Velmora::Sampler {
