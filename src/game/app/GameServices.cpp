@@ -39,7 +39,7 @@ namespace {
 
 // What loads the game, writes the save and starts anew.
 void RegisterStart(Scope& scope) {
-	scope.Singleton<PreloaderViewController>();
+	scope.Singleton<PreloaderViewController>().AlsoAs<IPreloader, IInitializationHandler>();
 	scope.Singleton<DataPersistenceService>();
 	scope.Singleton<SaveFailureNotice>().As<IStartHook>();
 	scope.Singleton<ServiceContext>();

@@ -18,6 +18,7 @@ SpriteAddressableHandler::SpriteAddressableHandler(const AtlasSprite& reference,
 SpriteAddressableHandler::SpriteAddressableHandler(AssetKey address, Sprite fallback)
 	: fallback_(std::move(fallback)), handle(AssetHandle<Sprite>::Load(std::move(address))) {
 	handle->loaded().Bind(this, &SpriteAddressableHandler::OnLoaded);
+	AddressableHandlers::Add(id, *this);
 }
 
 void SpriteAddressableHandler::OnLoaded() {
@@ -36,4 +37,5 @@ Task<> UntilSpriteIsLoaded(std::shared_ptr<AssetHandle<Sprite>> handle, Cancella
 void SpriteAddressableHandler::Dispose() {
 	handle->Dispose();
 	loadedSprite.Dispose();
+	AddressableHandlers::Remove(id);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/icons/AddressableHandlers.h"
 #include "game/icons/AtlasSprite.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 
@@ -11,6 +12,7 @@ class SpriteAddressableHandler final : public Owned, public IDisposable, public 
 public:
 	explicit SpriteAddressableHandler(const AtlasSprite& reference, Sprite fallback = {});
 	explicit SpriteAddressableHandler(AssetKey address, Sprite fallback = {});
+	~SpriteAddressableHandler() override { AddressableHandlers::Remove(id); }
 
 	Sprite fallback() const override { return fallback_; }
 	IEventBinder<Sprite>& binder() const override { return loadedSprite; }
@@ -22,6 +24,7 @@ public:
 private:
 	void OnLoaded();
 
+	const std::int32_t id = AddressableHandlers::GetId();
 	Sprite fallback_;
 	std::shared_ptr<AssetHandle<Sprite>> handle;
 	mutable BindableEvent<Sprite> loadedSprite;

@@ -1,20 +1,16 @@
 #include "game/shell/PreloaderView.h"
 
 #include "engine/device/Device.h"
-#include "engine/motion/Motions.h"
+#include "engine/motion/ComponentMotions.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/preferences/LocalPersistencePlayer.h"
+#include "game/ui/widgets/AsyncImage.h"
 
 namespace {
 
 constexpr double ProgressTime = 0.2; // seconds
 constexpr double FadeTime = 0.5;
-
-Tween FadeTo(Ref<Group> group, float alpha) {
-	return TweenValue<float>(
-		group, [group] { return group->alpha(); }, [group](float value) { group->SetAlpha(value); }, alpha, FadeTime);
-}
 
 } // namespace
 
@@ -35,26 +31,24 @@ void PreloaderView::ShowPartyLeader() {
 	const std::string address = LocalPersistencePlayer::partyLeaderSprite();
 	if (address.empty()) return;
 	partyLeader = Make<SpriteAddressableHandler>(AssetKey(address));
-	disposables.Add(partyLeader->binder().Bind(this, [this](const Sprite& sprite) {
-		critterSprite->SetSprite(sprite);
-		bgCritterSprite->SetSprite(sprite);
-	}));
+	SetCritterSpriteProvider(partyLeader);
+}
+
+void PreloaderView::SetCritterSpriteProvider(const std::shared_ptr<IAsyncSpriteProvider>& provider) {
+	critterSprite->SetProvider(provider);
+	bgCritterSprite->SetProvider(provider);
 }
 
 void PreloaderView::OnDestroyed() {
-	disposables.Dispose();
 	if (partyLeader) partyLeader->Dispose();
 }
 
 void PreloaderView::SetInitializationProgress(float progress) {
-	const Ref<Slider> slider = progressSlider;
 	progressTween.Kill();
-	progressTween = TweenValue<float>(
-		slider, [slider] { return slider->value(); }, [slider](float value) { slider->SetValue(value); }, progress,
-		ProgressTime);
+	progressTween = SlideTo(*progressSlider, progress, ProgressTime);
 	if (progress < 1) return;
 	sliderFadeTween.Kill();
-	sliderFadeTween = FadeTo(sliderCG, 0);
+	sliderFadeTween = FadeTo(*sliderCG, 0, FadeTime);
 }
 
 void PreloaderView::ShowMessage(const std::string& message) {
@@ -64,6 +58,6 @@ void PreloaderView::ShowMessage(const std::string& message) {
 
 void PreloaderView::FadeView(bool visible) {
 	viewFadeTween.Kill();
-	viewFadeTween = FadeTo(viewCG, visible ? 1 : 0);
+	viewFadeTween = FadeTo(*viewCG, visible ? 1 : 0, FadeTime);
 	viewCG->SetBlocksTouches(visible);
 }

@@ -7,6 +7,8 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Slider.h"
 
+class AsyncImage;
+class IAsyncSpriteProvider;
 class SpriteAddressableHandler;
 
 // What the player sees while the game starts: the leader of the party, and how far the start has come.
@@ -15,8 +17,8 @@ public:
 	Ref<Group> viewCG;
 	Ref<Group> sliderCG;
 	Ref<Slider> progressSlider;
-	Ref<Image> critterSprite;
-	Ref<Image> bgCritterSprite; // its large shadow behind
+	Ref<AsyncImage> critterSprite;
+	Ref<AsyncImage> bgCritterSprite; // its large shadow behind
 	Ref<Label> messageText;
 	Ref<Label> appVersionText;
 	Ref<Label> playerIdText;
@@ -25,6 +27,7 @@ public:
 	void SetInitializationProgress(float progress);
 	// In place of the bar.
 	void ShowMessage(const std::string& message);
+	void SetCritterSpriteProvider(const std::shared_ptr<IAsyncSpriteProvider>& provider);
 	void SetPlayerId(const std::string& playerId) { playerIdText->SetText(playerId); }
 	// While shown it keeps touches from what lies beneath.
 	void Show() { FadeView(true); }
@@ -42,5 +45,4 @@ private:
 	Tween sliderFadeTween;
 	Tween viewFadeTween;
 	std::shared_ptr<SpriteAddressableHandler> partyLeader;
-	Disposables disposables;
 };

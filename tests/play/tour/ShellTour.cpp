@@ -1,4 +1,3 @@
-#include "game/rules/IToastFactory.h"
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"

@@ -1,0 +1,104 @@
+#include "engine/text/Label.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/rewards/IRewarder.h"
+#include "game/rewards/RewardPackBuilder.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/AppDateTime.h"
+#include "game/ui/ShellFixture.h"
+#include "game/ui/rewards/SimpleSplinePath.h"
+#include "game/ui/rewards/UIPointsOfInterest.h"
+#include "game/ui/wallet/WalletView.h"
+
+namespace {
+
+constexpr Vector3 Middle{540, 960};
+
+class RewardsAndWalletTest : public ShellFixture {
+protected:
+	RewardsAndWalletTest() : ShellFixture([](SaveBuilder& save) { save.SetAmount(ItemType::SoftCurrency, 15'250); }) {
+		player.Wait(1);
+	}
+
+	void Give(ItemType item, std::int64_t amount, const RewardPresentation& presentation) {
+		const auto pack = RewardPackBuilder().WithCurrency(item, amount).BuildPack();
+		popups().rewarder()->PresentAndApply(pack, RewardSource::Undefined, presentation);
+	}
+	std::int64_t coins() { return player.Get<IBrokerReader>().Get(ItemType::SoftCurrency); }
+	bool Shows(ItemType item) { return player.Sees("OverlayWalletView/" + NameOf(item)); }
+};
+
+} // namespace
+
+TEST_F(RewardsAndWalletTest, CoinsFlyIntoTheWalletAndCountAsTheyLand) {
+	const std::int64_t before = coins();
+	EXPECT_EQ(player.TextOf("SoftCurrency"), "15.2K");
+	Give(
+		ItemType::SoftCurrency, 1'000, {.origin = Middle, .delay = 0.6f, .duration = 1.8f, .durationRandomization = 0});
+	player.Wait(0.9);
+	EXPECT_EQ(player.Count("RewardImage"), 15);
+	player.Picture("rewards-flying");
+	player.Wait(1.05);
+	EXPECT_EQ(coins(), before);
+	const Vector3 wallet = player.Get<UIPointsOfInterest>().WalletCurrencyPosition(ItemType::SoftCurrency);
+	EXPECT_LT((player.WaitFor("RewardImage[0]").transform().worldPosition() - wallet).length(), 20);
+	player.Wait(0.2);
+	EXPECT_EQ(coins(), before + 1'000);
+	player.Wait(1);
+	EXPECT_EQ(player.TextOf("SoftCurrency"), "16.2K");
+	EXPECT_EQ(player.Count("RewardImage"), 0);
+}
+
+TEST_F(RewardsAndWalletTest, ExperienceIsSharedAmongThePartyInWholeNumbers) {
+	const int partySize = player.Get<IRosterReader>().GetActivePartySize();
+	Give(ItemType::Xp, 3 * partySize + 1, {.origin = Middle});
+	player.Wait(0.5);
+	EXPECT_EQ(player.Count("RewardImage"), partySize);
+	EXPECT_EQ(player.TextOf("RewardImage[0]"), "3");
+}
+
+TEST_F(RewardsAndWalletTest, ForcedCurrenciesShowUntilTheLastPresentationIsOver) {
+	struct CharmButton : ICurrencyUIPositionProvider {
+		Vector3 CurrencyUIPosition() const override { return Middle; }
+	};
+	const auto button = std::make_shared<CharmButton>();
+	player.Get<UIPointsOfInterest>().AssignCurrencyUIPositionProviderOverride(ItemType::DungeonTicket3, button);
+	for (const ItemType item : {ItemType::DungeonTicket1, ItemType::DungeonTicket3, ItemType::DungeonTicket2}) {
+		Give(item, 1, {.origin = Middle, .forceShowWallet = true});
+		player.Wait(1);
+	}
+	player.Wait(2);
+	EXPECT_TRUE(Shows(ItemType::SoftCurrency) && Shows(ItemType::DungeonTicket1) && Shows(ItemType::DungeonTicket2));
+	EXPECT_FALSE(Shows(ItemType::DungeonTicket3));
+	player.Wait(1.5);
+	EXPECT_FALSE(Shows(ItemType::DungeonTicket1) || Shows(ItemType::DungeonTicket2));
+}
+
+TEST_F(RewardsAndWalletTest, TheWalletShowsWhatTheTopPopupAsksFor) {
+	const auto popup = popups().CreateOptionsPopup(
+		{.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly}, PopupShowBehavior::None);
+	player.Wait(1);
+	EXPECT_TRUE(Shows(ItemType::HardCurrency) && !Shows(ItemType::SoftCurrency));
+	popup->Close();
+	player.Wait(1);
+	EXPECT_TRUE(Shows(ItemType::HardCurrency) && Shows(ItemType::SoftCurrency));
+}
+
+TEST_F(RewardsAndWalletTest, ARefillingCurrencyShowsItsCapOrTheTimeToItsNextUnit) {
+	WalletView& wallet = *player.Show("WalletView").Find<WalletView>();
+	const auto textOf = [&](std::int64_t amount, double secondsLeft) {
+		wallet.Setup(
+			ItemType::TamingCharm, nullptr, {amount, 20, AppDateTime::UtcNow() + TimeSpan::FromSeconds(secondsLeft)});
+		return wallet.CellOf(ItemType::TamingCharm)->label->text();
+	};
+	EXPECT_EQ(textOf(5, 100), "5/20");
+	EXPECT_EQ(textOf(0, -1), "0/20");
+	EXPECT_EQ(textOf(0, 90 * 60), "1h 30m");
+	EXPECT_EQ(textOf(0, 59 * 60 + 30), "59:30");
+	player.Wait(1.5);
+	EXPECT_EQ(wallet.CellOf(ItemType::TamingCharm)->label->text(), "59:28");
+}
+
+TEST(SimpleSplinePath, RisesHalfItsHeightAboveTheMiddle) {
+	const std::vector<Vector3> arc{{0, 0}, {5, 2}, {10, 0}};
+	EXPECT_EQ(SimpleSplinePath({0, 0}, {10, 0}, 4, 3).GetPoints(), arc);
+}
