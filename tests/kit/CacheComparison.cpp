@@ -31,37 +31,54 @@
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/tutorials/ITutorialReader.h"
 
+#include <algorithm>
+#include <tuple>
+
 namespace {
 
-std::string Describe(const CharacterEquipmentInstance& relic) {
-	std::string text = Format(
-		"{0} {1} level {2} {3}", relic.uniqueId(), relic.itemId(), relic.level(), relic.mainEffect());
-	for (const auto* effect : relic.secondaryEffects()) {
-		text += Format(" {0}/{1}/{2}", effect->effect(), effect->effectLevel(), effect->unlocked());
-	}
-	return text;
+template<class T>
+bool Agree(const T& shown, const T& saved) {
+	return Equals(shown, saved);
 }
 
-std::string Describe(const CharacterInstance& critter) {
-	std::string text = Format("{0} {1} rank {2} level {3} xp {4} locked {5} bred {6}", critter.informationId(),
-		critter.gender(), critter.rank(), critter.level(), critter.xp(), critter.isLocked(), critter.breedCount());
-	if (critter.gender() == Gender::Female) text += Format(" at {0}", critter.lastBreed());
-	for (const auto& skill : critter.skills()) {
-		text += Format(", {0} {1} {2}", skill->skillId(), skill->state(), skill->skillRank());
-	}
-	for (const auto& [slot, relic] : critter.items()) {
-		if (relic) text += ", " + Describe(*relic);
-	}
-	return text;
+bool Agree(const CharacterEquipmentInstance& shown, const CharacterEquipmentInstance& saved) {
+	const auto facts = [](const CharacterEquipmentInstance& relic) {
+		return std::tuple<std::string_view, std::string_view, int, bool, CharacterItemEffect>(
+			relic.uniqueId(), relic.itemId(), relic.level(), relic.isNew(), relic.mainEffect());
+	};
+	const auto effect = [](const ICharacterItemEffectInstance* each) {
+		return std::tuple(each->effect(), each->effectLevel(), each->unlocked());
+	};
+	return facts(shown) == facts(saved) &&
+		std::ranges::equal(shown.secondaryEffects(), saved.secondaryEffects(), {}, effect, effect);
 }
 
-std::string Describe(const CritterDexEntry& entry) {
-	return Format("{0} {1} {2} {3}", entry.babyCaptured, entry.adultCaptured, entry.babyRewardCollected,
-		entry.adultRewardCollected);
+bool Agree(const CharacterInstance& shown, const CharacterInstance& saved) {
+	const auto facts = [](const CharacterInstance& critter) {
+		return std::tuple(std::string_view(critter.informationId()), critter.gender(), critter.rank(), critter.level(),
+			critter.xp(), critter.isLocked(), critter.breedCount(),
+			critter.gender() == Gender::Female ? critter.lastBreed() : 0);
+	};
+	const auto skill = [](const std::shared_ptr<CharacterSkillInstance>& each) {
+		return std::tuple(std::string_view(each->skillId()), each->state(), each->skillRank());
+	};
+	const auto isWornAlike = [&](const auto& slot) {
+		const auto relic = saved.items().At(slot.key);
+		return slot.value && relic ? Agree(*slot.value, *relic) : slot.value == relic;
+	};
+	return facts(shown) == facts(saved) && std::ranges::equal(shown.skills(), saved.skills(), {}, skill, skill) &&
+		std::ranges::all_of(shown.items(), isWornAlike);
 }
 
-std::string Describe(const BadgeDexEntry& entry) {
-	return Format("{0} {1}", entry.currentScore, ToJson(entry.collectedTiers));
+bool Agree(const CritterDexEntry& shown, const CritterDexEntry& saved) {
+	const auto facts = [](const CritterDexEntry& entry) {
+		return std::tie(entry.babyCaptured, entry.adultCaptured, entry.babyRewardCollected, entry.adultRewardCollected);
+	};
+	return facts(shown) == facts(saved);
+}
+
+bool Agree(const BadgeDexEntry& shown, const BadgeDexEntry& saved) {
+	return shown.currentScore == saved.currentScore && shown.collectedTiers == saved.collectedTiers;
 }
 
 class Comparison {
@@ -94,14 +111,19 @@ private:
 	void Compare(std::string_view what, const Shown& shown, const InSave& saved) {
 		if (shown != saved) differences += Format("{0}: shown {1}, saved {2}\n", what, shown, saved);
 	}
+	template<class T>
+	void CompareRecords(std::string_view what, const T& shown, const T& saved) {
+		if (&shown == &saved) differences += Format("{0}: cache and save share one record\n", what);
+		if (!Agree(shown, saved)) Compare(what, ToJson(shown), ToJson(saved));
+	}
 	// An entry that one side lacks counts as an empty one.
 	template<class Entry>
 	void CompareEntries(const OrderedMap<std::string, std::shared_ptr<Entry>>& shown,
 		const OrderedMap<std::string, std::shared_ptr<Entry>>& saved) {
 		const auto empty = std::make_shared<Entry>();
-		for (const auto& [id, entry] : shown) Compare(id, Describe(*entry), Describe(*saved.ValueOr(id, empty)));
+		for (const auto& [id, entry] : shown) CompareRecords(id, *entry, *saved.ValueOr(id, empty));
 		for (const auto& [id, entry] : saved) {
-			if (!shown.Contains(id)) Compare(id, Describe(*empty), Describe(*entry));
+			if (!shown.Contains(id)) CompareRecords(id, *empty, *entry);
 		}
 	}
 
@@ -118,8 +140,8 @@ private:
 		Compare("critters", roster.rosterSize(), std::ssize(saved.characters));
 		for (const auto& [id, critter] : saved.characters) {
 			const auto shown = roster.GetMemberInstance(id);
-			Compare("critter", shown ? Describe(*shown) : "none", Describe(*critter));
-			if (shown == critter) differences += "cache and save share a critter\n";
+			Compare(id, shown != nullptr, true);
+			if (shown) CompareRecords(id, *shown, *critter);
 		}
 		for (std::size_t slot = 0; slot < saved.partyMembers.size(); ++slot) {
 			Compare("party", roster.partyMembers()[slot], saved.partyMembers[slot].value_or(""));
@@ -137,8 +159,8 @@ private:
 		for (const auto& each : relics.GetAllEquipments()) {
 			const auto shown = relics.GetInstance(each->uniqueId());
 			const auto relic = saved.ValueOr(shown->uniqueId(), nullptr);
-			Compare("relic", Describe(*shown), relic ? Describe(*relic) : "none");
-			if (shown == relic) differences += "cache and save share a relic\n";
+			Compare(shown->uniqueId(), true, relic != nullptr);
+			if (relic) CompareRecords(shown->uniqueId(), *shown, *relic);
 			newRelics += relic && relic->isNew();
 		}
 		Compare("new relics", relics.totalNewItemsBinder().value(), newRelics);
@@ -154,16 +176,14 @@ private:
 		const StoreStorage& saved = Saved<StoreStorage>();
 		Compare("products", store.products().size(), saved.storeRewards.size());
 		for (const auto& [id, product] : store.products()) {
-			Compare(id, product->content()->GetStableHashCode(), saved.storeRewards.At(id)->GetStableHashCode());
-			const StorePurchaseData& purchase = *saved.purchases.At(product->productData().GetPurchaseId());
-			if (!Equals(product->purchaseData(), purchase))
-				Compare(id, ToJson(product->purchaseData()), ToJson(purchase));
+			CompareRecords(id, *product->content(), *saved.storeRewards.At(id));
+			CompareRecords(id, product->purchaseData(), *saved.purchases.At(product->productData().GetPurchaseId()));
 			if (!product->watchedAdsCount()) continue;
 			const auto ads = saved.adsCooldowns.ValueOr(product->adsPlacement(), std::make_shared<WatchedAdsCount>());
-			Compare(id, ToJson(*product->watchedAdsCount()), ToJson(*ads));
+			CompareRecords(id, *product->watchedAdsCount(), *ads);
 		}
-		Compare("critter slots", ToJson(store.unlockedCharacterSlots()), ToJson(saved.unlockedCharacterSlots));
-		Compare("relic slots", ToJson(store.unlockedEquipmentSlots()), ToJson(saved.unlockedEquipmentSlots));
+		CompareRecords("critter slots", store.unlockedCharacterSlots(), saved.unlockedCharacterSlots);
+		CompareRecords("relic slots", store.unlockedEquipmentSlots(), saved.unlockedEquipmentSlots);
 	}
 
 	void CompareCampaign() {
@@ -186,7 +206,7 @@ private:
 	void CompareQuests() {
 		const IQuestsReader& quests = Get<IQuestsReader>();
 		const QuestsStorage& saved = Saved<QuestsStorage>();
-		Compare("quests", ToJson(quests.GetDailyQuestsProgress()), ToJson(saved.dailyQuestsProgress));
+		CompareRecords("quests", quests.GetDailyQuestsProgress(), saved.dailyQuestsProgress);
 		Compare("final quest", quests.GetFinalQuestRewardCollected(), saved.dailyQuestsFinalRewardClaimed);
 	}
 
