@@ -2,8 +2,8 @@
 
 #include "base/text/Format.h"
 #include "game/campaign/gameplay/GameplayService.h"
-#include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterInformation.h"
+#include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterRepository.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
@@ -153,8 +153,7 @@ void RandomPlayer::Crash() {
 	const std::string before = Possessions();
 	const OrderedSet<std::string> goneBefore = gone;
 	Get<DataPersistenceService>().ForceSave();
-	(this->*AnyOf<void (RandomPlayer::*)()>(
-				{&RandomPlayer::CollectDexReward, &RandomPlayer::CollectQuest, &RandomPlayer::CollectTimeAway}))();
+	(this->*AnyOf<void (RandomPlayer::*)()>({&RandomPlayer::CollectDexReward, &RandomPlayer::CollectQuest, &RandomPlayer::CollectTimeAway}))();
 	Restart();
 	EXPECT_EQ(Possessions(), before);
 	gone = goneBefore;
@@ -168,11 +167,14 @@ void RandomPlayer::Windfall() {
 		SetAmount(SoftCurrency, AnyOf<std::int64_t>({0, 400, 20'000, 1'000'000, 1'000'000}));
 		SetAmount(HardCurrency, AnyOf<std::int64_t>({0, 30, 2000, 2000}));
 		SetAmount(AnyOf<ItemType>({XpConsumable1, XpConsumable3, RankUpConsumable3, RankUpConsumable5}), Below(8));
-		if (HasRoom()) GiveCritter(AnyOf<std::string>({"rat", "pig", "bat", "polarbear"}), AnyOf<Gender>({Gender::Male, Gender::Female}));
+		if (HasRoom())
+			GiveCritter(
+				AnyOf<std::string>({"rat", "pig", "bat", "polarbear"}), AnyOf<Gender>({Gender::Male, Gender::Female}));
 	});
 }
 
-RandomPlayer::Critters RandomPlayer::PickCritters(int most, const std::function<bool(const NewCharacterHandler&)>& fits) {
+RandomPlayer::Critters RandomPlayer::PickCritters(
+	int most, const std::function<bool(const NewCharacterHandler&)>& fits) {
 	Critters left;
 	for (const auto& [id, critter] : Get<IRosterReader>().roster()) {
 		if (!fits || fits(*critter)) left.push_back(critter);
@@ -217,7 +219,7 @@ RandomPlayer::Effect RandomPlayer::Taking(const Critters& critters) {
 
 void RandomPlayer::Show(const std::shared_ptr<RewardPack>& pack) {
 	if (!pack) return;
-	const auto capped = pack->WithoutExceedingEquipment(
-		Get<Economy>(), [&](EquipmentSet::SetEffect set) { return Get<IEquipmentsReader>().GetCountBinder(set).value(); });
+	const auto capped = pack->WithoutExceedingEquipment(Get<Economy>(),
+		[&](EquipmentSet::SetEffect set) { return Get<IEquipmentsReader>().GetCountBinder(set).value(); });
 	Get<IRewarderService>().ApplyRewardPack(capped.get(), RewardSource::Cheats);
 }

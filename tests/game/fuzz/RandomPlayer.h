@@ -8,9 +8,9 @@ class ICharacterEquipmentInstance;
 class UpgradeOffering;
 
 // Fuzzes all services of the game. Each move picks a request with random arguments and judges, as a screen would,
-// whether it is allowed. One that is allowed must go through; now and then one that is not is made all the same, and must
-// restart the game and change nothing. Time passes, and the game is left, crashes and has its clock changed in between.
-// Failures are reported to the running test.
+// whether it is allowed. One that is allowed must go through; now and then one that is not is made all the same, and
+// must restart the game and change nothing. Time passes, and the game is left, crashes and has its clock changed in
+// between. Failures are reported to the running test.
 class RandomPlayer : public GameWithoutScreens {
 public:
 	explicit RandomPlayer(std::uint64_t seed);

@@ -99,7 +99,8 @@ void RandomPlayer::SkillUp() {
 	const bool isAllowed = AreSpare(food, target) && room >= std::ssize(food) &&
 		std::ranges::all_of(food, [&](const Critter& other) { return other->id() == target->id(); }) &&
 		Has(Coins, std::ssize(food) * Get<Economy>().SkillUpCost(target->rarity()));
-	Request(isAllowed, Taking(food), [&] { Get<RosterService>().UpgradeCharacterSkills(target, Offer(food), {}).result(); });
+	Request(isAllowed, Taking(food),
+		[&] { Get<RosterService>().UpgradeCharacterSkills(target, Offer(food), {}).result(); });
 }
 
 void RandomPlayer::UnlockSkill() {
@@ -128,13 +129,15 @@ void RandomPlayer::Lock() {
 
 void RandomPlayer::SellCritters() {
 	const Critters critters = PickCritters(1 + Below(Get<IRosterReader>().rosterSize() / 8 + 1));
-	Request(AreSpare(critters, nullptr), Taking(critters), [&] { Show(Get<RosterService>().SellCritters(IdsOf(critters))); });
+	Request(AreSpare(critters, nullptr), Taking(critters),
+		[&] { Show(Get<RosterService>().SellCritters(IdsOf(critters))); });
 }
 
 void RandomPlayer::Expand() {
 	const IRosterReader& roster = Get<IRosterReader>();
 	if (OneIn(2)) {
-		return Request(roster.lockedPartySlotsChangedBinder().value() > 0, {}, [&] { Get<RosterService>().TryPurchasePartySlot(); });
+		return Request(roster.lockedPartySlotsChangedBinder().value() > 0, {},
+			[&] { Get<RosterService>().TryPurchasePartySlot(); });
 	}
 	const int bought = roster.rosterExpansionsBinder().value();
 	Request(bought < Get<Economy>().MaxRosterExpansions() && Has(Coins, Get<Economy>().RosterExpansionCost(bought)), {},
@@ -166,7 +169,8 @@ void RandomPlayer::TakeOff() {
 			[&] { Get<CharacterService>().DestroyCharacterEquipment(wearer->uniqueId(), *relic); });
 	}
 	std::int64_t cost = 0;
-	Request(true, {}, [&] { Get<CharacterService>().UnEquipCharacterEquipment(wearer->uniqueId(), *relic, true, cost); });
+	Request(
+		true, {}, [&] { Get<CharacterService>().UnEquipCharacterEquipment(wearer->uniqueId(), *relic, true, cost); });
 }
 
 void RandomPlayer::UpgradeRelic() {
@@ -175,8 +179,8 @@ void RandomPlayer::UpgradeRelic() {
 	const Relic relic = worn ? worn->equipmentInstance() : AnyOf(Get<IEquipmentsReader>().GetAllEquipments());
 	if (!relic) return;
 	const auto handler = worn ? worn : Make<EquipmentHandler>(relic, nullptr, nullptr, nullptr);
-	const bool isAllowed =
-		relic->level() < Defines::MaxEquipmentLevel && Has(Coins, Get<Economy>().EquipmentUpgradePrice(relic->rank()));
+	const bool isAllowed = relic->level() < Defines::MaxEquipmentLevel &&
+		Has(Coins, Get<Economy>().EquipmentUpgradePrice(relic->rank()));
 	Request(isAllowed, {}, [&] { Get<EquipmentService>().TryUpgradingItem(handler, wearer, {}, true).result(); });
 }
 
@@ -219,8 +223,8 @@ void RandomPlayer::Buy() {
 		return Request(canTake && Has(Gems, 2 * product->value()), {.gives = true},
 			[&] { store.BuyManyProducts({product, product}, ConsumeSource::ContextualOutOfResourcesPurchase); });
 	}
-	const bool canPay = product->priceType() == ProductPriceType::None || store.CanWatchRewardedAdsForProduct(*product) ||
-		Has(ToCurrencyType(product->priceType()), product->value());
+	const bool canPay = product->priceType() == ProductPriceType::None ||
+		store.CanWatchRewardedAdsForProduct(*product) || Has(ToCurrencyType(product->priceType()), product->value());
 	Request(canTake && canPay, {.gives = true}, [&] { store.BuyProduct(product).result(); });
 }
 

@@ -120,13 +120,15 @@ void RandomPlayer::CollectTimeAway() {
 
 void RandomPlayer::CollectFeatureReward() {
 	FeaturesUnlockService& features = Get<FeaturesUnlockService>();
-	Request(true, {.gives = true}, [&] { Show(features.CollectFeatureReward(AnyOf(features.GetAllFeatures())->featureType)); });
+	Request(true, {.gives = true},
+		[&] { Show(features.CollectFeatureReward(AnyOf(features.GetAllFeatures())->featureType)); });
 }
 
 void RandomPlayer::Learn() {
 	TutorialService& tutorials = Get<TutorialService>();
 	if (OneIn(3)) {
-		return Request(!Get<ITutorialReader>().evolutionConsumablesClaimed(), {}, [&] { tutorials.ClaimEvolutionConsumables(); });
+		return Request(
+			!Get<ITutorialReader>().evolutionConsumablesClaimed(), {}, [&] { tutorials.ClaimEvolutionConsumables(); });
 	}
 	Request(true, {}, [&] {
 		tutorials.SetTutorialProgress(AnyOf<std::string>({"first", "second"}), static_cast<std::int8_t>(Below(5)));
