@@ -10,7 +10,6 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/app/CacheInitializationService.h"
-#include "game/app/FeaturesInitializationService.h"
 #include "game/app/GameComponents.h"
 #include "game/app/GameServices.h"
 #include "game/critters/CharacterFactory.h"
@@ -27,6 +26,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
 #include "game/shell/PreloaderView.h"
+#include "game/shell/audio/AudioViewController.h"
 #include "game/wallet/IWalletReader.h"
 #include "kit/CacheComparison.h"
 #include "kit/RecordingLog.h"
@@ -119,7 +119,9 @@ void GameWithoutScreens::StartRun() {
 	Get<RewardApplier>().StartAsync(token).Forget();
 	dynamic_cast<IAsyncStartHook&>(Get<IDexClient>()).StartAsync(token).Forget();
 	Finish(Get<CacheInitializationService>().Initialize(token));
-	Get<FeaturesInitializationService>().Initialize();
+	for (const auto& feature : scope->GetAll<IInitializableFeature>()) {
+		if (!dynamic_cast<AudioViewController*>(feature.get())) feature->Initialize();
+	}
 }
 
 void GameWithoutScreens::EndRun() {
