@@ -37,8 +37,9 @@ bool CharacterUpgradeHints::CanActivateAnySkill() const {
 }
 
 bool CharacterUpgradeHints::CanUpgradeAnySkillWithSacrifice(const Roster& roster) const {
-	return std::ranges::any_of(character.skills(),
-		[this, &roster](const auto& skill) { return CanUpgradeSkillWithSacrifice(skill.get(), roster); });
+	// Whoever serves one skill serves all, so the roster is searched once.
+	const auto skills = character.AllUpgradeableSkills();
+	return !skills.empty() && CanUpgradeSkillWithSacrifice(skills.front().get(), roster);
 }
 
 bool CharacterUpgradeHints::CanUpgradeSkill(const NewSkillHandler& skill) const {
@@ -48,7 +49,7 @@ bool CharacterUpgradeHints::CanUpgradeSkill(const NewSkillHandler& skill) const 
 bool CharacterUpgradeHints::CanUpgradeSkillWithSacrifice(const NewSkillHandler* skill, const Roster& roster) const {
 	if (!skill || !skill->isPurchased() || !CanUpgradeSkill(*skill)) return false;
 	return std::ranges::any_of(roster, [this](const auto& other) {
-		return other && other.get() != &character && !other->locked() && other->id() == character.id();
+		return other && other.get() != &character && other->id() == character.id() && !other->locked();
 	});
 }
 

@@ -122,9 +122,13 @@ std::int32_t RosterCache::CharacterPartyIndex(const std::string& uniqueId) const
 
 std::vector<std::shared_ptr<NewCharacterHandler>> RosterCache::GetNonPartyRosterMembers(
 	const NewCharacterHandler* character) const {
+	// Every party member asks after every change of the roster, so this compares pointers, not ids.
+	std::vector<const NewCharacterHandler*> excluded{character};
+	for (const std::string& id : party) excluded.push_back(GetCharacterHandler(id).get());
 	std::vector<std::shared_ptr<NewCharacterHandler>> others;
+	others.reserve(rosterMembers.size());
 	for (const auto& [uniqueId, member] : rosterMembers) {
-		if (member.get() != character && !CharacterIsInParty(uniqueId)) others.push_back(member);
+		if (std::ranges::find(excluded, member.get()) == excluded.end()) others.push_back(member);
 	}
 	return others;
 }
