@@ -2,6 +2,7 @@
 
 #include "engine/tasks/TaskGroups.h"
 #include "engine/tasks/Waits.h"
+#include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/gameplay/IGameplayService.h"
 #include "game/dungeons/DungeonService.h"
 #include "game/shell/MainViewController.h"
@@ -29,6 +30,7 @@ Task<> GameModeFactory::CreateDungeonGameplay(std::string dungeonId, std::int32_
 		dungeonService->PrepareDungeon(
 			dungeonId, difficulty, levelIndex, party, DungeonEntryMode::GameMode, disposeToken())});
 	co_await LeaveGameMode(onCloudTransitionIn);
+	GameplaySimulator::SetSpeed(1);
 	co_await EnterGameMode(viewControllerFactory.CreateDungeonMode(wallet, popupStack));
 	co_await Delay(DungeonSettleTime, disposeToken());
 	co_await mainView->CloudTransitionOut(disposeToken());

@@ -1,6 +1,7 @@
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
+#include "kit/SaveBuilder.h"
 #include "platform/localization/Localizer.h"
 #include "play/tour/Tour.h"
 
@@ -29,10 +30,16 @@ void ShowLoadOverlay(TestPlayer& player) {
 	player.Get<LoadOverlayViewController>().AddOperation(TimeSpan::FromSeconds(2));
 }
 
+void FillTheWalletUnevenly(SaveBuilder& save) {
+	save.SetAmount(ItemType::SoftCurrency, 999'000'000'000);
+	save.SetAmount(ItemType::HardCurrency, 0);
+}
+
 void WaitForItsEnd(TestPlayer&) {}
 
 const TourStops shell{
 	{.name = "Shell", .shows = "MenuTabView", .isMain = true},
+	{.name = "ShellAtTheLimits", .shows = "OverlayWalletView", .prepare = FillTheWalletUnevenly},
 	{.name = "Options", .shows = "OptionsPopupView", .open = AskToSell, .isMain = true},
 	{.name = "LoadOverlay", .shows = "LoadOverlayView", .open = ShowLoadOverlay, .close = WaitForItsEnd},
 };

@@ -98,7 +98,7 @@ bool MenuTabViewController::SwitchTo(MenuTabType tab) {
 }
 
 void MenuTabViewController::Present(MenuTabType tab, std::shared_ptr<IPopup> popup) {
-	if (benchmarkManager) benchmarkManager->SetMenuTab(NameOf(tab));
+	benchmarkManager.SetMenuTab(NameOf(tab));
 	if (const auto button = view->FindButton(tab)) button->ShowCloseLayout();
 	closeBinding = popup->onCloseTriggered().Bind(this, [this, tab] { CloseTabPopup(tab); });
 	presentedPopup_ = std::move(popup);
@@ -111,7 +111,7 @@ void MenuTabViewController::CloseTabPopup(MenuTabType tab) {
 	presentedTabType = MenuTabType::Undefined;
 	closeBinding->Dispose();
 	std::exchange(presentedPopup_, nullptr)->Close();
-	if (benchmarkManager) benchmarkManager->ReturnToGameplay();
+	benchmarkManager.ReturnToGameplay();
 	if (const auto button = view->FindButton(tab)) button->HideCloseLayout();
 	BaseTabViewController::SelectTab(MenuTabType::Undefined);
 }

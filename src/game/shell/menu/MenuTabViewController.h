@@ -47,7 +47,7 @@ private:
 	void RaiseOpenTab();
 
 	IUIStateReader& uiStateCache = Inject();
-	const std::shared_ptr<BenchmarkManager> benchmarkManager = resolver.TryGet<BenchmarkManager>();
+	BenchmarkManager& benchmarkManager = Inject();
 	IToastFactory& toastFactory = Inject();
 	const AreasManager& areasManager = Inject();
 	FeatureUnlockRepository& featureUnlockRepository = Inject();

@@ -5,6 +5,7 @@
 #include "engine/motion/Motions.h"
 #include "engine/picture/Screen.h"
 #include "engine/scene/ReferenceDescriptor.h"
+#include "game/battle/simulation/GameplaySimulator.h"
 #include "game/ui/widgets/Copies.h"
 
 #include <numbers>
@@ -37,7 +38,7 @@ void RewarderView::PresentSingleUnitMotion(
 
 	const Vector3 spread = flight.origin + RandomDirection() * (RadiusUnit * flight.radius);
 	const Vector3 bend = Lerp(spread, flight.target, 0.5f) + RandomDirection() * (DeviationUnit * flight.deviation);
-	const double duration = flight.duration;
+	const double duration = flight.duration / static_cast<double>(GameplaySimulator::speed());
 	const double flightTime = duration * FlightShare;
 
 	Sequence motion;
