@@ -22,6 +22,7 @@ std::optional<Key> KeyOf(SDL_Scancode code) {
 	case SDL_SCANCODE_HOME: return Key::Home;
 	case SDL_SCANCODE_END: return Key::End;
 	case SDL_SCANCODE_S: return Key::S;
+	case SDL_SCANCODE_F1: return Key::F1;
 	default: return std::nullopt;
 	}
 }

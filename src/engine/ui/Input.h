@@ -12,7 +12,7 @@
 union SDL_Event;
 
 // The keys that mean something to the game. The phone's back key is Escape.
-ENUM(Key, Escape, Enter, Backspace, Delete, Left, Right, Home, End, S);
+ENUM(Key, Escape, Enter, Backspace, Delete, Left, Right, Home, End, S, F1);
 
 struct Touch {
 	int finger = 0;

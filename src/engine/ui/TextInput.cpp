@@ -83,7 +83,8 @@ void TextInput::Take(const Input::Stroke& stroke) {
 	case Key::Right: caret = After(text_, caret); break;
 	case Key::Home: caret = 0; break;
 	case Key::End: caret = text_.size(); break;
-	case Key::S: return;
+	case Key::S:
+	case Key::F1: return;
 	}
 	Show();
 }

@@ -27,6 +27,7 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/effects/SyncBounceMotionController.h"
 #include "game/wallet/PopupCurrencies.h"
+#include "game/debug/Cheats.h"
 
 void GameScope::List(Members& m) {
 	m("uiParent", uiParent)("mainCamera", mainCamera)("gameStateControllerTemplate", gameStateControllerTemplate);
@@ -59,6 +60,7 @@ void GameScope::OnUpdate() {
 
 void GameScope::OnDestroyed() {
 	scopeTokenSource.Cancel();
+	if (cheatsScope) cheatsScope->Dispose();
 	if (initialViewController) initialViewController->Dispose();
 	if (scope) scope->Dispose();
 }
@@ -74,6 +76,7 @@ Task<> GameScope::InitializeGame(CancellationToken cancellation) {
 	co_await ShowFirstScreen(cancellation);
 	scope->Reference<FeaturesInitializationService>().Initialize();
 	scope->Create<GameStartAnalyticsHandler>()->Handle();
+	cheatsScope = Cheats::Start(scope);
 }
 
 // The screen itself takes the preloader away when it is ready.

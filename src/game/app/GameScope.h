@@ -36,6 +36,7 @@ private:
 	void PrepareTournament(RemoteConfig& remoteConfig);
 
 	std::shared_ptr<Scope> scope;
+	std::shared_ptr<Scope> cheatsScope; // null in the shipped game
 	std::shared_ptr<IViewController> initialViewController;
 	CancellationSource scopeTokenSource;
 	double timeToUpdate = 0; // seconds until the next one counts as played

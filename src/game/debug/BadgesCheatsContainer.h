@@ -29,6 +29,6 @@ private:
 
 	IBadgeService& badgeService;
 	const BadgeRepository& badgeRepository;
-	std::string badgeId = "farmlands_badge";
+	std::string badgeId = "area_0";
 	std::int32_t scoreToAdd = 1;
 };

@@ -23,6 +23,7 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/skills/SkillsHelper.h"
+#include "game/logging/AppLogger.h"
 
 #include <algorithm>
 
@@ -109,7 +110,7 @@ void CrittersCheatsContainer::SetTargetCreatureToLevel() {
 	std::int32_t position = 0;
 	for (const auto& [uniqueId, critter] : rosterStorage->characters) {
 		if (position++ != critterPartyIndex) continue;
-		ChangeLive(uniqueId, [this](CharacterInstance& live) { SetLevel(live, level); });
+		ChangeBoth(uniqueId, [this](CharacterInstance& each) { SetLevel(each, level); });
 		return Save();
 	}
 }
@@ -134,11 +135,12 @@ CrittersCheatsContainer::Critter CrittersCheatsContainer::Create(const Character
 void CrittersCheatsContainer::AddCritter(const CharacterInstance& critter) {
 	const std::string& id = critter.informationId();
 	const Rarity itsRarity = characterRepository.Item(id).rarity;
-	const bool isNew = services.critterDex.AddCritter(id, CharacterAge::Baby, itsRarity, economy);
+	const CharacterAge age = AgeByRank(itsRarity, critter.rank());
+	const bool isNew = services.critterDex.AddCritter(id, age, itsRarity, economy);
 	services.backendBroker.TryAddCharacter(critter, isNew, RewardSource::Cheats);
 	services.broker.TryAddCharacter(critter, isNew, RewardSource::Cheats);
 	const auto entry = critterDexStorage->GetEntry(id);
-	if (critter.rank() > StartingRank(itsRarity))
+	if (IsAdult(age))
 		entry->adultCaptured = true;
 	else
 		entry->babyCaptured = true;
@@ -167,6 +169,7 @@ void CrittersCheatsContainer::GenAllCritters() {
 
 void CrittersCheatsContainer::SetSkill() {
 	if (skillIndex < 0) return;
+	if (!skillRepository.skills.Contains(skillId)) return AppLogger::Warn("There is no skill \"" + skillId + "\"");
 	const std::string uniqueId = FirstPartyMember();
 	const Change learn = [this](CharacterInstance& critter) {
 		critter.skills().at(static_cast<std::size_t>(skillIndex)) = BoughtSkill(skillId, skillRank);
@@ -202,8 +205,10 @@ void CrittersCheatsContainer::DreamTeam() {
 		services.backendBroker.TryAddCharacter(*member, false, RewardSource::Cheats);
 	}
 	SetAllCreatureToMaxLevel();
-	std::ranges::transform(
-		team, rosterStorage->partyMembers.begin(), [](const Critter& member) { return member->uniqueId(); });
+	std::vector<std::string> party;
+	for (const Critter& member : team) party.push_back(member->uniqueId());
+	std::ranges::copy(party, rosterStorage->partyMembers.begin());
+	services.roster.SetParty(party);
 	Save();
 }
 

@@ -65,7 +65,7 @@ private:
 	std::int32_t critterPartyIndex = 0;
 	std::int32_t amount = 1;
 	Rarity rarity = Rarity::Common;
-	std::string critterId = "axolotl_camel_sheep";
+	std::string critterId = "chicken_rat";
 	std::int32_t skillIndex = 0;
 	std::string skillId;
 	std::int32_t skillRank = 0;

@@ -3,6 +3,7 @@
 #include "engine/scene/Templates.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugRow.h"
+#include "engine/ui/Input.h"
 
 namespace {
 
@@ -24,7 +25,13 @@ void DebugPanel::OnCreated() {
 	instance = this;
 }
 
-void DebugPanel::OnButtonClicked(Button&) {
+void DebugPanel::OnUpdate() {
+	if (Input::Current().WentDown(Key::F1)) ToggleWindow();
+}
+
+void DebugPanel::OnButtonClicked(Button&) { ToggleWindow(); }
+
+void DebugPanel::ToggleWindow() {
 	if (window->isActiveLocally()) return Hide();
 	Show();
 }

@@ -9,7 +9,7 @@ class DebugRow;
 struct DebugOption;
 class IDebugContainer;
 
-// Lets developers look into the running game and change it. A small button opens and closes the list of all options;
+// Lets developers look into the running game and change it. F1 or a small button opens and closes the list of all options;
 // pinned ones stay on the screen while it is closed. Destroying its object ends it, pinned options and all.
 class DebugPanel : public Component, public IClickListener {
 public:
@@ -33,9 +33,11 @@ public:
 
 	void List(Members& m) override;
 	void OnCreated() override;
+	void OnUpdate() override;
 	void OnButtonClicked(Button& button) override;
 
 private:
+	void ToggleWindow();
 	void Refresh();
 	void AddRow(const Ref<Object>& parent, const std::string& id, const DebugOption& option);
 

@@ -1,7 +1,7 @@
 #include "game/debug/FeaturesCheatsContainer.h"
 
 #include "base/text/Format.h"
-#include "game/features/IFeaturesUnlockService.h"
+#include "game/features/FeaturesUnlockService.h"
 #include "game/logging/AppLogger.h"
 
 std::vector<DebugOption> FeaturesCheatsContainer::GetOptions() {

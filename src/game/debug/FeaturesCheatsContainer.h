@@ -3,12 +3,12 @@
 #include "game/debug/BaseCheatsContainer.h"
 #include "game/features/FeatureUnlockInformation.h"
 
-class IFeaturesUnlockService;
+class FeaturesUnlockService;
 
 // Opens features before their time.
 class FeaturesCheatsContainer : public BaseCheatsContainer {
 public:
-	FeaturesCheatsContainer(CheatServices& services, IFeaturesUnlockService& featuresUnlockService)
+	FeaturesCheatsContainer(CheatServices& services, FeaturesUnlockService& featuresUnlockService)
 		: BaseCheatsContainer(services), featuresUnlockService(featuresUnlockService) {}
 
 	const char* name() const override { return "Features"; }
@@ -17,7 +17,7 @@ public:
 private:
 	void UnlockFeature();
 
-	IFeaturesUnlockService& featuresUnlockService;
+	FeaturesUnlockService& featuresUnlockService;
 	FeatureType featureToUnlock = FeatureType::Dungeons;
 	bool skipFtueQueue = false;
 };

@@ -4,14 +4,15 @@
 #include "base/random/Random.h"
 #include "base/text/Format.h"
 #include "engine/device/Preferences.h"
-#include "game/afk/IAfkService.h"
+#include "game/afk/AfkService.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsWriter.h"
-#include "game/quests/IDailyQuestsService.h"
+#include "game/quests/DailyQuestsService.h"
 #include "game/requests/BackendBroker.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/InventoryStorage.h"
+#include "game/afk/OfflineAfkClient.h"
 
 #include <algorithm>
 
@@ -78,14 +79,14 @@ void InventoryCheatsContainer::ClearRelics() {
 
 void InventoryCheatsContainer::SetMaxAFKTime() {
 	const DateTime quitTime = AppDateTime::UtcNow() - TimeSpan::FromHours(5);
-	Preferences::Current().SetText(IAfkService::QuitTimePreference, ToText(quitTime.ticks()));
+	Preferences::Current().SetText(OfflineAfkClient::QuitTimePreference, ToText(quitTime.ticks()));
 	afkService.CheckAfkRewards();
 }
 
 void InventoryCheatsContainer::CompleteAllQuests() {
 	for (const auto& [quest, progress] : dailyQuestsService.GetOnGoingQuests()) {
 		if (progress->score >= quest.targetScore) continue;
-		progress->score = quest.targetScore;
+		progress->score = quest.targetScore - 1;
 		dailyQuestsService.AddQuestScore(progress, {}).Forget();
 	}
 }

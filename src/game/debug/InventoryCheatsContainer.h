@@ -6,14 +6,14 @@
 #include "game/wallet/ItemType.h"
 
 class EquipmentInfoManager;
-class IAfkService;
-class IDailyQuestsService;
+class AfkService;
+class DailyQuestsService;
 
 // Fills and empties the inventory, and lets time and quests pass.
 class InventoryCheatsContainer : public BaseCheatsContainer {
 public:
 	InventoryCheatsContainer(CheatServices& services, const EquipmentInfoManager& equipmentInfoManager,
-		IAfkService& afkService, IDailyQuestsService& dailyQuestsService)
+		AfkService& afkService, DailyQuestsService& dailyQuestsService)
 		: BaseCheatsContainer(services),
 		  equipmentInfoManager(equipmentInfoManager),
 		  afkService(afkService),
@@ -32,8 +32,8 @@ private:
 	void CompleteAllQuests();
 
 	const EquipmentInfoManager& equipmentInfoManager;
-	IAfkService& afkService;
-	IDailyQuestsService& dailyQuestsService;
+	AfkService& afkService;
+	DailyQuestsService& dailyQuestsService;
 
 	ItemType itemType = ItemType::SoftCurrency;
 	std::int32_t amount = 5000;

@@ -2,5 +2,5 @@
 
 class Scope;
 
-// For developers. The game itself does not call it: add it at the end of the app's registrations to have the panel.
+// The developers' options and their panel; see Cheats.h.
 void RegisterDebug(Scope& scope);

@@ -1,0 +1,102 @@
+#include "base/Exception.h"
+#include "base/text/Format.h"
+#include "base/time/DateTime.h"
+#include "engine/injection/Container.h"
+#include "engine/injection/ScopeValidation.h"
+#include "engine/ui/Input.h"
+#include "game/afk/IAfkRewardsReader.h"
+#include "game/debug/Cheats.h"
+#include "game/debug/DebugOption.h"
+#include "game/debug/DebugPanel.h"
+#include "game/equipment/EquipmentType.h"
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/quests/DailyQuestsService.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/rules/Rarity.h"
+#include "game/wallet/ItemType.h"
+#include "kit/CacheComparison.h"
+#include "kit/TestPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// The developers' options in the real game.
+class CheatsInGameTest : public testing::Test {
+protected:
+	~CheatsInGameTest() override { Cheats::SetEnabled(false); }
+
+	// A set of options of the test's own, beside a game that has none.
+	std::shared_ptr<Scope> StartCheats() {
+		Cheats::SetEnabled(true);
+		const auto scope = Cheats::Start(SharedFrom(&player.scope()));
+		Cheats::SetEnabled(false);
+		player.Step();
+		return scope;
+	}
+	static DebugOption Find(Scope& cheats, std::string_view name) {
+		for (const auto& container : cheats.GetAll<IDebugContainer>()) {
+			for (const DebugOption& option : container->GetOptions()) {
+				if (option.name == name) return option;
+			}
+		}
+		throw ArgumentException(Format("There is no option {0}", name));
+	}
+
+	TestPlayer player{PreparedSave::MiddleGame};
+};
+
+} // namespace
+
+TEST_F(CheatsInGameTest, ThePanelIsThereOnlyWhenAskedForAndOpensOnF1) {
+	EXPECT_FALSE(DebugPanel::Instance());
+	Cheats::SetEnabled(true);
+	player.Restart();
+	player.WaitFor<DebugPanel>();
+	player.Press(Key::F1);
+	player.WaitForText("SetLocalizationOverride");
+	player.Picture("debug-panel");
+	player.Press(Key::F1);
+	EXPECT_FALSE(player.SeesText("SetLocalizationOverride"));
+}
+
+TEST_F(CheatsInGameTest, OptionsWorkWithTheirDefaultsAndKeepCachesAndSaveAlike) {
+	const auto cheats = StartCheats();
+	EXPECT_EQ(ValidateScope(*cheats), std::vector<std::string>());
+	for (const char* name : {"AddBadgeScore", "UnlockAllTiers", "ListAvailableBadges", "ShowBadgeStatus",
+			 "SetTargetCreatureToLevel", "SetAllCreatureToLevel", "SetAllCreatureToMaxLevel", "IncreaseSkillsLevelsByOne",
+			 "AddCritterToRosterFromRarity", "AddCritterToRosterFromId", "GenAllCritters", "ResetBreedingCooldowns",
+			 "SetSkill", "TestTutorialBug", "DreamTeam", "UnlockFeature", "Add", "Remove", "Reset", "CreateRelic", "ClearRelics",
+			 "SetMaxAFKTime", "CompleteAllQuests", "ForceQuestRefreshIn10Seconds", "RemoveCalibrationOverride"}) {
+		Find(*cheats, name).run();
+		EXPECT_EQ(CompareCachesWithSave(player.scope()), "") << name;
+	}
+	EXPECT_TRUE(player.Get<IAfkRewardsReader>().hasAfkRewards().value());
+	DailyQuestsService& quests = player.Get<DailyQuestsService>();
+	for (const auto& [quest, progress] : quests.GetOnGoingQuests()) EXPECT_TRUE(quests.IsQuestClaimable(quest.id()));
+	const DateTime expiry = quests.nextRefreshTime();
+	player.WaitUntil("new quests", [&] { return quests.nextRefreshTime() > expiry; }, 12);
+	cheats->Dispose();
+}
+
+TEST_F(CheatsInGameTest, TheWalletNeverGoesBelowNothingAndRelicsAreDrawnWithinTheirRanges) {
+	const auto cheats = StartCheats();
+	const auto coins = [&] { return player.Get<IBrokerReader>().Get(ItemType::SoftCurrency); };
+	Find(*cheats, "Reset").run();
+	Find(*cheats, "Add").run();
+	EXPECT_EQ(coins(), 5000);
+	Find(*cheats, "Remove").run();
+	Find(*cheats, "Remove").run();
+	EXPECT_EQ(coins(), 0);
+
+	Find(*cheats, "ClearRelics").run();
+	for (int i = 0; i < 50; ++i) Find(*cheats, "CreateRelic").run();
+	const auto relics = player.Get<IEquipmentsReader>().GetAllEquipments();
+	EXPECT_EQ(relics.size(), 50u);
+	for (const auto& relic : relics) {
+		EXPECT_TRUE(relic->equipmentType() >= EquipmentType::Weapon && relic->equipmentType() <= EquipmentType::Armor);
+		EXPECT_TRUE(relic->rarity() >= Rarity::Common && relic->rarity() <= Rarity::Epic);
+		EXPECT_LE(relic->rank(), 4);
+	}
+	cheats->Dispose();
+}
