@@ -7,8 +7,8 @@
 #include "engine/scene/Scenes.h"
 #include "game/app/GameComponents.h"
 #include "game/app/GameScope.h"
-#include "platform/core/PlatformSettings.h"
 #include "game/debug/Cheats.h"
+#include "platform/core/PlatformSettings.h"
 
 #include <cstdio>
 
@@ -24,7 +24,8 @@ CommandLine CommandLineOf(App& app) {
 	using Value = const std::string&;
 	return {"play", "Starts the game. The exit code is 1 when it could not start or save, 2 for wrong arguments.",
 		{
-			{"--cheats", "", "add the developers' options; F1 opens their panel", [](Value) { Cheats::SetEnabled(true); }},
+			{"--cheats", "", "add the developers' options; F1 opens their panel",
+				[](Value) { Cheats::SetEnabled(true); }},
 			{"--data", "FOLDER", "keep saves and preferences there instead of in the home folder",
 				[&app](Value folder) { app.data = folder; }},
 			{"--frames", "N", "run N frames of 1/60 s as fast as possible; fail unless the game came up cleanly",

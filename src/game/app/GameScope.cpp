@@ -14,6 +14,7 @@
 #include "game/battle/simulation/GameplayStatic.h"
 #include "game/config/RemoteConfig.h"
 #include "game/config/RemoteConfigManager.h"
+#include "game/debug/Cheats.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/MouseClickedEvent.h"
 #include "game/events/QuestEvents.h"
@@ -27,7 +28,6 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/effects/SyncBounceMotionController.h"
 #include "game/wallet/PopupCurrencies.h"
-#include "game/debug/Cheats.h"
 
 void GameScope::List(Members& m) {
 	m("uiParent", uiParent)("mainCamera", mainCamera)("gameStateControllerTemplate", gameStateControllerTemplate);

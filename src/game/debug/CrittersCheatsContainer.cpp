@@ -13,6 +13,7 @@
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentHelper.h"
 #include "game/equipment/IEquipmentsWriter.h"
+#include "game/logging/AppLogger.h"
 #include "game/requests/BackendBroker.h"
 #include "game/roster/IRosterWriter.h"
 #include "game/rules/CharacterAge.h"
@@ -23,7 +24,6 @@
 #include "game/skills/CharacterSkillInformation.h"
 #include "game/skills/CharacterSkillRepository.h"
 #include "game/skills/SkillsHelper.h"
-#include "game/logging/AppLogger.h"
 
 #include <algorithm>
 

@@ -9,8 +9,8 @@ class DebugRow;
 struct DebugOption;
 class IDebugContainer;
 
-// Lets developers look into the running game and change it. F1 or a small button opens and closes the list of all options;
-// pinned ones stay on the screen while it is closed. Destroying its object ends it, pinned options and all.
+// Lets developers look into the running game and change it. F1 or a small button opens and closes the list of all
+// options; pinned ones stay on the screen while it is closed. Destroying its object ends it, pinned options and all.
 class DebugPanel : public Component, public IClickListener {
 public:
 	Ref<Object> window;

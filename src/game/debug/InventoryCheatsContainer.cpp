@@ -5,6 +5,7 @@
 #include "base/text/Format.h"
 #include "engine/device/Preferences.h"
 #include "game/afk/AfkService.h"
+#include "game/afk/OfflineAfkClient.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsWriter.h"
@@ -12,7 +13,6 @@
 #include "game/requests/BackendBroker.h"
 #include "game/rules/AppDateTime.h"
 #include "game/save/InventoryStorage.h"
-#include "game/afk/OfflineAfkClient.h"
 
 #include <algorithm>
 

@@ -5,11 +5,13 @@
 #include "engine/injection/ScopeValidation.h"
 #include "engine/ui/Input.h"
 #include "game/afk/IAfkRewardsReader.h"
+#include "game/critters/CharacterInstance.h"
 #include "game/debug/Cheats.h"
 #include "game/debug/DebugOption.h"
 #include "game/debug/DebugPanel.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/player/IPlayerCacheReader.h"
 #include "game/quests/DailyQuestsService.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/rules/Rarity.h"
@@ -64,10 +66,11 @@ TEST_F(CheatsInGameTest, OptionsWorkWithTheirDefaultsAndKeepCachesAndSaveAlike) 
 	const auto cheats = StartCheats();
 	EXPECT_EQ(ValidateScope(*cheats), std::vector<std::string>());
 	for (const char* name : {"AddBadgeScore", "UnlockAllTiers", "ListAvailableBadges", "ShowBadgeStatus",
-			 "SetTargetCreatureToLevel", "SetAllCreatureToLevel", "SetAllCreatureToMaxLevel", "IncreaseSkillsLevelsByOne",
-			 "AddCritterToRosterFromRarity", "AddCritterToRosterFromId", "GenAllCritters", "ResetBreedingCooldowns",
-			 "SetSkill", "TestTutorialBug", "DreamTeam", "UnlockFeature", "Add", "Remove", "Reset", "CreateRelic", "ClearRelics",
-			 "SetMaxAFKTime", "CompleteAllQuests", "ForceQuestRefreshIn10Seconds", "RemoveCalibrationOverride"}) {
+			 "SetTargetCreatureToLevel", "SetAllCreatureToLevel", "SetAllCreatureToMaxLevel",
+			 "IncreaseSkillsLevelsByOne", "AddCritterToRosterFromRarity", "AddCritterToRosterFromId", "GenAllCritters",
+			 "ResetBreedingCooldowns", "SetSkill", "TestTutorialBug", "DreamTeam", "UnlockFeature", "Add", "Remove",
+			 "Reset", "CreateRelic", "ClearRelics", "SetMaxAFKTime", "CompleteAllQuests",
+			 "ForceQuestRefreshIn10Seconds", "RemoveCalibrationOverride"}) {
 		Find(*cheats, name).run();
 		EXPECT_EQ(CompareCachesWithSave(player.scope()), "") << name;
 	}
@@ -99,4 +102,21 @@ TEST_F(CheatsInGameTest, TheWalletNeverGoesBelowNothingAndRelicsAreDrawnWithinTh
 		EXPECT_LE(relic->rank(), 4);
 	}
 	cheats->Dispose();
+}
+
+TEST_F(CheatsInGameTest, OptionsThatOpenScreensOrRestartLeaveTheGameRunning) {
+	for (const char* name :
+		{"OpenProfileEdit", "PresentDex", "TestViewLoadException", "StartRecording", "SetSelectedLevel"}) {
+		const auto cheats = StartCheats();
+		Find(*cheats, name).run();
+		player.Wait(1);
+		cheats->Dispose();
+	}
+	for (const char* name : {"LockAllBadges", "SetLocalizationOverride", "ResetLocalizationOverride", "SetMaxStage"}) {
+		const auto cheats = StartCheats();
+		Find(*cheats, name).run();
+		cheats->Dispose();
+		player.WaitForRestart();
+	}
+	EXPECT_EQ(player.Get<IPlayerCacheReader>().highestAchievedStage(), AreaIndex());
 }

@@ -9,6 +9,7 @@
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"
 #include "game/campaign/DifficultyRepository.h"
+#include "game/campaign/gameplay/GameplayService.h"
 #include "game/debug/BadgesCheatsContainer.h"
 #include "game/debug/CrittersCheatsContainer.h"
 #include "game/debug/GameplayCheatsContainer.h"
@@ -22,11 +23,10 @@
 #include "game/roster/RosterCache.h"
 #include "game/save/BadgeDexStorage.h"
 #include "game/save/CritterDexStorage.h"
+#include "game/save/InventoryStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/wallet/WalletCache.h"
 #include "kit/RecordingLog.h"
-#include "game/save/InventoryStorage.h"
-#include "game/campaign/gameplay/GameplayService.h"
 
 namespace {
 

@@ -27,7 +27,13 @@
 
 #include <gtest/gtest.h>
 
+#include "game/config/RemoteConfig.h"
+#include "game/leaderboards/LeaderboardContext.h"
+#include "game/leaderboards/ProgressionLeaderboardService.h"
+#include "game/player/IPlayerCacheWriter.h"
+#include "game/player/PlayerClient.h"
 #include "game/profiles/EnrichedPlayerProfile.h"
+#include "game/save/PlayerStorage.h"
 #include "services/LeaderboardService.h"
 #include "services/LocalServices.h"
 
@@ -149,4 +155,24 @@ TEST_F(OnlineLeaderboardsTest, AnEditMadeOfflineIsKeptAndPublishedWithTheFigures
 	player.Wait(3);
 	player.Reopen();
 	player.WaitUntil("the name", [&] { return player.Get<IPlayerProfileReader>().name() == "Juniper"; });
+}
+
+TEST_F(OnlineLeaderboardsTest, ANewStageIsPostedToBothBoardsOnlyWithTheFlag) {
+	const auto reachAndRead = [&](bool flag, AreaIndex stage) {
+		player.Get<RemoteConfig>().featureFlags().leaderboardEnabled = flag;
+		const auto progression = player.scope().Create<ProgressionLeaderboardService>();
+		progression->Initialize();
+		player.Get<DataPersistenceService>().Load<PlayerStorage>()->highestAchievedStage = stage;
+		player.Get<IPlayerCacheWriter>().SetHighestAchievedStage(stage);
+		player.Wait(1);
+		// Requests take turns, so these are answered after the posts.
+		ILeaderboardClient& client = player.Get<ILeaderboardClient>();
+		const auto weekly = Await(client.GetEntity(progression->serverLeaderboardId(), accountId(), {}));
+		const auto global = Await(client.GetEntity(progression->globalLeaderboardId(), accountId(), {}));
+		progression->Dispose();
+		return std::pair(weekly.value.score, global.value.score);
+	};
+	player.Get<ProgressionLeaderboardService>().Dispose();
+	EXPECT_LT(reachAndRead(false, {2, 0, 0}).second, 20000);
+	EXPECT_EQ(reachAndRead(true, {2, 1, 3}), std::pair(20103L, 20103L));
 }
