@@ -25,6 +25,7 @@ public:
 	explicit GameWithoutScreens(Start start = Start::WithFirstCritter);
 	virtual ~GameWithoutScreens();
 
+	const std::shared_ptr<Scope>& services() const { return scope; }
 	template<class Service>
 	Service& Get() {
 		return scope->Reference<Service>();

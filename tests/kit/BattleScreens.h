@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/battle/flows/IGameplayTransitionController.h"
+#include "game/battle/scene/IGameplayElementsProvider.h"
+#include "game/rewards/IRewarder.h"
+#include "game/rules/IToastFactory.h"
+
+class IRewarderService;
+class Object;
+class StatusConditionManager;
+
+// The least that a battle needs of its screens: real health bars, rewards that apply at once, and transitions that only
+// take their time. It notes what it was asked to show.
+class BattleScreens : public Owned,
+					  public IGameplayElementsProvider,
+					  public IGameplayTransitionController,
+					  public IRewarder,
+					  public IToastFactory {
+public:
+	BattleScreens(Object& canvas, const StatusConditionManager& statusConditions, IRewarderService& rewarderService)
+		: canvas(canvas), statusConditions(statusConditions), rewarderService(rewarderService) {}
+
+	// Transitions by name, toasts by key, rewards by their source.
+	std::vector<std::string> shown;
+	// Whether a wipe hides the battle.
+	bool covered = false;
+
+	int Count(std::string_view what) const;
+
+	void ProvideHealthBar(CharacterWalk& fighter, bool isAlly, HealthBar* customHealthBar) override;
+	void SetupConversation(CharacterPack&) override {}
+
+	Task<> PlayBossTransition(std::shared_ptr<NewCharacterHandler>, CancellationToken token) override;
+	Task<> PlayEnterLeftTransition(CancellationToken token) override { return Wipe("EnterLeft", true, token); }
+	Task<> PlayEnterRightTransition(CancellationToken token) override { return Wipe("EnterRight", true, token); }
+	Task<> PlayExitLeftTransition(CancellationToken token) override { return Wipe("ExitLeft", false, token); }
+	Task<> PlayExitRightTransition(CancellationToken token) override { return Wipe("ExitRight", false, token); }
+	Task<> PlayPortalEnterTransition(CancellationToken token) override { return Play("PortalEnter", 1.5, token); }
+	Task<> PlayPortalExitTransition(CancellationToken token) override { return Play("PortalExit", 1.5, token); }
+	void PlayAreaNameTransition(const std::string& key, std::int32_t, std::int32_t) override { shown.push_back(key); }
+
+	void PresentAndApply(std::shared_ptr<RewardPack> pack, RewardSource source, const RewardPresentation& how) override;
+	void ShowToast(const std::string& key, ToastLayer, const std::vector<std::string>&) override { shown.push_back(key); }
+
+private:
+	Task<> Play(std::string name, double seconds, CancellationToken token);
+	Task<> Wipe(std::string name, bool covers, CancellationToken token);
+
+	Object& canvas;
+	const StatusConditionManager& statusConditions;
+	IRewarderService& rewarderService;
+};
