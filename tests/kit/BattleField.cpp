@@ -45,6 +45,7 @@ BattleField::BattleField() : stagedParty(std::make_unique<StagedParty>()) {
 		if (line.kind != LogKind::Information) engineFailures.push_back(line.message);
 	});
 	Step(0);
+	engineFailures.clear();
 }
 
 BattleField::~BattleField() {

@@ -31,10 +31,9 @@ void GameStateController::List(Members& m) {
 	m("wind", wind)("allyPack", allyPack);
 }
 
-void GameStateController::Injected(const FighterServices& fighterServices, Scope& scope) {
+void GameStateController::Injected(const FighterServices& fighterServices, BenchmarkManager& benchmarkManager) {
 	services = &fighterServices;
-	// There is none in a game that runs without the performance sampler.
-	scenarioScrollView->SetBenchmarkManager(scope.TryGet<BenchmarkManager>().get());
+	scenarioScrollView->SetBenchmarkManager(&benchmarkManager);
 }
 
 void GameStateController::OnDestroyed() {

@@ -10,6 +10,7 @@
 #include "game/battle/simulation/GameState.h"
 #include "game/roster/IPartyProvider.h"
 
+class BenchmarkManager;
 class CharacterPack;
 class CharacterWalk;
 class FighterServices;
@@ -84,7 +85,7 @@ public:
 	void SetCustomBossTemplate(std::shared_ptr<const Template> boss) { bossTemplate = std::move(boss); }
 
 	void List(Members& m) override;
-	void Injected(const FighterServices& services, Scope& scope);
+	void Injected(const FighterServices& services, BenchmarkManager& benchmarkManager);
 	void OnUpdate() override;
 	void OnDestroyed() override;
 
