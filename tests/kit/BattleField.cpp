@@ -69,12 +69,16 @@ void BattleField::ClearField() {
 	DisposeCritters();
 }
 
-BattleField::Critter BattleField::MakeCritter(const std::string& species, const std::vector<std::string>& skills, int level) {
+BattleField::Critter BattleField::MakeCritter(const std::string& species, const std::vector<std::string>& skills, int level, EquipmentSet::SetEffect set) {
 	const auto saved = Get<CharacterFactory>().InstantiateCharacter(species, RewardSource::Undefined);
 	saved->SetLevel(static_cast<std::uint8_t>(level));
 	saved->skills().clear();
 	for (const std::string& id : skills)
 		saved->skills().push_back(std::make_shared<CharacterSkillInstance>(id, 0, SkillInstanceState::Available, 0, SkillPool::Undefined));
+	for (const EquipmentType slot : ValuesOf<EquipmentType>()) {
+		if (set == EquipmentSet::SetEffect{} || slot == EquipmentType::Undefined) continue;
+		saved->items().Set(slot, std::make_shared<CharacterEquipmentInstance>(set, 0, Rarity::Rare, slot, RewardSource::Undefined));
+	}
 	const Critter critter = Get<CharacterFactory>().CreateCharacterHandlerFromInstance(saved);
 	made.push_back(critter);
 	return critter;

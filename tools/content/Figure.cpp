@@ -140,6 +140,7 @@ void Figure::AddTo(AtlasBuilder& atlas, double pixelsPerUnit) const {
 	figure.height = static_cast<float>(canvas_.height);
 	figure.ground = static_cast<float>(ground_ - canvas_.top);
 	figure.eyes = Eyes();
+	figure.mouths = Mouths();
 	std::vector<std::string> sprites;
 	for (const std::string_view part : Parts) {
 		const std::string content = PartContent(part);
@@ -174,6 +175,17 @@ std::vector<AtlasEye> Figure::Eyes() const {
 		const float radius = static_cast<float>(at[4] * face.scale);
 		return {{static_cast<float>(nearer.x), static_cast<float>(nearer.y), radius},
 			{static_cast<float>(farther.x), static_cast<float>(farther.y), radius * static_cast<float>(FarEye)}};
+	}
+	return {};
+}
+
+// A face that can open its mouth states the middle and the radius of it: data-mouth="12 27 9".
+std::vector<AtlasEye> Figure::Mouths() const {
+	for (const FigureLayer& layer : layers_) {
+		const std::vector<double> at = Numbers(layer.node.attribute("data-mouth").value());
+		if (at.size() != 3) continue;
+		const Frame mouth = OnCanvas(layer.frame).At(at[0], at[1]);
+		return {{static_cast<float>(mouth.x), static_cast<float>(mouth.y), static_cast<float>(at[2] * OnCanvas(layer.frame).scale)}};
 	}
 	return {};
 }

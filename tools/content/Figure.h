@@ -70,6 +70,7 @@ private:
 	std::string PartContent(std::string_view part) const;
 	void AddPicture(AtlasBuilder& atlas, std::string name, const std::string& content, double pixelsPerUnit) const;
 	std::vector<AtlasEye> Eyes() const;
+	std::vector<AtlasEye> Mouths() const;
 	AtlasPart Part(std::string_view part) const;
 	Frame OnCanvas(const Frame& frame) const;
 

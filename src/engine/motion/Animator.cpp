@@ -21,6 +21,7 @@ void Combine(float& pose, KeyedValue value, float keyed) {
 	case KeyedValue::Flash:
 	case KeyedValue::Rim:
 	case KeyedValue::Eyes:
+	case KeyedValue::Mouth:
 	case KeyedValue::Brows: pose = std::max(pose, keyed); break;
 	default: pose += keyed;
 	}

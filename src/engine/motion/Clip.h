@@ -9,7 +9,7 @@
 // What the keys of a clip can set. Places, angles and scales are those of an object, or how far a figure's part departs
 // from rest; the last four belong to figures alone. They are called the same in clip files, in small letters: scaleX.
 ENUM_OF(std::uint8_t, KeyedValue, X, Y, Z, AngleX, AngleY, Angle, ScaleX, ScaleY, Scale, Alpha, Active, Red, Green,
-	Blue, Fill, Width, Height, Flash, Rim, Eyes, Brows);
+	Blue, Fill, Width, Height, Flash, Rim, Eyes, Brows, Mouth);
 
 // The keys of one value over the time of a clip.
 struct ClipTrack {

@@ -4,6 +4,7 @@
 #include "engine/Time.h"
 #include "engine/picture/AtlasCache.h"
 #include "engine/picture/Painter.h"
+#include "engine/picture/SpriteSource.h"
 #include "engine/scene/Object.h"
 
 #include <algorithm>
@@ -57,6 +58,7 @@ void Figure::List(Members& m) {
 	Graphic::List(m);
 	m("sprite", sprite_)("shadow", shadow)("faces", faces)("brow", brow)("rimTint", rimTint)("blinks", blinks)(
 		"frowns", frowns_);
+	m.Optional("mouth", mouth);
 }
 
 void Figure::OnCreated() {
@@ -75,6 +77,7 @@ void Figure::TakeParts() {
 	++version_;
 	parts.clear();
 	eyes.clear();
+	mouths.clear();
 	if (!sprite_) return;
 	const Vector2 pivot = sprite_.pivot() * Vector2{sprite_.width(), sprite_.height()};
 	canvas = {-pivot.x, -pivot.y, sprite_.width(), sprite_.height()};
@@ -93,13 +96,20 @@ void Figure::TakeParts() {
 			.pose = {}});
 	}
 	for (const AtlasEye& eye : figure->eyes) eyes.push_back({place(eye.x, eye.y), eye.radius});
+	for (const AtlasEye& each : figure->mouths) mouths.push_back({place(each.x, each.y), each.radius});
+}
+
+Vector2 Figure::drawnSize() const {
+	if (!sprite_) return {};
+	const AtlasRegion& picture = sprite_.source()->picture;
+	return {picture.width / picture.pixelsPerUnit, canvas.top() - picture.trimTop / picture.pixelsPerUnit};
 }
 
 void Figure::Rest() {
 	pose = {};
 	for (Part& part : parts) part.pose = {};
 	poseAlpha = 1;
-	flash = rim = poseEyes = brows = 0;
+	flash = rim = poseEyes = brows = mouthOpening = 0;
 }
 
 float* Figure::Keyed(std::string_view part, KeyedValue value) {
@@ -113,6 +123,7 @@ float* Figure::Keyed(std::string_view part, KeyedValue value) {
 	case KeyedValue::Rim: return &rim;
 	case KeyedValue::Eyes: return &poseEyes;
 	case KeyedValue::Brows: return &brows;
+	case KeyedValue::Mouth: return &mouthOpening;
 	default: return pose.Find(value);
 	}
 }
@@ -175,6 +186,14 @@ void Figure::DrawParts(
 		else
 			painter.DrawSprite(before, part.sprite, canvas, color, kind, flatness);
 		if (part.isEyes && (frowns_ || brows > 0)) DrawEyes(painter, before, brow, BrowHeight, color, kind, flatness);
+		if (part.isEyes && mouthOpening > 0) DrawMouth(painter, before, color);
+	}
+}
+
+void Figure::DrawMouth(Painter& painter, const ProjectedPlane& head, const Color& tint) const {
+	for (const Eye& each : mouths) {
+		const float size = each.radius / DrawnRadius;
+		painter.DrawSprite(Stretched(head, each.place, size, size * mouthOpening), mouth, tint, look_);
 	}
 }
 

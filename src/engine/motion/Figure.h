@@ -22,6 +22,8 @@ public:
 	bool frowns() const { return frowns_; }
 	void SetFrowns(bool frowns) { frowns_ = frowns; }
 
+	// The width of what is drawn, and how high it reaches above the ground, in units of the picture.
+	Vector2 drawnSize() const;
 	// Back to the pose in which it was drawn.
 	void Rest();
 	// Where a value of its pose is kept, for whoever moves it: of one part, or with an empty name of the whole figure.
@@ -63,6 +65,7 @@ private:
 		Painter& painter, const ProjectedPlane& plane, const Color& tint, std::uint8_t kind, std::uint8_t flatness);
 	void DrawEyes(Painter& painter, const ProjectedPlane& head, const Sprite& sprite, float height, const Color& tint,
 		std::uint8_t kind, std::uint8_t flatness) const;
+	void DrawMouth(Painter& painter, const ProjectedPlane& head, const Color& tint) const;
 	float PartAlpha(const Part& part) const;
 	void DrawRim(Painter& painter, const ProjectedPlane& plane);
 	Eyes PresentEyes() const;
@@ -71,6 +74,7 @@ private:
 	Sprite shadow; // on the ground below it
 	std::vector<Sprite> faces; // eyes in the order of the enumeration, without the open ones, as for a radius of 10
 	Sprite brow;
+	Sprite mouth; // wide open, as for a radius of 10, its pivot on the line of the closed one
 	Color rimTint = Color::White;
 	bool blinks = true;
 	bool frowns_ = false;
@@ -78,6 +82,7 @@ private:
 	Rect canvas; // around the pivot
 	std::vector<Part> parts;
 	std::vector<Eye> eyes;
+	std::vector<Eye> mouths; // none where it has a beak
 	unsigned version_ = 0;
 
 	Departure pose;
@@ -86,5 +91,6 @@ private:
 	float rim = 0; // how wide
 	float poseEyes = 0;
 	float brows = 0;
+	float mouthOpening = 0;
 	float blinkPhase = 0;
 };

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr std::uint32_t Mark = 0x534c5441; // "ATLS"
-constexpr std::uint32_t FormatVersion = 1;
+constexpr std::uint32_t FormatVersion = 2;
 
 // Pages are written once and read on every start: the level that packs well at an unchanged reading speed.
 constexpr int PackingLevel = 9;
@@ -124,6 +124,7 @@ void List(Index& index, Figure& figure) {
 	index.Values(figure.name, figure.width, figure.height, figure.ground);
 	index.Rows(figure.parts);
 	index.Rows(figure.eyes);
+	index.Rows(figure.mouths);
 }
 
 template<class Index, class Page>

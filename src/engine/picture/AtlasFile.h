@@ -64,6 +64,7 @@ struct AtlasFigure {
 	float ground = 0; // the line on which it stands, from the top
 	std::vector<AtlasPart> parts;
 	std::vector<AtlasEye> eyes; // the nearer one first
+	std::vector<AtlasEye> mouths; // where an open mouth is drawn; none for a beak
 
 	const AtlasPart* FindPart(std::string_view partName) const;
 };

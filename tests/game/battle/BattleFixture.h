@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/text/Format.h"
 #include "kit/BattleField.h"
 
 #include <gtest/gtest.h>
@@ -10,6 +11,14 @@ protected:
 	void TearDown() override {
 		EXPECT_EQ(Failures(), "");
 		EXPECT_EQ(restartReason, "");
+	}
+
+	// With PICTURES=folder in the environment, a row of pictures to look at.
+	void Strip(const std::string& name, int pictures, double interval) {
+		for (int picture = 0; picture < pictures; ++picture) {
+			Picture(Format("{0}-{1:00}", name, picture));
+			Wait(interval);
+		}
 	}
 
 	static void SetStat(CharacterWalk& fighter, CharacterStat stat, float value) {

@@ -2,31 +2,29 @@
 #include "base/text/Format.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaRepository.h"
-#include "game/battle/fighters/IEnemyManager.h"
-#include "game/campaign/AreaIndex.h"
+#include "game/critters/CharacterInstance.h"
 
 // Fights of five against five and against each land's boss. With PICTURES=folder they leave strips to look at.
 class BattlePicturesLong : public BattleFixture {
 protected:
-	Team Party(int level) {
-		return {MakeCritter("fox", {"fiery_impact", "fire_fang"}, level),
-			MakeCritter("camel", {"rock_smash", "rock_punch"}, level),
-			MakeCritter("hedgehog", {"leaf_throw", "spikesurge"}, level),
-			MakeCritter("chicken", {"ember_spit", "campfire_song"}, level),
-			MakeCritter("axolotl", {"splash", "cold_jet"}, level)};
+	static Critter Grown(Critter critter) {
+		static_cast<CharacterInstance&>(*critter->instance()).SetRank(3);
+		critter->TriggerCharacterInstanceChanged();
+		return critter;
 	}
 
-	void Strip(const std::string& name, int pictures, double interval) {
-		for (int picture = 0; picture < pictures; ++picture) {
-			Picture(Format("{0}-{1:00}", name, picture));
-			Wait(interval);
-		}
+	Team Party(int level) {
+		return {Grown(MakeCritter("fox", {"fiery_impact", "fire_fang"}, level)),
+			Grown(MakeCritter("camel", {"rock_smash", "rock_punch"}, level)),
+			MakeCritter("hedgehog", {"leaf_throw", "spikesurge"}, level),
+			Grown(MakeCritter("chicken", {"ember_spit", "campfire_song"}, level)),
+			MakeCritter("axolotl", {"splash", "cold_jet"}, level)};
 	}
 };
 
 TEST_F(BattlePicturesLong, FiveAgainstFive) {
 	Team enemies;
-	for (const char* id : {"wild_goat", "wild_bat", "wild_pig", "wild_frog", "wild_bee"}) enemies.push_back(MakeEnemy(id, 50));
+	for (const char* id : {"wild_goat", "wild_bat", "wild_pig", "wild_frog", "wild_bee"}) enemies.push_back(MakeEnemy(id, 65));
 	Fight(Party(14), enemies);
 	Strip("melee", 12, 0.9);
 	EXPECT_TRUE(PlayUntil([&] { return victories + defeats == 1; }));
@@ -38,7 +36,6 @@ TEST_F(BattlePicturesLong, EachLandWithItsBoss) {
 		for (const EnemyCountData& entry : area->levels.back().bossWave.enemyCountDatas)
 			enemies.push_back(MakeEnemy(entry.enemyAreaData.critterId, 20, enemies.empty()));
 		Fight(Party(20), enemies, area->scenarioPrefabAddress.address);
-		scene->ShowChest(true);
 		Wait(3.9);
 		Picture(Format("land-{0:00}", area->index));
 	}

@@ -251,3 +251,32 @@ TEST_F(CampaignFlowTest, TheAutomaticBossComesOnceAndAfterADefeatTheStageIsFarme
 	for (int wave = 0; wave < 3; ++wave) WinBattle();
 	EXPECT_EQ(screens->Count("BossFight"), 1);
 }
+
+// With PICTURES=folder these leave strips to look at.
+using CampaignPicturesLong = CampaignFlowTest;
+
+TEST_F(CampaignPicturesLong, AWildCritterIsCaptured) {
+	MeetWildCritter();
+	ASSERT_TRUE(PlayUntil([&] { return Leader()->skills()[1]->cooldownTimer <= 0.05; }));
+	Strip("wild-a", 4, 0.13);
+	Defeat(*scene->enemyPack());
+	Strip("wild-b", 1, 1);
+	const auto addToRoster = Get<GameplayService>().CaptureCritter();
+	flow->TriggerCapture({}).Forget();
+	Wait(0.3);
+	Strip("wild-c", 7, 0.4);
+	addToRoster();
+	EXPECT_TRUE(ReachBattle());
+}
+
+TEST_F(CampaignPicturesLong, ABossFallsAndThePortalOpens) {
+	Reach({0, 0, 6}, 100);
+	Begin();
+	flow->TriggerBossFight();
+	Wait(1.3);
+	Strip("portal-a", 2, 0.8);
+	FighterOf(flow->enemies().at(0)).Die();
+	Wait(0.5);
+	Strip("portal-b", 10, 0.75);
+	EXPECT_EQ(player().currentStage(), AreaIndex(0, 1, 0));
+}

@@ -5,6 +5,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dungeons/DungeonService.h"
 #include "game/dungeons/DungeonsRepository.h"
+#include "game/dungeons/IDungeonClient.h"
+#include "game/requests/IClient.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/save/PlayerStorage.h"
 
@@ -16,6 +18,7 @@ protected:
 		PlayerStorage& player = Saved<PlayerStorage>();
 		player.highestAchievedStage = player.currentStage = {0, 5, 0};
 		Get<IPlayerCacheWriter>().SetCache(player);
+		dynamic_cast<IClient&>(Get<IDungeonClient>()).Initialize({}).Forget();
 		for (const auto& dungeon : Get<DungeonsRepository>().dungeonConfigs) SetAmount(dungeon->entryFeeType, 3);
 		Note(gameplay().onVictoryBinder(), "won ");
 		Note(gameplay().onDefeatBinder(), "lost ");

@@ -45,7 +45,8 @@ TEST_F(FeedbackTest, TheFillDropsAtOnceAndItsTrailFollows) {
 	EXPECT_FLOAT_EQ(bar.healFillImage->fillAmount(), 0.8f);
 	EXPECT_LT(bar.barImage->fillAmount(), 0.7f);
 	EXPECT_EQ(bar.levelText->text(), "10");
-	EXPECT_EQ(bar.object().transform().worldPosition(), GameplayStatic::mainCameraInstance->ToScreen(foe->centerPosition() + Vector3{0, 0.6f}));
+	const Vector3 overHead = GameplayStatic::mainCameraInstance->ToScreen(foe->centerPosition() + Vector3{0, 0.6f * foe->bodyHeight()});
+	EXPECT_LT((bar.object().transform().worldPosition() - overHead).length(), 1);
 }
 
 TEST_F(FeedbackTest, AReusedBarShowsTheSameStatusAgain) {

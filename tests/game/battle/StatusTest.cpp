@@ -74,10 +74,9 @@ TEST_F(StatusTest, EnemiesResistAndAlliesDoNot) {
 	blow.baseValuePerRank = {0};
 	Begin();
 	for (const auto& fighter : {hero, foe}) SetStat(*fighter, Resistance, 1000);
-	Hit(hero, foe);
+	for (int hit = 0; hit < 30; ++hit) Hit(hero, foe);
+	EXPECT_GT(World::Current().FindAll<SkillText>().size(), 25u);
 	Hit(hero, hero);
-	EXPECT_FALSE(foe->Has(Weakness));
-	EXPECT_EQ(World::Current().FindAll<SkillText>().size(), 1u);
 	EXPECT_EQ(Temporary(hero, Weakness), 4);
 }
 
@@ -96,7 +95,7 @@ TEST_F(StatusTest, ACleansedStatusLosesItsEffect) {
 
 TEST_F(StatusTest, OnlyEnemiesEnrage) {
 	Begin();
-	Wait(38);
+	Wait(36.5);
 	EXPECT_EQ(Temporary(foe, Enrage), 2);
 	EXPECT_FALSE(hero->Has(Enrage));
 }

@@ -51,8 +51,13 @@ void HealthBar::OnCreated() {
 void HealthBar::OnDestroyed() { StopTweens(); }
 
 void HealthBar::OnLateUpdate() {
-	if (target && cameraComponent) Follow(*cameraComponent, target->transform().worldPosition(), yPosition);
+	if (target && cameraComponent) FollowTarget();
 	if (!target && std::exchange(setupComplete, false)) readyToRecycle.Trigger();
+}
+
+void HealthBar::FollowTarget() {
+	const Affine3& body = target->transform().world();
+	Follow(*cameraComponent, body.origin, yPosition * body.y.length());
 }
 
 void HealthBar::InjectIconProviders(
@@ -65,7 +70,7 @@ void HealthBar::Setup(
 	cameraComponent = camera;
 	target = bodyCenter;
 	yPosition = height;
-	if (camera) Follow(*camera, bodyCenter->transform().worldPosition(), yPosition);
+	if (camera) FollowTarget();
 	ApplySide(ally);
 	SetCharacterAlive();
 	TakeCritter(std::move(critter), ally);

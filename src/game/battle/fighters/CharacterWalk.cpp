@@ -24,10 +24,15 @@ constexpr float CaptureStunSeconds = 99999;
 constexpr double LevelUpEffectSeconds = 3;
 constexpr double HealGlowSeconds = 2.75;
 
+// The grown critter that effects are drawn for, in units of its picture.
+constexpr Vector2 UsualDrawing{200, 200};
+// Of a drawing's width. Tails and whiskers may overlap a neighbour.
+constexpr float SolidShare = 0.92f;
+
 } // namespace
 
 void CharacterWalk::List(Members& m) {
-	m("characterSpriteParent", characterSpriteParent)("vfxParent", vfxParent);
+	m("stance", stance)("characterSpriteParent", characterSpriteParent)("vfxParent", vfxParent);
 	m("attackStartPosition", attackStartPosition)("bodyCenter", bodyCenter)("positionVfxParent", positionVfxParent);
 	m("characterBodySpriteRenderer", characterBodySpriteRenderer)("animator", animator);
 	m("healVFX", healVFX)("capturableVFX", capturableVFX)("dismissVFX", dismissVFX);
@@ -168,15 +173,20 @@ Vector3 CharacterWalk::CharacterSize() const {
 void CharacterWalk::RefreshSize() {
 	const Vector3 size = CharacterSize();
 	characterSpriteParent->transform().SetScale(size);
-	positionVfxParent->transform().SetScale(size.y * vfxParent->transform().scale().y);
+
+	// Anchors and worn effects follow the drawing, which is small for a baby and large for a boss.
+	const float figureScale = characterBodySpriteRenderer->object().transform().scale().y;
+	const Vector2 drawn = characterBodySpriteRenderer->sprite() ? characterBodySpriteRenderer->drawnSize() : UsualDrawing;
+	const float toWorld = figureScale / Painter::PictureUnitsPerWorldUnit;
+	vfxParent->transform().SetScale(drawn.y * toWorld);
+	positionVfxParent->transform().SetScale(size.y * figureScale * drawn.y / UsualDrawing.y);
+	bodyHeight_ = size.y * drawn.y * toWorld;
+	bodyRadius_ = size.y * drawn.x * toWorld * SolidShare / 2;
 }
 
 void CharacterWalk::RefreshSprite(const Sprite& sprite) {
 	if (!exists()) return;
 	characterBodySpriteRenderer->SetSprite(sprite);
-	// A species' canvas is one world unit high; bosses are drawn on a larger one.
-	const float canvas = sprite ? sprite.height() / Painter::PictureUnitsPerWorldUnit : 1;
-	vfxParent->transform().SetScale(canvas * characterBodySpriteRenderer->object().transform().scale().y);
 	RefreshSize();
 }
 
@@ -217,7 +227,7 @@ void CharacterWalk::PlayAnimation(std::string_view clip) {
 
 void CharacterWalk::LevelUpAnimation() {
 	if (dead_ || !exists()) return;
-	levelUpVFXPrefab.Instantiate(&object()).DestroyAfter(LevelUpEffectSeconds);
+	levelUpVFXPrefab.Instantiate(positionVfxParent.get()).DestroyAfter(LevelUpEffectSeconds);
 	PlayAnimation(FighterAnimation::LevelUp);
 	PlayGameplaySoundEvent::Trigger(GameplaySound::LevelUp);
 }

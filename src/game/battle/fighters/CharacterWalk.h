@@ -63,8 +63,9 @@ public:
 	};
 
 	// Parts of the template.
+	Ref<Object> stance; // shifts all that is seen; see BodySpacing
 	Ref<Object> characterSpriteParent; // its scale is size and facing, its position the body's offset
-	Ref<Object> vfxParent;             // holds the two anchors below, and grows with the picture's canvas
+	Ref<Object> vfxParent;             // holds the two anchors below, and is as high as the drawing
 	Ref<Object> attackStartPosition;
 	Ref<Object> bodyCenter;
 	Ref<Object> positionVfxParent; // follows the body; the effects of statuses hang here
@@ -113,6 +114,11 @@ public:
 	CharacterWalk* targetEnemy() const { return targetEnemy_.get(); }
 	Vector3 position() const { return object().transform().worldPosition(); }
 	Vector3 centerPosition() const { return bodyCenter->transform().worldPosition(); }
+	// Where its picture stands, which may be a little off its position.
+	Vector3 feetPosition() const { return characterSpriteParent->transform().worldPosition(); }
+	// As it is drawn, in world units.
+	float bodyHeight() const { return bodyHeight_; }
+	float bodyRadius() const { return bodyRadius_; }
 	float currentHp() const;
 	float BattleStat(CharacterStat stat) const;
 	bool Has(CharacterStat status) const;
@@ -246,6 +252,7 @@ private:
 	// Over the body of `over`, who need not be this fighter.
 	void ShowNumber(std::int32_t value, Traits traits, DamageType type, bool critical, const CharacterWalk& over);
 	void DetatchDamageText(float stepTime);
+	Vector3 TextPosition() const;
 	SkillText& ShowWord() const;
 	// Of a skill's two factors for bosses and for enemies, the one that counts for this fighter; 0 is none.
 	float SideMultiplier(float forBoss, float forEnemy) const;
@@ -278,6 +285,9 @@ private:
 	std::shared_ptr<StatVFXHandler> statVFXHandler;
 	std::shared_ptr<SkillExecution> skillExecution; // a new one for each battle
 	DelayedCallbackSequences delayedCallbackSequences;
+
+	float bodyHeight_ = 1;
+	float bodyRadius_ = 0;
 
 	GameState gameState{};
 	CharacterState characterState_{};

@@ -35,6 +35,7 @@ constexpr std::pair<float, CharacterSkillFlags> HealthThresholds[] = {
 // Skill hits that follow each other within so many gameplay seconds add up on one number.
 constexpr float CollectSeconds = 0.5f;
 constexpr float TextScatter = 0.2f;
+constexpr float TallBody = 1.35f;
 
 float Truncated(float value) { return static_cast<float>(CutToWhole(value)); }
 Traits TraitsOf(const CharacterSkillInformation* skill) { return skill ? skill->traits : Traits::Neutral; }
@@ -259,7 +260,7 @@ void CharacterWalk::ShowNumber(
 	DamageText* text = collects ? damageTextInstance.get() : nullptr;
 	if (!text) {
 		text = damageTextPrefab.Instantiate(&object()).Find<DamageText>();
-		text->object().transform().SetWorldPosition(over.centerPosition() + Scatter());
+		text->object().transform().SetWorldPosition(over.TextPosition() + Scatter());
 	}
 	text->SetupWithValue(value, traits, *characterHandler_, services->affinityProvider, type, critical, ally());
 	if (!collects) return text->MoveDamageText(ally());
@@ -273,8 +274,15 @@ void CharacterWalk::DetatchDamageText(float stepTime) {
 	if (damageTextCollectTime <= 0) std::exchange(damageTextInstance, nullptr)->MoveDamageText(ally());
 }
 
+// Off the face: over the head, or over the back of one so tall that its texts would leave the field.
+Vector3 CharacterWalk::TextPosition() const {
+	constexpr Vector3 overHead{0, 1};
+	constexpr Vector3 overBack{-0.3f, 0.6f};
+	return vfxParent->transform().world().Point(bodyHeight_ > TallBody ? overBack : overHead);
+}
+
 SkillText& CharacterWalk::ShowWord() const {
 	Object& word = skillTextPrefab.Instantiate(nullptr);
-	word.transform().SetPosition(centerPosition() - Scatter());
+	word.transform().SetPosition(TextPosition() - Scatter());
 	return *word.Find<SkillText>();
 }

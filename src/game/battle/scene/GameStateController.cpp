@@ -105,10 +105,23 @@ void GameStateController::OnUpdate() {
 	}
 	if (GameplaySimulator::speed() < 1) return;
 	GameplaySimulator::TickSimulation();
+	SpaceBodies();
 	if (gameState() == GameState::Battle)
 		JudgeResult();
 	else if (gameState() == GameState::Walking)
 		Walk();
+}
+
+void GameStateController::SpaceBodies() {
+	for (const Ref<CharacterPack>& pack : {allyPack, enemyPack_}) {
+		if (!pack) continue;
+		for (const Ref<CharacterWalk>& fighter : pack->characters()) {
+			if (fighter) bodySpacing.Add(*fighter);
+		}
+	}
+	// While a wild critter waits, the leader stays where the fight has left it.
+	const bool stands = gameState() == GameState::Capturing || gameState() == GameState::Undefined;
+	bodySpacing.Relax(stands ? 0 : GameplaySimulator::tickDeltaTime(), gameState() == GameState::Battle);
 }
 
 void GameStateController::PrepareNextBattle() {

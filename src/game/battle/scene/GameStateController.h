@@ -7,6 +7,7 @@
 #include "engine/tasks/Task.h"
 #include "game/battle/BattleSetup.h"
 #include "game/battle/IGameStateController.h"
+#include "game/battle/scene/BodySpacing.h"
 #include "game/battle/simulation/GameState.h"
 #include "game/roster/IPartyProvider.h"
 
@@ -123,6 +124,7 @@ private:
 	void StartBattle();
 	void Walk();
 	void JudgeResult();
+	void SpaceBodies();
 	void SetUpForBattle(CharacterWalk& fighter);
 	// The party's first.
 	std::vector<Ref<CharacterWalk>> AllFighters() const;
@@ -156,6 +158,7 @@ private:
 	BindableEvent<Ref<CharacterWalk>> characterInstantiated;
 
 	Ref<CharacterPack> enemyPack_;
+	BodySpacing bodySpacing;
 	IPartyProvider::Party placedParty; // as the field shows it
 	std::vector<Critter> allyCharacters;
 	std::vector<Critter> enemyCharacters;

@@ -35,9 +35,9 @@ void AreaOfEffect::OnUpdate() {
 void AreaOfEffect::Pulse() const {
 	const Box collider{object().transform().worldPosition(), colliderSize};
 	for (const Ref<CharacterWalk>& target : targets) {
-		if (!target || !collider.Contains(target->position())) continue;
+		if (!target || !collider.Contains(target->feetPosition())) continue;
 		if (hitPrefab)
-			hitPrefab->InstantiateAt(target->position() + GameplayStatic::TowardsCamera())
+			hitPrefab->InstantiateAt(target->feetPosition() + GameplayStatic::TowardsCamera())
 				.DestroyAfter(SkillEffects::Lifetime);
 		if (origin) origin->ApplySkill(*skill, *target, true);
 	}

@@ -29,7 +29,7 @@ Vector3 AnchorPosition(const CharacterWalk* origin, const CharacterWalk* target,
 	const CharacterWalk* fighter = (IsOnTarget(anchor) && target) || !origin ? target : origin;
 	if (!fighter || anchor == VFXAnchor::Zero) return FieldCenter;
 	if (anchor == VFXAnchor::CasterAttackPosition) return fighter->attackStartPosition->transform().worldPosition();
-	if (anchor == VFXAnchor::CasterFeet || anchor == VFXAnchor::TargetFeet) return fighter->position();
+	if (anchor == VFXAnchor::CasterFeet || anchor == VFXAnchor::TargetFeet) return fighter->feetPosition();
 	return fighter->centerPosition();
 }
 
