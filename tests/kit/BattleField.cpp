@@ -69,15 +69,18 @@ void BattleField::ClearField() {
 	DisposeCritters();
 }
 
-BattleField::Critter BattleField::MakeCritter(const std::string& species, const std::vector<std::string>& skills, int level, EquipmentSet::SetEffect set) {
+BattleField::Critter BattleField::MakeCritter(
+	const std::string& species, const std::vector<std::string>& skills, int level, EquipmentSet::SetEffect set) {
 	const auto saved = Get<CharacterFactory>().InstantiateCharacter(species, RewardSource::Undefined);
 	saved->SetLevel(static_cast<std::uint8_t>(level));
 	saved->skills().clear();
 	for (const std::string& id : skills)
-		saved->skills().push_back(std::make_shared<CharacterSkillInstance>(id, 0, SkillInstanceState::Available, 0, SkillPool::Undefined));
+		saved->skills().push_back(
+			std::make_shared<CharacterSkillInstance>(id, 0, SkillInstanceState::Available, 0, SkillPool::Undefined));
 	for (const EquipmentType slot : ValuesOf<EquipmentType>()) {
 		if (set == EquipmentSet::SetEffect{} || slot == EquipmentType::Undefined) continue;
-		saved->items().Set(slot, std::make_shared<CharacterEquipmentInstance>(set, 0, Rarity::Rare, slot, RewardSource::Undefined));
+		saved->items().Set(
+			slot, std::make_shared<CharacterEquipmentInstance>(set, 0, Rarity::Rare, slot, RewardSource::Undefined));
 	}
 	const Critter critter = Get<CharacterFactory>().CreateCharacterHandlerFromInstance(saved);
 	made.push_back(critter);
@@ -112,7 +115,8 @@ CharacterSkillInformation& BattleField::DefineSkill(const std::string& id, float
 
 IPartyProvider::Party& BattleField::party() { return stagedParty->members; }
 
-void BattleField::Fight(const Team& allies, const Team& enemies, const std::string& scenery, const std::string& bossTemplate) {
+void BattleField::Fight(
+	const Team& allies, const Team& enemies, const std::string& scenery, const std::string& bossTemplate) {
 	party() = {};
 	std::ranges::copy(allies, party().begin());
 	const GameStateOrigin origin = bossTemplate.empty() ? GameStateOrigin::Campaign : GameStateOrigin::Dungeon;
@@ -124,7 +128,8 @@ void BattleField::Fight(const Team& allies, const Team& enemies, const std::stri
 
 	scene->RestartGameplay();
 	scene->nextBattle = std::make_shared<BattleSetup>(enemies);
-	if (!PlayUntil([this] { return scene->gameState() == GameState::Battle; })) throw TimeoutException("No battle begins");
+	if (!PlayUntil([this] { return scene->gameState() == GameState::Battle; }))
+		throw TimeoutException("No battle begins");
 	Step(0);
 }
 

@@ -22,7 +22,8 @@ public:
 	~BattleField() override;
 
 	// Of a species, with exactly these skills, all bought, and a whole set if one is named. It belongs to no roster.
-	Critter MakeCritter(const std::string& species, const std::vector<std::string>& skills = {}, int level = 9, EquipmentSet::SetEffect set = {});
+	Critter MakeCritter(const std::string& species, const std::vector<std::string>& skills = {}, int level = 9,
+		EquipmentSet::SetEffect set = {});
 	// Of the table of enemies, with all its skills.
 	Critter MakeEnemy(const std::string& id, int level, bool boss = false);
 	// A new skill in the data: a plain blow of this size at the caster's target, from any distance. Change it at will.

@@ -17,7 +17,8 @@ void BattleScreens::ProvideHealthBar(CharacterWalk& fighter, bool isAlly, Health
 		bar->ResetBar();
 	}
 	fighter.healthBar = bar;
-	bar->Setup(GameplayStatic::mainCameraInstance.get(), isAlly, fighter.characterHandler(), fighter.bodyCenter.get(), 0.6f);
+	bar->Setup(
+		GameplayStatic::mainCameraInstance.get(), isAlly, fighter.characterHandler(), fighter.bodyCenter.get(), 0.6f);
 }
 
 Task<> BattleScreens::PlayBossTransition(std::shared_ptr<NewCharacterHandler>, CancellationToken token) {
@@ -39,7 +40,8 @@ Task<> BattleScreens::Wipe(std::string name, bool covers, CancellationToken toke
 	}
 }
 
-void BattleScreens::PresentAndApply(std::shared_ptr<RewardPack> pack, RewardSource source, const RewardPresentation& how) {
+void BattleScreens::PresentAndApply(
+	std::shared_ptr<RewardPack> pack, RewardSource source, const RewardPresentation& how) {
 	shown.push_back(NameOf(source));
 	rewarderService.ApplyRewardPack(pack.get(), source, how.party ? &*how.party : nullptr);
 }

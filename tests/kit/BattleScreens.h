@@ -40,7 +40,9 @@ public:
 	void PlayAreaNameTransition(const std::string& key, std::int32_t, std::int32_t) override { shown.push_back(key); }
 
 	void PresentAndApply(std::shared_ptr<RewardPack> pack, RewardSource source, const RewardPresentation& how) override;
-	void ShowToast(const std::string& key, ToastLayer, const std::vector<std::string>&) override { shown.push_back(key); }
+	void ShowToast(const std::string& key, ToastLayer, const std::vector<std::string>&) override {
+		shown.push_back(key);
+	}
 
 private:
 	Task<> Play(std::string name, double seconds, CancellationToken token);

@@ -185,7 +185,8 @@ std::vector<AtlasEye> Figure::Mouths() const {
 		const std::vector<double> at = Numbers(layer.node.attribute("data-mouth").value());
 		if (at.size() != 3) continue;
 		const Frame mouth = OnCanvas(layer.frame).At(at[0], at[1]);
-		return {{static_cast<float>(mouth.x), static_cast<float>(mouth.y), static_cast<float>(at[2] * OnCanvas(layer.frame).scale)}};
+		return {{static_cast<float>(mouth.x), static_cast<float>(mouth.y),
+			static_cast<float>(at[2] * OnCanvas(layer.frame).scale)}};
 	}
 	return {};
 }

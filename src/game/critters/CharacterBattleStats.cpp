@@ -48,6 +48,11 @@ std::int32_t CharacterBattleStats::GetCharacterOriginalStat(CharacterStat stat) 
 
 float CharacterBattleStats::GetTemporaryStat(CharacterStat stat) const { return temporaryStats.ValueOr(stat, 0); }
 
+void CharacterBattleStats::SetTemporaryStat(CharacterStat stat, float value) {
+	temporaryStats.Set(stat, value);
+	++temporaryStatsVersion_;
+}
+
 float CharacterBattleStats::GetModifier(CharacterStat stat) const {
 	if (stat == LifeSteal) return HasStatApplied(Vampirism) ? VampirismModifier : 0;
 	for (const StatusPair& pair : StatusPairs) {
@@ -81,12 +86,13 @@ void CharacterBattleStats::UpdateTemporaryStat(
 		if (maxValue == NoMaximum && limits->maxValue != 0) maxValue = limits->maxValue;
 	}
 	const float value = set ? valueAdded : current + valueAdded;
-	temporaryStats.Set(stat, std::min(std::max(value, static_cast<float>(minValue)), static_cast<float>(maxValue)));
+	SetTemporaryStat(stat, std::min(std::max(value, static_cast<float>(minValue)), static_cast<float>(maxValue)));
 	if (stat == HP) UpdateMaxHp();
 }
 
 void CharacterBattleStats::ResetTemporaryStats() {
 	Prepare(temporaryStats);
+	++temporaryStatsVersion_;
 	UpdateCurrentHp();
 	UpdateMaxHp();
 }
@@ -113,7 +119,7 @@ CharacterStat CharacterBattleStats::GetRandomStatWithOdds(bool isBuff) const {
 CharacterBattleStats::StatChange CharacterBattleStats::GenerateAndConsumeRandomStat(CharacterStat stat) {
 	if (stat != RandomBuff && stat != RandomDebuff) return {stat, 0};
 	const CharacterStat drawn = GetRandomStatWithOdds(stat == RandomBuff);
-	temporaryStats.Set(stat, GetTemporaryStat(stat) - 1);
+	SetTemporaryStat(stat, GetTemporaryStat(stat) - 1);
 	const SkillStatData* row = skillStats.GetSkillStat(drawn);
 	return {drawn, row ? row->defaultValue : 0};
 }

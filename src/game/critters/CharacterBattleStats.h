@@ -32,6 +32,8 @@ public:
 
 	// What the battle has changed: for a status its rest or count, for others the amount that is added.
 	const OrderedMap<CharacterStat, float>& characterTemporaryStats() const { return temporaryStats; }
+	// Counts up with every change of them, for whoever would otherwise look through all of them each frame.
+	std::uint32_t temporaryStatsVersion() const { return temporaryStatsVersion_; }
 	float GetTemporaryStat(CharacterStat stat) const;
 	bool HasStatApplied(CharacterStat stat) const { return GetTemporaryStat(stat) != 0; }
 
@@ -44,7 +46,7 @@ public:
 	// random buff or debuff becomes a stat that is drawn.
 	void UpdateTemporaryStat(CharacterStat stat, float valueAdded, std::int32_t maxValue = NoMaximum,
 		std::int32_t minValue = NoMinimum, bool set = false);
-	void ResetTemporaryStat(CharacterStat stat) { temporaryStats.Set(stat, 0); }
+	void ResetTemporaryStat(CharacterStat stat) { SetTemporaryStat(stat, 0); }
 	void ResetTemporaryStats();
 
 	struct StatChange {
@@ -82,11 +84,13 @@ protected:
 	mutable BindableEvent<float> currentHp_;
 
 private:
+	void SetTemporaryStat(CharacterStat stat, float value);
 	CharacterStat GetRandomStatWithOdds(bool isBuff) const;
 	// Of the health in battle. None is left of none.
 	float HealthShare() const;
 
 	const ISkillStatProvider& skillStats;
 	OrderedMap<CharacterStat, float> temporaryStats;
+	std::uint32_t temporaryStatsVersion_ = 0;
 	ExternalMultipliers externalMultipliers;
 };

@@ -3,7 +3,7 @@
 #include "base/Enum.h"
 #include "game/events/EventChannel.h"
 
-ENUM(GameplaySound, Undefined, LevelUp, Hit);
+ENUM(GameplaySound, Undefined, LevelUp, Hit, Bell, Caught, Escaped, Chest, BossDown);
 ENUM(UiSound, Undefined, Click, Switch, Cancel, Confirm, UpgradeHit, UpgradeFail, UpgradeSuccess);
 
 // Ask the audio controller for a sound.

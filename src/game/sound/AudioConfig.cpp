@@ -7,6 +7,8 @@ void AudioConfig::Prepare() { FillLookup(musicTracks, musicTrackList, &MusicTrac
 
 void AudioConfig::List(Members& m) {
 	m("musicTracks", musicTrackList)("ButtonSound", buttonSound)("HitSounds", hitSounds)("LevelUpSound", levelUpSound);
+	m("BellSound", bellSound)("CaughtSound", caughtSound)("EscapedSound", escapedSound);
+	m("ChestSound", chestSound)("BossDownSound", bossDownSound);
 	m("UpgradeHitSound", upgradeHitSound)("UpgradeFailSound", upgradeFailSound);
 	m("UpgradeSuccessSound", upgradeSuccessSound);
 }

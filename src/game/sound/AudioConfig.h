@@ -12,6 +12,11 @@ struct AudioConfig {
 	AssetKey buttonSound;
 	Array<AssetKey> hitSounds;
 	AssetKey levelUpSound;
+	AssetKey bellSound;
+	AssetKey caughtSound;
+	AssetKey escapedSound;
+	AssetKey chestSound;
+	AssetKey bossDownSound;
 	AssetKey upgradeHitSound;
 	AssetKey upgradeFailSound;
 	AssetKey upgradeSuccessSound;

@@ -24,7 +24,8 @@ protected:
 
 TEST_F(BattlePicturesLong, FiveAgainstFive) {
 	Team enemies;
-	for (const char* id : {"wild_goat", "wild_bat", "wild_pig", "wild_frog", "wild_bee"}) enemies.push_back(MakeEnemy(id, 65));
+	for (const char* id : {"wild_goat", "wild_bat", "wild_pig", "wild_frog", "wild_bee"})
+		enemies.push_back(MakeEnemy(id, 65));
 	Fight(Party(14), enemies);
 	Strip("melee", 12, 0.9);
 	EXPECT_TRUE(PlayUntil([&] { return victories + defeats == 1; }));

@@ -39,7 +39,8 @@ protected:
 		const std::string boss = hasDungeonBoss ? dungeonBosses.Next() : "";
 		Team party(choice.Range(1, 6)), foes(choice.Range(1, 6));
 		for (Critter& member : party)
-			member = MakeCritter(species.Next(), {"tackle", skills.Next(), skills.Next(), skills.Next()}, level, sets.Next());
+			member = MakeCritter(
+				species.Next(), {"tackle", skills.Next(), skills.Next(), skills.Next()}, level, sets.Next());
 		for (Critter& foe : foes) foe = MakeEnemy(enemies.Next(), level * 2);
 		if (hasDungeonBoss) foes.back() = MakeEnemy(boss, level, true);
 
@@ -67,7 +68,8 @@ protected:
 				float sum = fighter->currentHp() + fighter->centerPosition().length();
 				for (const auto& [stat, value] : fighter->characterHandler()->characterTemporaryStats()) sum += value;
 				if (!std::isfinite(sum)) throw Exception("No number in " + fighter->characterHandler()->id());
-				if (fighter->centerPosition().length() > 15) throw Exception("Off the field: " + fighter->position().ToText());
+				if (fighter->centerPosition().length() > 15)
+					throw Exception("Off the field: " + fighter->position().ToText());
 			}
 		}
 	}
@@ -127,7 +129,9 @@ TEST_F(BattleSoakLong, EverySkillDoesSomething) {
 		Fight(party, foes);
 		if (information.bonusStats != CharacterStat::None) {
 			const Critter plain = MakeCritter("fox", {}, 30);
-			EXPECT_NE(party[0]->GetCharacterOriginalStat(information.bonusStats), plain->GetCharacterOriginalStat(information.bonusStats)) << id;
+			EXPECT_NE(party[0]->GetCharacterOriginalStat(information.bonusStats),
+				plain->GetCharacterOriginalStat(information.bonusStats))
+				<< id;
 			ClearField();
 			continue;
 		}
@@ -139,7 +143,8 @@ TEST_F(BattleSoakLong, EverySkillDoesSomething) {
 		}
 		const auto hasChanged = [&] {
 			return std::ranges::any_of(Team{party[0], party[1], foes[0]}, [](const Critter& critter) {
-				const bool hasStatus = std::ranges::any_of(critter->characterTemporaryStats(), [](const auto& each) { return each.value != 0; });
+				const bool hasStatus = std::ranges::any_of(
+					critter->characterTemporaryStats(), [](const auto& each) { return each.value != 0; });
 				return hasStatus || critter->currentHp().value() != critter->maxHp().value() / 2;
 			});
 		};
@@ -147,7 +152,8 @@ TEST_F(BattleSoakLong, EverySkillDoesSomething) {
 		bool worked = false;
 		// It has to be over before the enemy enrages, which is a change as well.
 		for (int attempt = 0; attempt < 25 && !worked; ++attempt) {
-			const auto trigger = std::ranges::find_if(information.skillFlags, [](auto flag) { return NameOf(flag).starts_with("Trigger"); });
+			const auto trigger = std::ranges::find_if(
+				information.skillFlags, [](auto flag) { return NameOf(flag).starts_with("Trigger"); });
 			skill->ResetCooldown();
 			caster.ClearTriggeredOncePerBattlePassives();
 			if (trigger != information.skillFlags.end())

@@ -19,7 +19,8 @@ protected:
 	}
 
 	static void Hurt(CharacterWalk& fighter, float share) {
-		fighter.ChangeHealth(CutToWhole(share * fighter.BattleStat(CharacterStat::HP)), nullptr, nullptr, DamageType::Poison, false);
+		fighter.ChangeHealth(
+			CutToWhole(share * fighter.BattleStat(CharacterStat::HP)), nullptr, nullptr, DamageType::Poison, false);
 	}
 
 	Critter witness = MakeCritter("fox", {}, 50);
@@ -30,7 +31,8 @@ protected:
 TEST_F(BossTest, EachDebuffBreaksAPlateAndItsRegeneration) {
 	int shownPlates = 0;
 	Disposables bindings;
-	bindings.Add(BossBattleEvents::onBossArmorPointsSetupBinder().Bind([&](const BossArmor& armor) { shownPlates = armor.points; }));
+	bindings.Add(BossBattleEvents::onBossArmorPointsSetupBinder().Bind(
+		[&](const BossArmor& armor) { shownPlates = armor.points; }));
 	bindings.Add(BossBattleEvents::onBossArmorPointRemovedBinder().Bind([&](int points) { shownPlates -= points; }));
 	auto& boss = Meet<BossDebuffWalk>("den_iron");
 	const float whole = boss.BattleStat(CharacterStat::HP);
@@ -54,7 +56,8 @@ TEST_F(BossTest, EachDebuffBreaksAPlateAndItsRegeneration) {
 TEST_F(BossTest, AChargeEndsInAGreatBlowUnlessItIsInterrupted) {
 	auto& boss = Meet<BossIceCavesWalk>("den_frost");
 	std::vector<std::string> performed;
-	const Token binding = SkillPerformedEvent::Bind([&](const SkillPerformed& event) { performed.push_back(event.skill->skillId()); });
+	const Token binding = SkillPerformedEvent::Bind(
+		[&](const SkillPerformed& event) { performed.push_back(event.skill->skillId()); });
 	const auto greatBlows = [&] { return std::ranges::count(performed, "db_ice_caves_end_charging"); };
 	Wait(5);
 	EXPECT_FALSE(boss.isCharging());

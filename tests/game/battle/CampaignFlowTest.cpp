@@ -1,3 +1,4 @@
+#include "BattleFixture.h"
 #include "base/text/Format.h"
 #include "game/battle/DefaultBattle.h"
 #include "game/battle/flows/AutoBossDefaultGameFlowController.h"
@@ -14,19 +15,16 @@
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/save/PlayerStorage.h"
-#include "BattleFixture.h"
 
 namespace {
 
 class CampaignFlowTest : public BattleFixture {
 protected:
-
 	void TearDown() override {
 		if (flow) flow->Dispose();
 		EXPECT_EQ(Disagreements(), "");
 		BattleFixture::TearDown();
 	}
-
 
 	void Reach(AreaIndex stage, int progress = 0) {
 		PlayerStorage& player = Saved<PlayerStorage>();
@@ -185,7 +183,8 @@ TEST_F(CampaignFlowTest, AWaveOfMoreThanFiveIsCutAndReported) {
 	}
 	Begin();
 	EXPECT_EQ(flow->enemies().size(), 5u);
-	EXPECT_EQ(std::erase_if(log.lines, [](const std::string& line) { return line.contains("More than 5 enemies"); }), 2u);
+	EXPECT_EQ(
+		std::erase_if(log.lines, [](const std::string& line) { return line.contains("More than 5 enemies"); }), 2u);
 }
 
 TEST_F(CampaignFlowTest, ABeatenWildCritterWaitsAndIsCaptured) {

@@ -16,7 +16,8 @@ using DamageTest = Duel;
 
 std::vector<std::string> NumbersOver(const CharacterWalk& fighter) {
 	std::vector<std::string> texts;
-	for (const DamageText* text : fighter.object().FindAllInChildren<DamageText>()) texts.push_back(text->label->text());
+	for (const DamageText* text : fighter.object().FindAllInChildren<DamageText>())
+		texts.push_back(text->label->text());
 	return texts;
 }
 
@@ -32,17 +33,19 @@ TEST_F(DamageTest, AHitOfAHundredByWhatBothSidesBring) {
 	};
 	const Case cases[] = {{None, 0, None, 0, 100}, {None, 0, Defense, 1500, 47}, {CriticalChance, 100, None, 0, 150},
 		{ForcefulStrike, 1, None, 0, 150}, {Blind, 100, None, 0, 0}, {Enrage, 2, None, 0, 130},
-		{None, 0, Invulnerability, 1, 0}, {None, 0, Sleep, 3, 121}, {None, 0, Shield, 30, 70}, {None, 0, Shield, 300, 0},
-		{ShieldBreak, 20, Shield, 30, 90}, {Berserk, 1, None, 0, 150}};
+		{None, 0, Invulnerability, 1, 0}, {None, 0, Sleep, 3, 121}, {None, 0, Shield, 30, 70},
+		{None, 0, Shield, 300, 0}, {ShieldBreak, 20, Shield, 30, 90}, {Berserk, 1, None, 0, 150}};
 	Begin();
 	for (const Case& each : cases) {
 		for (const auto& fighter : {hero, foe}) {
 			fighter->ResetTemporaryStats();
 			Level(*fighter);
 		}
-		hero->characterHandler()->UpdateTemporaryStat(each.attackerStat, each.attackerValue + (each.attackerStat == CriticalChance ? 100 : 0), 1000, -1000);
+		hero->characterHandler()->UpdateTemporaryStat(
+			each.attackerStat, each.attackerValue + (each.attackerStat == CriticalChance ? 100 : 0), 1000, -1000);
 		if (each.targetStat != None) SetStat(*foe, each.targetStat, each.targetValue);
-		EXPECT_NEAR(Hit(hero, foe), each.lost, each.targetStat == Sleep ? 1 : 0) << NameOf(each.attackerStat) << " on " << NameOf(each.targetStat);
+		EXPECT_NEAR(Hit(hero, foe), each.lost, each.targetStat == Sleep ? 1 : 0)
+			<< NameOf(each.attackerStat) << " on " << NameOf(each.targetStat);
 		EXPECT_FALSE(foe->Has(Sleep) || hero->Has(ForcefulStrike));
 	}
 }

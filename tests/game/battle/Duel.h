@@ -13,7 +13,8 @@ protected:
 	}
 
 	// The skills must have been defined before.
-	void Begin(const std::vector<std::string>& heroSkills = {"blow"}, const std::vector<std::string>& foeSkills = {"blow"}) {
+	void Begin(
+		const std::vector<std::string>& heroSkills = {"blow"}, const std::vector<std::string>& foeSkills = {"blow"}) {
 		const Critter heroCritter = MakeCritter("fox", heroSkills), foeCritter = MakeCritter("goat", foeSkills);
 		Fight({heroCritter}, {foeCritter});
 		hero = &FighterOf(heroCritter);
@@ -43,14 +44,16 @@ protected:
 	}
 
 	// Gives the health that the target loses.
-	static float Hit(const Ref<CharacterWalk>& attacker, const Ref<CharacterWalk>& target, const std::string& id = "blow") {
+	static float Hit(
+		const Ref<CharacterWalk>& attacker, const Ref<CharacterWalk>& target, const std::string& id = "blow") {
 		const float before = target->currentHp();
 		attacker->ApplySkill(*SkillOf(attacker, id), *target, false);
 		return before - target->currentHp();
 	}
 
 	// A passive skill without cooldown and delay.
-	CharacterSkillInformation& DefinePassive(const std::string& id, CharacterSkillFlags trigger, TargetType target, float value) {
+	CharacterSkillInformation& DefinePassive(
+		const std::string& id, CharacterSkillFlags trigger, TargetType target, float value) {
 		CharacterSkillInformation& skill = DefineSkill(id, value);
 		skill.skillFlags = {CharacterSkillFlags::IsPassive, trigger};
 		skill.target = target;

@@ -1,12 +1,10 @@
 #include "BattleFixture.h"
-#include "base/text/Format.h"
 #include "game/battle/bosses/BossWalk.h"
 #include "game/battle/flows/DungeonGameFlowController.h"
+#include "game/campaign/IProgressHandler.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dungeons/DungeonService.h"
 #include "game/dungeons/DungeonsRepository.h"
-#include "game/dungeons/IDungeonClient.h"
-#include "game/requests/IClient.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/save/PlayerStorage.h"
 
@@ -18,7 +16,8 @@ protected:
 		PlayerStorage& player = Saved<PlayerStorage>();
 		player.highestAchievedStage = player.currentStage = {0, 5, 0};
 		Get<IPlayerCacheWriter>().SetCache(player);
-		dynamic_cast<IClient&>(Get<IDungeonClient>()).Initialize({}).Forget();
+		for (const auto& handler : services()->GetAll<IProgressHandler>())
+			handler->OnPlayerProgress(player.currentStage);
 		for (const auto& dungeon : Get<DungeonsRepository>().dungeonConfigs) SetAmount(dungeon->entryFeeType, 3);
 		Note(gameplay().onVictoryBinder(), "won ");
 		Note(gameplay().onDefeatBinder(), "lost ");
@@ -37,7 +36,8 @@ protected:
 
 	void Enter(const std::string& dungeonId) {
 		auto& dungeons = Get<DungeonService>();
-		const Task<> entering = dungeons.PrepareDungeon(dungeonId, 0, 0, {Leader()->uniqueId(), "", "", "", ""}, DungeonEntryMode::GameMode, {});
+		const Task<> entering = dungeons.PrepareDungeon(
+			dungeonId, 0, 0, {Leader()->uniqueId(), "", "", "", ""}, DungeonEntryMode::GameMode, {});
 		ASSERT_TRUE(PlayUntil([&] { return entering.isEnded(); }));
 		if (flow) flow->Dispose();
 		flow = battleScope->Create<DungeonGameFlowController>(dungeons, screens, screens);

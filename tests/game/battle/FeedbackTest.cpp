@@ -17,7 +17,8 @@ class FeedbackTest : public Duel {
 protected:
 	static std::vector<std::string> IconTexts(const HealthBar& bar) {
 		std::vector<std::string> texts;
-		for (const HealthBarIcon* icon : bar.statHolder->FindAllInChildren<HealthBarIcon>()) texts.push_back(icon->iconNameText->text());
+		for (const HealthBarIcon* icon : bar.statHolder->FindAllInChildren<HealthBarIcon>())
+			texts.push_back(icon->iconNameText->text());
 		return texts;
 	}
 
@@ -45,7 +46,8 @@ TEST_F(FeedbackTest, TheFillDropsAtOnceAndItsTrailFollows) {
 	EXPECT_FLOAT_EQ(bar.healFillImage->fillAmount(), 0.8f);
 	EXPECT_LT(bar.barImage->fillAmount(), 0.7f);
 	EXPECT_EQ(bar.levelText->text(), "10");
-	const Vector3 overHead = GameplayStatic::mainCameraInstance->ToScreen(foe->centerPosition() + Vector3{0, 0.6f * foe->bodyHeight()});
+	const Vector3 overHead = GameplayStatic::mainCameraInstance->ToScreen(
+		foe->centerPosition() + Vector3{0, 0.6f * foe->bodyHeight()});
 	EXPECT_LT((bar.object().transform().worldPosition() - overHead).length(), 1);
 }
 

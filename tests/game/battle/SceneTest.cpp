@@ -20,7 +20,8 @@ protected:
 	// By spot.
 	static std::string Formation(const CharacterPack& pack) {
 		std::string text;
-		for (const Ref<CharacterWalk>& fighter : pack.characters()) text += (fighter ? fighter->characterHandler()->id() : "-") + " ";
+		for (const Ref<CharacterWalk>& fighter : pack.characters())
+			text += (fighter ? fighter->characterHandler()->id() : "-") + " ";
 		return text;
 	}
 
@@ -100,7 +101,9 @@ TEST_F(SceneTest, TheFieldFollowsEveryChangeOfTheParty) {
 TEST_F(SceneTest, RevivingBringsBackAlsoWhoStillLiesThere) {
 	const Team own = Statues({"fox", "goat", "duck"});
 	Fight(own, Statues({"bat"}));
-	const auto hurt = [&](int slot, int damage) { FighterOf(own[slot]).ChangeHealth(damage, nullptr, nullptr, DamageType::Doom, false); };
+	const auto hurt = [&](int slot, int damage) {
+		FighterOf(own[slot]).ChangeHealth(damage, nullptr, nullptr, DamageType::Doom, false);
+	};
 	hurt(0, 1'000'000);
 	Wait(2);
 	hurt(1, 1'000'000);
@@ -140,7 +143,8 @@ TEST_F(SceneTest, EnemiesLearnTheirSkillsByLevel) {
 		entry.critterId = "wild_bat";
 		entry.level = level;
 		const Critter enemy = Get<IEnemyManager>().CreateEnemyCharacterData(entry, {}, nullptr, forceAll);
-		const auto count = std::ranges::count_if(enemy->skills(), [](const auto& skill) { return skill && skill->isPurchased(); });
+		const auto count = std::ranges::count_if(
+			enemy->skills(), [](const auto& skill) { return skill && skill->isPurchased(); });
 		enemy->Dispose();
 		return count;
 	};

@@ -25,7 +25,9 @@ protected:
 		blow.projectilePrefab = AssetKey("ProjectileFire");
 	}
 
-	static void Put(const Ref<CharacterWalk>& fighter, float x) { fighter->object().transform().SetWorldPosition({x, 0, 9}); }
+	static void Put(const Ref<CharacterWalk>& fighter, float x) {
+		fighter->object().transform().SetWorldPosition({x, 0, 9});
+	}
 };
 
 } // namespace
@@ -41,19 +43,21 @@ TEST_F(SkillTest, TargetsByMask) {
 	// a to e are the party by slot; v to z the enemies in their order, which stand on the spots 2, 1, 3, 0, 4.
 	const auto nameOf = [&](const Ref<CharacterWalk>& fighter) {
 		const Team& team = fighter->ally() ? party : enemies;
-		return static_cast<char>((fighter->ally() ? 'a' : 'v') + (std::ranges::find(team, fighter->characterHandler()) - team.begin()));
+		return static_cast<char>(
+			(fighter->ally() ? 'a' : 'v') + (std::ranges::find(team, fighter->characterHandler()) - team.begin()));
 	};
 	hero = &FighterOf(party[1]);
 	for (int place = 0; place < 5; ++place) Put(&FighterOf(enemies[place]), 0.2f * static_cast<float>(place));
 	SetHp(FighterOf(enemies[2]), 1);
 	FighterOf(party[2]).Die();
-	const SkillUse use{SkillOf(hero), &FighterOf(enemies[1]), &FighterOf(party[4]), scene->allyPack, scene->enemyPack()};
+	const SkillUse use{
+		SkillOf(hero), &FighterOf(enemies[1]), &FighterOf(party[4]), scene->allyPack, scene->enemyPack()};
 
 	using enum TargetType;
-	const std::pair<TargetType, std::string> cases[] = {{Self, "b"}, {DefaultEnemy, "w"}, {DefaultEnemy | PlusOne, "wy"},
-		{AllEnemies, "ywvxz"}, {AllAllies, "eabd"}, {LowestHealthEnemy, "x"}, {FarthestEnemy, "z"},
-		{NearestEnemy | PlusTwo, "vwx"}, {EnemyLeader, "v"}, {PartyLeader, "a"}, {PositionalAlly, "a"},
-		{Enemies | Positional, ""}, {TriggerTarget, "e"},
+	const std::pair<TargetType, std::string> cases[] = {{Self, "b"}, {DefaultEnemy, "w"},
+		{DefaultEnemy | PlusOne, "wy"}, {AllEnemies, "ywvxz"}, {AllAllies, "eabd"}, {LowestHealthEnemy, "x"},
+		{FarthestEnemy, "z"}, {NearestEnemy | PlusTwo, "vwx"}, {EnemyLeader, "v"}, {PartyLeader, "a"},
+		{PositionalAlly, "a"}, {Enemies | Positional, ""}, {TriggerTarget, "e"},
 		// The first enemy takes the place in the pool that the caster has left.
 		{Self | Enemies | All, "bweaydvxz"}};
 	for (const auto& [mask, expected] : cases) {

@@ -15,9 +15,8 @@ protected:
 	// The changes of the foe's health, as they come.
 	std::vector<float> ChangesWithin(double seconds) {
 		std::vector<float> changes;
-		const Token binding = foe->characterHandler()->currentHp().Bind([&, last = foe->currentHp()](float hp) mutable {
-			changes.push_back(hp - std::exchange(last, hp));
-		});
+		const Token binding = foe->characterHandler()->currentHp().Bind(
+			[&, last = foe->currentHp()](float hp) mutable { changes.push_back(hp - std::exchange(last, hp)); });
 		Wait(seconds);
 		binding->Dispose();
 		return changes;

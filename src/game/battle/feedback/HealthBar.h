@@ -35,7 +35,8 @@ public:
 	// The maps must outlive the bar. A stat that has no icon there is not shown.
 	void InjectIconProviders(
 		const StatusConditionManager::StatIcons& statIcons, const StatusConditionManager::EffectIcons& effectsIcons);
-	// It floats `yPosition` above the body's centre, in that object's own scale: low over a baby, high over a giant. Without a camera it stays where it is.
+	// It floats `yPosition` above the body's centre, in that object's own scale: low over a baby, high over a giant.
+	// Without a camera it stays where it is.
 	virtual void Setup(Camera* camera, bool isAlly, std::shared_ptr<NewCharacterHandler> characterHandler,
 		Object* bodyCenter, float yPosition);
 	// For an enemy that it does not follow.

@@ -26,6 +26,7 @@ constexpr double HealGlowSeconds = 2.75;
 
 // The grown critter that effects are drawn for, in units of its picture.
 constexpr Vector2 UsualDrawing{200, 200};
+constexpr float SpeciesCanvas = 256;
 // Of a drawing's width. Tails and whiskers may overlap a neighbour.
 constexpr float SolidShare = 0.92f;
 
@@ -58,7 +59,6 @@ void CharacterWalk::Cast(std::shared_ptr<NewCharacterHandler> critter, Casting n
 void CharacterWalk::DoBasicSetup() {
 	animator->SetFloat(FighterAnimation::Offset, Random::Value());
 	SetSimulationSpeed(GameplaySimulator::speed());
-	characterBodySpriteRenderer->SetFrowns(!ally() && !capturable());
 	capturableVFX->SetActive(capturable());
 	if (characterSpriteBind) characterSpriteBind->Dispose();
 	characterSpriteBind = characterHandler_->binder().BindAndInvoke(this, &CharacterWalk::RefreshSprite);
@@ -176,7 +176,8 @@ void CharacterWalk::RefreshSize() {
 
 	// Anchors and worn effects follow the drawing, which is small for a baby and large for a boss.
 	const float figureScale = characterBodySpriteRenderer->object().transform().scale().y;
-	const Vector2 drawn = characterBodySpriteRenderer->sprite() ? characterBodySpriteRenderer->drawnSize() : UsualDrawing;
+	const Vector2 drawn = characterBodySpriteRenderer->sprite() ? characterBodySpriteRenderer->drawnSize()
+																: UsualDrawing;
 	const float toWorld = figureScale / Painter::PictureUnitsPerWorldUnit;
 	vfxParent->transform().SetScale(drawn.y * toWorld);
 	positionVfxParent->transform().SetScale(size.y * figureScale * drawn.y / UsualDrawing.y);
@@ -187,6 +188,9 @@ void CharacterWalk::RefreshSize() {
 void CharacterWalk::RefreshSprite(const Sprite& sprite) {
 	if (!exists()) return;
 	characterBodySpriteRenderer->SetSprite(sprite);
+	// The bosses on the large canvas are drawn grim already.
+	const bool isSpecies = sprite.height() <= SpeciesCanvas;
+	characterBodySpriteRenderer->SetFrowns(isSpecies && !ally() && !capturable());
 	RefreshSize();
 }
 

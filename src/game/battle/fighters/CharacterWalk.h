@@ -315,6 +315,7 @@ private:
 	std::vector<Skill> passiveSkills_;
 	std::vector<const NewSkillHandler*> passivesUnderWay;
 	std::vector<CharacterSkillFlags> triggeredOncePerBattlePassives;
+	std::uint32_t seenStatsVersion = 0;
 	float globalCooldown = 0;
 	float secondTriggerCooldown = 1;
 	float halfSecondTriggerCooldown = 0.5f;

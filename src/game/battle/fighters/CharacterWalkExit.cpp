@@ -11,6 +11,7 @@
 #include "game/battle/simulation/DestroyWhenCompleted.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/events/QuestEvents.h"
+#include "game/events/SoundEvents.h"
 
 namespace {
 
@@ -46,6 +47,7 @@ void CharacterWalk::Die() {
 		animator->SetBool(FighterAnimation::Dead, true);
 		object().DestroyAfter(GameplaySimulator::ToGameplayTime(KnockedOutSeconds));
 	}
+	if (boss()) PlayGameplaySoundEvent::Trigger(GameplaySound::BossDown);
 	if (!ally()) QuestEvents::TriggerEnemyDefeated();
 }
 

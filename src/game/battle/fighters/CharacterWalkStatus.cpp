@@ -155,6 +155,9 @@ void CharacterWalk::TriggerUpdateEffects() {
 }
 
 void CharacterWalk::RunDownDurations() {
+	// A duration that runs is a change itself, so without any since the last step there is nothing to do.
+	const std::uint32_t version = characterHandler_->temporaryStatsVersion();
+	if (std::exchange(seenStatsVersion, version) == version) return;
 	try {
 		for (const CharacterStat stat : TimedStats) {
 			if (Has(stat)) UpdateStat(stat, -GameplaySimulator::tickDeltaTime());

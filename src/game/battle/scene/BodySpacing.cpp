@@ -5,10 +5,10 @@
 namespace {
 
 // The ground is seen at a slant, so a body needs more room in depth than in width.
-constexpr float DepthFactor = 1.35f;
-// Of a boss, only so much counts in depth: the road is not wider.
-constexpr float DeepestReach = 1.1f;
-// Opponents that overlap part towards their own sides.
+constexpr float DepthFactor = 2.1f;
+// Only so much counts in depth: the road is not wider.
+constexpr float DeepestReach = 1.5f;
+// There is more room along the road than across it, so bodies part sideways: opponents towards their own sides.
 constexpr float SideBias = 0.5f;
 
 // Per second.
@@ -21,6 +21,7 @@ constexpr float RestDistance = 0.0005f;
 
 // What the screen shows of the road, between the buttons.
 constexpr float RoadHalfWidth = 1.75f;
+constexpr float ScreenHalfWidth = 2.05f;
 constexpr float RoadFront = 7.95f;
 constexpr float RoadBack = 10.3f;
 
@@ -47,8 +48,9 @@ void BodySpacing::PushApart(Body& first, Body& second) {
 	const float overlap = 1 - way.length();
 	if (!(overlap > 0)) return;
 
-	if (first.fighter->ally() != second.fighter->ally()) way.x += first.fighter->ally() ? SideBias : -SideBias;
-	const Vector3 push = (way == Vector3() ? Vector3{0, 0, 1} : way.direction()) * Vector3{width, 0, depth} * overlap;
+	const bool areOpponents = first.fighter->ally() != second.fighter->ally();
+	way.x += (areOpponents ? first.fighter->ally() : way.x > 0) ? SideBias : -SideBias;
+	const Vector3 push = way.direction() * Vector3{width, 0, depth} * overlap;
 	const float firstMass = first.radius * first.radius;
 	const float firstShare = 1 - firstMass / (firstMass + second.radius * second.radius);
 	first.push += push * -firstShare;
@@ -61,7 +63,10 @@ void BodySpacing::Relax(float seconds, bool inFight) {
 	}
 	const float spring = inFight ? SpringInFight : SpringOutside;
 	for (const Body& body : bodies) {
-		Vector3 offset = body.offset + (body.push * Stiffness - body.offset * spring) * std::min(seconds, LongestStep);
+		const float x = body.place.x + body.offset.x;
+		const float overhang = inFight ? std::max(std::abs(x) + body.radius - ScreenHalfWidth, 0.0f) : 0;
+		const Vector3 push = body.push - Vector3{std::copysign(overhang, x), 0};
+		Vector3 offset = body.offset + (push * Stiffness - body.offset * spring) * std::min(seconds, LongestStep);
 		offset.x = WithinLimits(body.place.x, offset.x, -RoadHalfWidth, RoadHalfWidth);
 		offset.z = WithinLimits(body.place.z, offset.z, RoadFront, RoadBack);
 		if ((offset - body.offset).length() > RestDistance) body.fighter->stance->transform().SetPosition(offset);

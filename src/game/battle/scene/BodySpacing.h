@@ -20,7 +20,7 @@ public:
 private:
 	struct Body {
 		CharacterWalk* fighter;
-		Vector3 place;  // by the rules
+		Vector3 place; // by the rules
 		Vector3 offset; // from there to the picture
 		float radius;
 		Vector3 push = {};

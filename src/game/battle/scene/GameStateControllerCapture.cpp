@@ -13,12 +13,16 @@
 #include "game/battle/scenery/ScenarioScrollView.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/events/SoundEvents.h"
 
 namespace {
 
 constexpr int FrontSpot = CharacterPack::PackOrder.front();
 // From its spot: where somebody who returns appears.
 constexpr Vector3 ReturnFrom{-1.5f, 0};
+
+constexpr float EffectScalePerHeight = 1.3f;
+constexpr float SmallestEffectScale = 0.8f;
 
 // In gameplay seconds.
 constexpr float ReturnSeconds = 1;
@@ -78,14 +82,17 @@ Task<> GameStateController::PlayCapture() {
 	const double bellSeconds = GameplaySimulator::ToGameplayTime(BellSeconds);
 	Object& effect = ballAnimationTemplate.Instantiate(&scenarioScrollView->scenarioInstance()->object());
 	effect.transform().SetWorldPosition(target->centerPosition());
+	effect.transform().SetScale(std::max(target->bodyHeight() * EffectScalePerHeight, SmallestEffectScale));
 	for (ParticleSystem* particles : effect.FindAllInChildren<ParticleSystem>())
 		particles->rate = GameplaySimulator::speed();
 	effect.DestroyAfter(bellSeconds + ShrinkSeconds + CelebrationSeconds + AfterglowSeconds);
 	target->ResetTemporaryStats();
+	PlayGameplaySoundEvent::Trigger(GameplaySound::Bell);
 
 	const CancellationToken destroyed = destroyTokenSource.token();
 	co_await Delay(bellSeconds, destroyed);
 	if (target) target->animator->Play(FighterAnimation::Catch);
+	PlayGameplaySoundEvent::Trigger(GameplaySound::Caught);
 	co_await Delay(ShrinkSeconds, destroyed);
 	if (target) target->TriggerDestroy();
 	co_await Delay(CelebrationSeconds, destroyed);
@@ -93,6 +100,7 @@ Task<> GameStateController::PlayCapture() {
 
 void GameStateController::CaptureTimeout() {
 	if (!enemyPack_) return;
+	PlayGameplaySoundEvent::Trigger(GameplaySound::Escaped);
 	for (const Ref<CharacterWalk>& fighter : enemyPack_->NonNullCharacters()) {
 		fighter->MarkAlive();
 		fighter->FleeAndDie();
@@ -101,6 +109,7 @@ void GameStateController::CaptureTimeout() {
 
 void GameStateController::SkipCapture() {
 	if (!enemyPack_) return;
+	PlayGameplaySoundEvent::Trigger(GameplaySound::Escaped);
 	for (const Ref<CharacterWalk>& fighter : enemyPack_->NonNullCharacters()) {
 		fighter->Disable();
 		fighter->MarkAlive();

@@ -5,6 +5,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/scene/Object.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/events/SoundEvents.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ void Scenario::OpenChest(bool bossChest) {
 	chest->SetSprite(bossChest ? chestCampaignOpen : chestFarmOpen);
 	Punch(chest->object(), Property::Scale, Vector3{-0.5f, 1} * (ChestBounce * chestScale), ChestBounceSeconds, 7);
 	if (auto* sparkle = chest->object().FindInChildren<ParticleSystem>()) sparkle->Play();
+	PlayGameplaySoundEvent::Trigger(GameplaySound::Chest);
 }
 
 void Scenario::HideChest() { chest->object().SetActive(false); }

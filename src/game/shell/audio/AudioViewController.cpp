@@ -18,6 +18,19 @@ AssetKey AddressOf(UiSound sound, const AudioConfig& config) {
 	}
 }
 
+// Hits are a list, and have no address here.
+AssetKey AddressOf(GameplaySound sound, const AudioConfig& config) {
+	switch (sound) {
+	case GameplaySound::LevelUp: return config.levelUpSound;
+	case GameplaySound::Bell: return config.bellSound;
+	case GameplaySound::Caught: return config.caughtSound;
+	case GameplaySound::Escaped: return config.escapedSound;
+	case GameplaySound::Chest: return config.chestSound;
+	case GameplaySound::BossDown: return config.bossDownSound;
+	default: return {};
+	}
+}
+
 } // namespace
 
 AudioViewController::AudioViewController(ViewControllerContext& context) : ViewController(context) {}
@@ -26,7 +39,7 @@ AudioViewController::AudioViewController(ViewControllerContext& context) : ViewC
 Task<> AudioViewController::OnLoadComplete(CancellationToken) {
 	for (const UiSound sound : ValuesOf<UiSound>()) EffectAt(AddressOf(sound, audioConfig));
 	for (const AssetKey& hit : audioConfig.hitSounds) EffectAt(hit);
-	EffectAt(audioConfig.levelUpSound);
+	for (const GameplaySound sound : ValuesOf<GameplaySound>()) EffectAt(AddressOf(sound, audioConfig));
 	co_return;
 }
 
@@ -83,7 +96,7 @@ void AudioViewController::PlayUIEffect(UiSound uiSound, float customPitch, bool 
 
 void AudioViewController::PlayGameplaySound(GameplaySound sound) {
 	const auto& hits = audioConfig.hitSounds;
-	if (sound == GameplaySound::LevelUp) view->PlayGameplayEffect(EffectAt(audioConfig.levelUpSound));
+	if (const Clip clip = EffectAt(AddressOf(sound, audioConfig))) view->PlayGameplayEffect(clip);
 	if (sound == GameplaySound::Hit && !hits.empty())
 		view->PlayGameplayEffect(EffectAt(hits[random.Range(0, static_cast<std::int32_t>(hits.size()))]));
 }
