@@ -1,0 +1,87 @@
+#include "platform/html/boxes/CssRect.h"
+
+#include "base/text/Format.h"
+#include "base/text/Text.h"
+#include "platform/html/boxes/CssBox.h"
+#include "platform/html/text/HtmlUtils.h"
+#include "platform/html/text/Scan.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+namespace Velmora::Html {
+
+namespace {
+
+struct Character {
+	UChar32 code = 0;
+	std::size_t end = 0;
+
+	bool isSpace() const { return code < 0x80 ? IsSpace(static_cast<char>(code)) : u_isUWhiteSpace(code); }
+};
+
+Character CharacterAt(std::string_view text, std::size_t place) {
+	Character character{.end = place};
+	if (place < text.size()) U8_NEXT_OR_FFFD(text.data(), character.end, text.size(), character.code);
+	return character;
+}
+
+bool IsAsianCharecter(UChar32 code) { return code >= 0x4E00 && code <= 0xFA2D; }
+
+// Line feeds are no part of the run.
+std::size_t FindEndOfSpaces(std::string_view text, std::size_t place) {
+	for (Character next = CharacterAt(text, place); next.isSpace() && next.code != '\n';
+		next = CharacterAt(text, place)) {
+		place = next.end;
+	}
+	return place;
+}
+
+std::size_t FindEndOfWord(std::string_view text, std::size_t place, bool breaksAnywhere) {
+	while (place < text.size()) {
+		const Character next = CharacterAt(text, place);
+		if (next.isSpace()) break;
+		place = next.end;
+		if (breaksAnywhere || next.code == '-' || IsAsianCharecter(next.code)) break;
+	}
+	return place;
+}
+
+} // namespace
+
+bool CssRect::isSpaces() const { return IsBlank(text); }
+
+double CssRect::actualWordSpacing() const { return hasSpaceAfter || isImage ? ownerBox->actualWordSpacing() : 0; }
+
+std::string CssRect::ToText() const {
+	if (isImage) return "Image";
+	const std::size_t length = Utf16Length(text);
+	return Format("{0} ({1} char{2})", Replace(Replace(text, " ", "-"), "\n", "\\n"), length, length == 1 ? "" : "s");
+}
+
+std::vector<CssRect> SplitIntoWords(CssBox& owner, std::string_view text) {
+	const bool keepsSpaces = owner.preservesWhiteSpace();
+	const bool keepsLineBreaks = keepsSpaces || owner[CssProperty::WhiteSpace] == "pre-line";
+	const bool breaksAnywhere = owner[CssProperty::WordBreak] == "break-all";
+
+	std::vector<CssRect> words;
+	for (std::size_t begin = 0, end = 0; begin < text.size(); begin = end) {
+		end = begin + 1;
+		if (text[begin] == '\r') continue;
+		if (text[begin] == '\n') {
+			if (keepsLineBreaks) words.push_back({&owner, "\n"});
+		} else if (CharacterAt(text, begin).isSpace()) {
+			end = FindEndOfSpaces(text, begin);
+			if (keepsSpaces) words.push_back({&owner, std::string(Slice(text, begin, end))});
+		} else {
+			end = FindEndOfWord(text, begin, breaksAnywhere);
+			// Only white space can stand before the first word.
+			const bool hasSpaceBefore = !keepsSpaces && words.empty() && begin > 0;
+			const bool hasSpaceAfter = !keepsSpaces && CharacterAt(text, end).isSpace();
+			words.push_back({&owner, HtmlUtils::DecodeHtml(Slice(text, begin, end)), hasSpaceBefore, hasSpaceAfter});
+		}
+	}
+	return words;
+}
+
+} // namespace Velmora::Html

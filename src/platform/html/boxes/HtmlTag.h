@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+
+#include <string>
+
+namespace Velmora::Html {
+
+// Decoded values by their names in lower case, in the order of the page.
+using HtmlAttributes = OrderedMap<std::string, std::string>;
+
+// An element as the parser read it. Attributes are looked up without regard to case.
+class HtmlTag {
+public:
+	// Throws ArgumentException for an empty name.
+	HtmlTag(std::string name, bool isSingle, HtmlAttributes attributes = {});
+
+	const std::string& name() const { return name_; } // in lower case
+	// Void or self-closing: it has no children.
+	bool isSingle() const { return isSingle_; }
+	const HtmlAttributes& attributes() const { return attributes_; }
+
+	bool HasAttributes() const { return !attributes_.empty(); }
+	bool HasAttribute(std::string_view name) const { return FindAttribute(name) != nullptr; }
+	const std::string* FindAttribute(std::string_view name) const;
+	std::string_view TryGetAttribute(std::string_view name, std::string_view defaultValue = {}) const;
+
+	std::string ToText() const { return "<" + name_ + ">"; }
+
+private:
+	std::string name_;
+	bool isSingle_;
+	HtmlAttributes attributes_;
+};
+
+} // namespace Velmora::Html

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/html/boxes/CssBox.h"
+#include "platform/html/css/CssParser.h"
+
+namespace Velmora::Html {
+
+// Gives every box of a tree its properties. There is no specificity and no "!important"; the later source wins, in this
+// order: inherited values, the rules of "*", of the tag, of each class, of the id, the presentational attributes, the
+// style attribute.
+class StyleCascade {
+public:
+	StyleCascade(const CssParser& cssParser, CssData& cssData) : cssParser(cssParser), cssData(cssData) {}
+
+	// Adds the rules of the tree's style elements to the stylesheet, in document order.
+	void CascadeParseStyles(const CssBox& box, std::string_view media);
+	void CascadeApplyStyles(CssBox& box);
+
+private:
+	void StyleElement(CssBox& element);
+	void AssignCssBlocks(CssBox& element, std::string_view className);
+	void AssignCssBlock(CssBox& element, const CssBlock& block);
+	bool IsBlockAssignableToBox(const CssBox& element, const CssBlock& block);
+	const CssBox* FindAncestor(const CssBox& box, const CssBlockSelectorItem& step);
+	void SpendOnInheritedValues(const CssBox& box);
+
+	const CssParser& cssParser;
+	CssData& cssData;
+	WorkBudget budget;
+};
+
+} // namespace Velmora::Html

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "platform/html/css/CssData.h"
+#include "platform/html/drawing/DrawingTools.h"
+#include "platform/html/drawing/FontsHandler.h"
+#include "platform/html/drawing/RColor.h"
+#include "platform/html/drawing/RControl.h"
+
+#include <optional>
+
+namespace Velmora::Html {
+
+// The entry to a drawing backend: colour names, fonts, images, pens and brushes, the clipboard. A backend implements
+// the protected factories; this class caches what they make. It is used from the thread that lays out and paints.
+class RAdapter {
+public:
+	RAdapter() : fontsHandler(*this) {}
+	virtual ~RAdapter() = default;
+	RAdapter(const RAdapter&) = delete;
+	RAdapter& operator=(const RAdapter&) = delete;
+
+	const CssData& defaultCssData();
+
+	// An unknown name gives a colour whose alpha is 0.
+	RColor GetColor(std::string_view colorName);
+	// One for each colour, so a pen keeps the width and dashes that it was given last.
+	RPen& GetPen(RColor color);
+	RBrush& GetSolidBrush(RColor color);
+	std::unique_ptr<RBrush> GetLinearGradientBrush(RRect rectangle, RColor from, RColor to, double angle) {
+		return CreateLinearGradientBrush(rectangle, from, to, angle);
+	}
+
+	// From an image object of the host, and from the bytes of a file.
+	std::shared_ptr<RImage> ConvertImage(const std::any& image) { return ConvertImageInt(image); }
+	std::shared_ptr<RImage> ImageFromStream(std::string_view bytes) { return ImageFromStreamInt(bytes); }
+	// The built-in placeholders. Null when the backend cannot read PNG.
+	const RImage* GetLoadingImage();
+	const RImage* GetLoadingFailedImage();
+
+	bool IsFontExists(std::string_view family) const { return fontsHandler.IsFontExists(family); }
+	void AddFontFamily(std::shared_ptr<RFontFamily> family) { fontsHandler.AddFontFamily(std::move(family)); }
+	void AddFontFamilyMapping(std::string_view from, std::string_view to) {
+		fontsHandler.AddFontFamilyMapping(from, to);
+	}
+	std::shared_ptr<RFont> GetFont(std::string_view family, double size, RFontStyle style) {
+		return fontsHandler.GetCachedFont(family, size, style);
+	}
+
+	// Optional: these throw NotImplementedException unless the backend has them.
+	virtual std::any GetClipboardDataObject(const std::string& html, const std::string& plainText);
+	virtual void SetToClipboard(const std::string& text);
+	virtual void SetToClipboard(const std::string& html, const std::string& plainText);
+	virtual void SetToClipboard(const RImage& image);
+	virtual std::shared_ptr<RContextMenu> GetContextMenu();
+	virtual void SaveToFile(const RImage& image, const std::string& name, const std::string& extension);
+
+protected:
+	friend class FontsHandler;
+
+	virtual RColor GetColorInt(std::string_view colorName) = 0;
+	virtual std::unique_ptr<RPen> CreatePen(RColor color) = 0;
+	virtual std::unique_ptr<RBrush> CreateSolidBrush(RColor color) = 0;
+	virtual std::unique_ptr<RBrush> CreateLinearGradientBrush(
+		RRect rectangle, RColor from, RColor to, double angle) = 0;
+	virtual std::shared_ptr<RImage> ConvertImageInt(const std::any& image) = 0;
+	virtual std::shared_ptr<RImage> ImageFromStreamInt(std::string_view bytes) = 0;
+	virtual std::shared_ptr<RFont> CreateFontInt(std::string_view family, double size, RFontStyle style) = 0;
+	virtual std::shared_ptr<RFont> CreateFontInt(const RFontFamily& family, double size, RFontStyle style) = 0;
+
+private:
+	std::map<RColor, std::unique_ptr<RBrush>> brushesCache;
+	std::map<RColor, std::unique_ptr<RPen>> pensCache;
+	FontsHandler fontsHandler;
+	std::optional<CssData> defaultCssData_;
+	std::shared_ptr<RImage> loadingImage;
+	std::shared_ptr<RImage> errorImage;
+};
+
+} // namespace Velmora::Html

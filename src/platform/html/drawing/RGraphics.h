@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/html/drawing/DrawingTools.h"
+#include "platform/html/drawing/RColor.h"
+#include "platform/html/drawing/RControl.h"
+
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace Velmora::Html {
+
+// One drawing surface of a backend, with a stack of clip rectangles. Layout measures with it and painting draws on it.
+// A backend keeps clipStack in step with its own clipping.
+class RGraphics {
+public:
+	RGraphics(RAdapter& adapter, RRect initialClip) : clipStack{initialClip}, adapter(adapter) {}
+	virtual ~RGraphics() = default;
+
+	RPen& GetPen(RColor color);
+	RBrush& GetSolidBrush(RColor color);
+	std::unique_ptr<RBrush> GetLinearGradientBrush(RRect rectangle, RColor from, RColor to, double angle);
+
+	RRect GetClip() const { return clipStack.back(); }
+	// Lifts all clips but the initial one, and brings them back. The pairs may nest.
+	void SuspendClipping();
+	void ResumeClipping();
+
+	virtual void PopClip() = 0;
+	virtual void PushClip(RRect rectangle) = 0;
+	virtual void PushClipExclude(RRect rectangle) = 0;
+	// Returns the mode to go back to. An empty one means that nothing was switched.
+	virtual std::any SetAntiAliasSmoothingMode() = 0;
+	virtual void ReturnPreviousSmoothingMode(const std::any& previousMode) = 0;
+
+	// Tiles a part of the image, with one tile's corner at the origin.
+	virtual std::unique_ptr<RBrush> GetTextureBrush(const RImage& image, RRect source, RPoint origin) = 0;
+	virtual std::unique_ptr<RGraphicsPath> GetGraphicsPath() = 0;
+
+	virtual RSize MeasureString(std::string_view text, const RFont& font) = 0;
+	virtual TextFit MeasureString(std::string_view text, const RFont& font, double maxWidth) = 0;
+
+	virtual void DrawString(std::string_view text, const RFont& font, RColor color, RRect place, bool rightToLeft) = 0;
+	virtual void DrawLine(RPen& pen, RPoint from, RPoint to) = 0;
+	virtual void DrawRectangle(RPen& pen, RRect rectangle) = 0;
+	virtual void DrawRectangle(RBrush& brush, RRect rectangle) = 0;
+	virtual void DrawImage(const RImage& image, RRect destination, RRect source) = 0;
+	virtual void DrawImage(const RImage& image, RRect destination) = 0;
+	virtual void DrawPath(RPen& pen, RGraphicsPath& path) = 0;
+	virtual void DrawPath(RBrush& brush, RGraphicsPath& path) = 0;
+	virtual void DrawPolygon(RBrush& brush, std::span<const RPoint> points) = 0;
+
+protected:
+	std::vector<RRect> clipStack;
+
+private:
+	RAdapter& adapter;
+	std::vector<std::vector<RRect>> suspendedClips;
+};
+
+} // namespace Velmora::Html
