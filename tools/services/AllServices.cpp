@@ -5,9 +5,12 @@
 #include "services/DocumentService.h"
 #include "services/EconomyService.h"
 #include "services/ExperimentService.h"
+#include "services/FriendService.h"
 #include "services/LanguageFileService.h"
 #include "services/LeaderboardService.h"
+#include "services/LinkService.h"
 #include "services/LocalServices.h"
+#include "services/MailService.h"
 #include "services/ReportService.h"
 
 // A service that needs another takes it as a further argument.
@@ -18,8 +21,11 @@ void LocalServices::AddAllServices() {
 	Add<ConfigurationService>("configuration");
 	Add<DocumentService>("documents");
 	Add<ExperimentService>("experiments");
+	Add<FriendService>("friends");
 	Add<LanguageFileService>("languages");
 	Add<EconomyService>("economy");
 	Add<LeaderboardService>("leaderboards");
+	Add<LinkService>("links");
+	Add<MailService>("mail");
 	Add<ReportService>("reports");
 }

@@ -1,6 +1,7 @@
 #include "platform/reports/UserReport.h"
 
 #include "base/records/Record.h"
+#include "platform/core/Failures.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
@@ -16,16 +17,6 @@ struct UserReport::Report {
 };
 
 namespace {
-
-std::string FailureOf(std::int32_t statusCode) {
-	switch (statusCode) {
-	case 400: return "bad request";
-	case 401: return "unauthorized";
-	case 404: return "not found";
-	case 500: return "internal server error";
-	default: return Format("unexpected error: {0}", statusCode);
-	}
-}
 
 std::string Capitalized(std::string word) {
 	word.front() = static_cast<char>(std::toupper(word.front()));
@@ -79,7 +70,7 @@ UserReport::Sent UserReport::Send(Report report) {
 		logger->LogInfo(Capitalized(report.kind) + " report sent successfully.");
 		co_return response.data.value_or(UserReportResult());
 	}
-	const auto failure = std::make_exception_ptr(Exception(FailureOf(response.statusCode)));
+	const auto failure = FailureOfStatus(response.statusCode);
 	logger->LogError("Failed to send " + report.kind + " report.", {{"exception", TextOf(failure)}});
 	co_return failure;
 }

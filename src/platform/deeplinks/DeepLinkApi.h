@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/core/Result.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/deeplinks/DeepLinkRecords.h"
+
+namespace Velmora::DeepLinks {
+
+// The REST client of the deep-link service: short links, install events and cross-promotion. Every response wraps its
+// record in an object of one member; the operations give the record. A response without it is a failure.
+class DeepLinkApi : public Owned {
+public:
+	explicit DeepLinkApi(std::shared_ptr<IPlatformNetworkingInternal> networking);
+
+	Task<Result<DeepLinkData>> CreateDeepLink(const CreateDeepLinkRequest& request);
+	Task<Result<DeepLinkData>> GetDeepLink(const std::string& shortId);
+	Task<Result<InstallEvent>> CreateInstallEvent(const CreateInstallEventRequest& request);
+	Task<Result<std::vector<InstallEvent>>> ListInstalls(const Device& device);
+	Task<Result<>> DeleteInstalls(Device device);
+	Task<Result<CrossPromoCampaign>> CreateCrossPromoCampaign(const CreateCrossPromoCampaignRequest& request);
+	Task<Result<CrossPromoClickLink>> CreateCrossPromoClickLink(const CreateCrossPromoClickLinkRequest& request);
+	// Gives up sooner than the others: a player is waiting for it.
+	Task<Result<CrossPromoClickLink>> GetClickLinkById(const std::string& id);
+
+private:
+	template<class T>
+	Task<Result<T>> Send(std::string member, NetworkRequest request);
+
+	std::shared_ptr<IPlatformNetworkingInternal> networking;
+	std::string baseUrl;
+};
+
+} // namespace Velmora::DeepLinks

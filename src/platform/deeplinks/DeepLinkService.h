@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "platform/core/IVelmoraPlatform.h"
+#include "platform/core/PlayerPrefsProvider.h"
+#include "platform/deeplinks/DeepLinkApi.h"
+#include "platform/deeplinks/DeepLinkConfig.h"
+#include "platform/deeplinks/IDeepLinkService.h"
+
+namespace Velmora {
+
+// Resolves the links that open the app and makes new ones. It also reports the install to the service, once for each
+// installation, as soon as the player's tracking status is known; cross-promotion builds on that.
+class DeepLinkService : public Owned, public IDeepLinkService {
+public:
+	DeepLinkService(DeepLinkConfig deepLinkConfig, std::shared_ptr<IPlatformLogger> logger,
+		std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi, const IVelmoraPlatform& platform,
+		std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider);
+	// Begins to listen, and resolves the link that started the app.
+	void Start();
+	void Dispose() override { disposables.Dispose(); }
+
+	IEventBinder<DeepLink>& onDeepLink() override { return deepLinks; }
+	IEventBinder<std::optional<Attribution>>& onAttribution() override { return attributions; }
+	IEventBinder<>& onInstallEventSent() { return installEventSent; }
+
+	// A URL that is none of ours is ignored, and so is a link that cannot be resolved.
+	void OnDeeplink(const std::string& url);
+	Task<> ProcessDeepLink(std::string shortId);
+	Task<Result<>> DeleteInstalls();
+	DeepLinks::Device DeviceIdentifiers() const;
+
+	// The last path segment of a URL on one of the domains; else empty.
+	static std::string GetShortLinkIdFromUrl(const DeepLinkConfig& config, const std::string& url);
+
+private:
+	void ReadSessionLink(const std::string& actionId, const Callback<DeepLink>& read) override;
+	Token SubscribeToLinks(std::string actionId, Callback<DeepLink> read) override;
+	Task<Result<DeepLink>> CreateLink(std::string actionId, std::string payload, LinkOptions options) override;
+	void Deliver(const DeepLink& link, const Callback<DeepLink>& read) const;
+	Task<> ReportInstall();
+	Task<Result<>> SendInstallEvent();
+
+	DeepLinkConfig deepLinkConfig;
+	std::shared_ptr<IPlatformLogger> logger;
+	std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi;
+	std::shared_ptr<IPlatformIdentification> identification;
+	std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+	std::shared_ptr<ITrackingTransparency> trackingTransparency;
+	std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider;
+	OrderedMap<std::string, DeepLink> sessionLinks; // by action
+	BindableEvent<DeepLink> deepLinks{true};
+	BindableEvent<std::optional<Attribution>> attributions{true};
+	BindableEvent<> installEventSent;
+	Disposables disposables;
+};
+
+} // namespace Velmora

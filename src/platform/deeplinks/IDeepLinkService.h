@@ -1,0 +1,88 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/records/Record.h"
+#include "base/time/DateTime.h"
+#include "engine/tasks/Task.h"
+#include "platform/core/Callback.h"
+#include "platform/core/Result.h"
+
+namespace Velmora {
+
+// A short link with what it carries: an action that the game names, and a payload for it.
+struct DeepLink {
+	std::string actionId;
+	std::string shortId;
+	std::string creatorAccountId;
+	std::string domain;
+	std::string shortLink;
+	std::string payloadString;
+	std::int32_t expirationTimestamp = 0; // Unix seconds
+
+	// Throws JsonException when the payload is no T.
+	template<class T>
+	T Payload() const {
+		return FromJson<T>(payloadString);
+	}
+};
+
+struct ShortLink {
+	std::string url;
+	DateTime expirationDate;
+};
+
+struct Attribution {
+	std::string trackerId;
+	std::string payload;
+	DeepLink originatingDeepLink;
+};
+
+// How a link is made; the default is the first domain of the settings, for ever.
+struct LinkOptions {
+	std::optional<std::string> domain{};
+	std::int32_t secondsToExpire = 0;
+};
+
+// Hands data from one player to another through short links. One game generates a link for an action and a payload; when
+// the app is opened through it, the payload is fetched and delivered here. Payloads come from outside: one that does not
+// fit its type is dropped. Main thread only.
+class IDeepLinkService : public IDisposable {
+public:
+	virtual IEventBinder<DeepLink>& onDeepLink() = 0;
+	// The platform raises none itself.
+	virtual IEventBinder<std::optional<Attribution>>& onAttribution() = 0;
+	std::optional<Attribution> attribution() { return onAttribution().value(); }
+
+	// The payload of the latest link of that action since the start.
+	template<class T>
+	std::optional<T> GetSessionParameter(const std::string& actionId) {
+		std::optional<T> payload;
+		ReadSessionLink(actionId, [&](const DeepLink& link) { payload = link.Payload<T>(); });
+		return payload;
+	}
+	// For every later link of that action.
+	template<class T>
+	Token Subscribe(std::string actionId, Callback<T> callback) {
+		return SubscribeToLinks(std::move(actionId), [callback](const DeepLink& link) { callback(link.Payload<T>()); });
+	}
+
+	template<class T>
+	Task<Result<DeepLink>> GenerateLink(std::string actionId, const T& payload, LinkOptions options = {}) {
+		return CreateLink(std::move(actionId), ToJson(payload), std::move(options));
+	}
+	template<class T>
+	void GenerateLink(std::string actionId, const T& payload, LinkOptions options, Callback<ShortLink> success,
+		Callback<std::string> failure) {
+		Report(GenerateLink(std::move(actionId), payload, std::move(options)), std::move(success), std::move(failure)).Forget();
+	}
+
+protected:
+	virtual void ReadSessionLink(const std::string& actionId, const Callback<DeepLink>& read) = 0;
+	virtual Token SubscribeToLinks(std::string actionId, Callback<DeepLink> read) = 0;
+	virtual Task<Result<DeepLink>> CreateLink(std::string actionId, std::string payload, LinkOptions options) = 0;
+
+private:
+	static Task<> Report(Task<Result<DeepLink>> creation, Callback<ShortLink> success, Callback<std::string> failure);
+};
+
+} // namespace Velmora

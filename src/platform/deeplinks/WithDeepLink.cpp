@@ -1,0 +1,20 @@
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/deeplinks/DeepLinkService.h"
+
+namespace Velmora {
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithDeepLink() {
+	return AddStep(BuildStep::DeepLink, [](PlatformBuild& build) {
+		const auto config = DeepLinkConfig::FromSettings();
+		if (!config.IsConfigValid()) return;
+		const auto service = Make<DeepLinkService>(config, build.ChildLogger(), Make<DeepLinks::DeepLinkApi>(build.networking()),
+			*build.platform, std::make_shared<PlayerPrefsProvider>());
+		build.platform->deepLink = service;
+		build.platform->endings.others.Add(service);
+		build.enabledServices.push_back(PlatformService::DeepLink);
+		service->Start();
+	});
+}
+
+} // namespace Velmora

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "base/time/DateTime.h"
+#include "engine/tasks/Task.h"
+#include "platform/core/Callback.h"
+#include "platform/core/Result.h"
+#include "platform/friends/FriendshipStarted.h"
+
+namespace Velmora {
+
+struct Friend {
+	std::string accountId{};
+	DateTime since{};
+
+	void List(Members& m) {
+		m("accountId", accountId)("since", since);
+	}
+};
+
+struct Invite {
+	std::string accountId{};
+
+	void List(Members& m) {
+		m("accountId", accountId);
+	}
+};
+
+using Block = Friend;
+
+struct Relationships {
+	std::vector<Friend> friends;
+	std::vector<Invite> outgoing;
+	std::vector<Invite> incoming;
+	std::vector<Block> blocks;
+};
+
+template<class T>
+struct Paginated {
+	T items;
+	std::string nextCursor; // empty on the last page
+};
+
+struct FriendsOptions {
+	// The player opened somebody's invite link.
+	Callback<Result<FriendshipStarted>> onInviteClaimed{};
+};
+
+// The player's friends, invites and blocks. An operation names the other player; it waits until this one is
+// authenticated. Nothing is cached. Main thread only.
+class IFriendsService {
+public:
+	virtual ~IFriendsService() = default;
+	// The URL of a link that makes whoever opens it this player's friend.
+	virtual Task<Result<std::string>> GenerateInviteLink(bool copyToClipboard = true) = 0;
+	virtual Task<Result<Paginated<Relationships>>> ListAllRelationships(std::string nextCursor = {}) = 0;
+	virtual Task<Result<FriendshipStarted>> AcceptRelationshipInvite(const std::string& destinationAccountId) = 0;
+	virtual Task<Result<>> CreateRelationshipInvite(const std::string& destinationAccountId) = 0;
+	virtual Task<Result<>> CancelRelationshipInvite(const std::string& destinationAccountId) = 0;
+	virtual Task<Result<>> RejectRelationshipInvite(const std::string& destinationAccountId) = 0;
+	virtual Task<Result<>> DestroyFriendRelationship(const std::string& destinationAccountId) = 0;
+	virtual Task<Result<>> CreateBlockRelationship(const std::string& destinationAccountId) = 0;
+	virtual Task<Result<>> DestroyBlockRelationship(const std::string& destinationAccountId) = 0;
+};
+
+} // namespace Velmora

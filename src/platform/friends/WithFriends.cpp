@@ -1,0 +1,20 @@
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/friends/FriendsService.h"
+
+namespace Velmora {
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithFriends(FriendsOptions friendsOptions) {
+	return AddStep(BuildStep::Friends, [friendsOptions](PlatformBuild& build) {
+		VelmoraPlatform& platform = *build.platform;
+		if (!platform.deepLink) return;
+		const auto service = Make<FriendsService>(
+			platform.analytics, build.networking(), platform.deepLink, build.ChildLogger(), friendsOptions);
+		platform.friends = service;
+		platform.endings.others.Add(service);
+		build.enabledServices.push_back(PlatformService::Friends);
+		service->Start(*build.accountManager());
+	});
+}
+
+} // namespace Velmora

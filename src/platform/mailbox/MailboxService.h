@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/mailbox/MailboxApi.h"
+
+namespace Velmora {
+
+// The facade of the mailbox: whatever goes wrong in the client is logged and becomes a failed result.
+class MailboxService : public Owned, public IMailboxInternal {
+public:
+	MailboxService(std::shared_ptr<MailboxApi> mailboxApi, const std::shared_ptr<IPlatformLogger>& logger)
+		: mailboxApi(std::move(mailboxApi)), logger(logger->WithPrefix("[Mailbox]")) {}
+
+	Task<Result<MailsResponse>> GetMails() override;
+	Task<Result<ClaimsResponse>> GetClaims() override;
+	Task<Result<>> MarkAsClaimed(std::string claimId) override;
+	Task<Result<ClaimsResponse>> AddClaim(
+		std::string message, MailResources resources, std::string sourceName, std::string sourceId) override;
+
+private:
+	template<class T>
+	Task<Result<T>> Guard(std::string doing, Task<T> operation);
+
+	std::shared_ptr<MailboxApi> mailboxApi;
+	std::shared_ptr<IPlatformLogger> logger;
+};
+
+} // namespace Velmora

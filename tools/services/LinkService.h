@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+struct LinkState {
+	OrderedMap<std::string, JsonValue> links; // these three by id
+	OrderedMap<std::string, JsonValue> campaigns;
+	OrderedMap<std::string, JsonValue> clickLinks;
+	std::vector<JsonValue> installs;
+
+	void List(Members& m) { m("links", links)("campaigns", campaigns)("clickLinks", clickLinks)("installs", installs); }
+};
+
+// The deep-link service: short links, installs and cross-promotion. A device goes by its advertising id. An install is
+// attributed to the latest click link from that device to the installed game. Links are resolved and installs reported
+// before a player has signed in, so no route asks for a token.
+class LinkService : public StatefulService<LinkState> {
+public:
+	static constexpr char Domain[] = "links.test";
+
+	void AddRoutes(Router& router) override;
+	void AddSettings(JsonValue& settings, const std::string& url) const override;
+	// Takes and gives the JSON of the routes.
+	JsonValue AddCampaign(JsonValue request);
+	JsonValue AddInstall(JsonValue request);
+
+private:
+	JsonValue AddLink(JsonValue request);
+	JsonValue AddClickLink(JsonValue request);
+};

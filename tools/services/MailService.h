@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+// The mailbox service: one news item for everybody, and the claims of each account. A claim is claimed once.
+class MailService : public StatefulService<OrderedMap<std::string, std::vector<JsonValue>>> {
+public:
+	void AddRoutes(Router& router) override;
+
+private:
+	std::vector<JsonValue>& ClaimsOf(const Call& call);
+	ServerResponse AddClaim(const Call& call);
+	ServerResponse MarkAsClaimed(const Call& call);
+};
