@@ -1,5 +1,6 @@
 #include "services/AccountService.h"
 #include "services/AudienceService.h"
+#include "services/ClanService.h"
 #include "services/CollectorService.h"
 #include "services/ConfigurationService.h"
 #include "services/DocumentService.h"
@@ -17,6 +18,7 @@
 void LocalServices::AddAllServices() {
 	Add<AccountService>("accounts");
 	Add<AudienceService>("audiences");
+	Add<ClanService>("clans");
 	Add<CollectorService>("collector");
 	Add<ConfigurationService>("configuration");
 	Add<DocumentService>("documents");

@@ -67,7 +67,8 @@ void FriendService::Set(const std::string& who, const std::string& whom, Bond bo
 }
 
 ServerResponse FriendService::Befriend(const std::string& one, const std::string& other) {
-	if (Between(one, other).bond == Bond::Blocked || Between(other, one).bond == Bond::Blocked) throw HttpError{412, "blocked"};
+	if (Between(one, other).bond == Bond::Blocked || Between(other, one).bond == Bond::Blocked)
+		throw HttpError{412, "blocked"};
 	JsonValue body;
 	body["firstTime"] = !Between(one, other).wereFriends;
 	Set(one, other, Bond::Friend);
@@ -80,9 +81,11 @@ ServerResponse FriendService::Relationships(const std::string& player) {
 	OrderedMap<std::string, std::vector<Names>> lists;
 	for (const auto& [who, stances] : state.stances) {
 		for (const auto& [whom, stance] : stances) {
-			if (whom == player && stance.bond == Bond::Invited) lists["incomingInvites"].push_back({{"accountId", who}});
+			if (whom == player && stance.bond == Bond::Invited)
+				lists["incomingInvites"].push_back({{"accountId", who}});
 			if (who == player && stance.bond != Bond::None)
-				lists[ListOf[static_cast<int>(stance.bond)]].push_back({{"accountId", whom}, {"since", stance.since.ToText()}});
+				lists[ListOf[static_cast<int>(stance.bond)]].push_back(
+					{{"accountId", whom}, {"since", stance.since.ToText()}});
 		}
 	}
 	return JsonResponse(lists);

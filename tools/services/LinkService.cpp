@@ -16,21 +16,27 @@ const JsonValue& Stored(const OrderedMap<std::string, JsonValue>& records, const
 	throw HttpError{404, "no such id"};
 }
 
-std::string TextAt(const JsonValue& record, const char* member) { return FromJson<std::optional<std::string>>(record[member]).value_or(""); }
-
-std::int64_t ExpiryAfter(const JsonValue& seconds) {
-	return seconds.AsInteger() > 0 ? DateTime::UtcNow().ToUnixSeconds() + seconds.AsInteger() : 0;
+std::string TextAt(const JsonValue& record, const char* member) {
+	return FromJson<std::optional<std::string>>(record[member]).value_or("");
 }
 
-bool IsOfDevice(const JsonValue& install, const Call& call) { return TextAt(install["device"], "gaid") == call.Query("gaid"); }
+std::int64_t ExpiryAfter(const JsonValue& seconds) {
+	return seconds.AsInteger() > 0 ? DateTime::UtcNow().unixSeconds() + seconds.AsInteger() : 0;
+}
+
+bool IsOfDevice(const JsonValue& install, const Call& call) {
+	return TextAt(install["device"], "gaid") == call.Parameter("gaid");
+}
 
 } // namespace
 
 void LinkService::AddRoutes(Router& router) {
-	router.AddPublic("POST", "/deeplink", [this](const Call& call) { return Wrapped("deep_link", AddLink(call.Body())); });
+	router.AddPublic(
+		"POST", "/deeplink", [this](const Call& call) { return Wrapped("deep_link", AddLink(call.Body())); });
 	router.AddPublic("GET", "/deeplink/{id}",
 		[this](const Call& call) { return Wrapped("deep_link", Stored(state.links, call.Argument("id"))); });
-	router.AddPublic("POST", "/install", [this](const Call& call) { return Wrapped("install", AddInstall(call.Body())); });
+	router.AddPublic(
+		"POST", "/install", [this](const Call& call) { return Wrapped("install", AddInstall(call.Body())); });
 	router.AddPublic("GET", "/installs", [this](const Call& call) {
 		auto installs = state.installs;
 		std::erase_if(installs, [&](const JsonValue& install) { return !IsOfDevice(install, call); });
@@ -40,10 +46,10 @@ void LinkService::AddRoutes(Router& router) {
 		std::erase_if(state.installs, [&](const JsonValue& install) { return IsOfDevice(install, call); });
 		return ServerResponse{.status = 204};
 	});
-	router.AddPublic(
-		"POST", "/cross-promo/campaign", [this](const Call& call) { return Wrapped("campaign", AddCampaign(call.Body())); });
-	router.AddPublic(
-		"POST", "/cross-promo/click-link", [this](const Call& call) { return Wrapped("click_link", AddClickLink(call.Body())); });
+	router.AddPublic("POST", "/cross-promo/campaign",
+		[this](const Call& call) { return Wrapped("campaign", AddCampaign(call.Body())); });
+	router.AddPublic("POST", "/cross-promo/click-link",
+		[this](const Call& call) { return Wrapped("click_link", AddClickLink(call.Body())); });
 	router.AddPublic("GET", "/cross-promo/click-link/{id}",
 		[this](const Call& call) { return Wrapped("click_link", Stored(state.clickLinks, call.Argument("id"))); });
 }
@@ -68,7 +74,7 @@ JsonValue LinkService::AddCampaign(JsonValue request) {
 	campaign["id"] = id;
 	campaign["mmp_click_url_template"] = TextAt(request, "mmp_click_url");
 	campaign["mmp_view_url_template"] = TextAt(request, "mmp_view_url");
-	campaign["timestamp"] = DateTime::UtcNow().ToUnixSeconds();
+	campaign["timestamp"] = DateTime::UtcNow().unixSeconds();
 	return state.campaigns[id] = campaign;
 }
 
@@ -87,7 +93,7 @@ JsonValue LinkService::AddClickLink(JsonValue request) {
 JsonValue LinkService::AddInstall(JsonValue request) {
 	JsonValue install = request;
 	install["Id"] = Guid::New().ToText();
-	install["timestamp"] = DateTime::UtcNow().ToUnixSeconds();
+	install["timestamp"] = DateTime::UtcNow().unixSeconds();
 	for (const auto& [id, link] : std::as_const(state.clickLinks)) {
 		if (TextAt(link, "target_tenant_id") == TextAt(request, "tenant_id") &&
 			TextAt(link["source_device"], "gaid") == TextAt(request["device"], "gaid"))

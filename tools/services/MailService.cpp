@@ -16,7 +16,8 @@ void MailService::AddRoutes(Router& router) {
 	});
 	router.Add("PUT", "/games/{project}/players/{player}/claims/{claim}/claim",
 		[this](const Call& call) { return MarkAsClaimed(call); });
-	router.Add("POST", "/v2/games/{project}/players/{player}/claims", [this](const Call& call) { return AddClaim(call); });
+	router.Add(
+		"POST", "/v2/games/{project}/players/{player}/claims", [this](const Call& call) { return AddClaim(call); });
 }
 
 std::vector<JsonValue>& MailService::ClaimsOf(const Call& call) {

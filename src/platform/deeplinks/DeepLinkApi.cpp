@@ -12,7 +12,9 @@ namespace {
 constexpr PlatformNetworkingOptions ClickLinkOptions{
 	.requestTimeoutInSeconds = 5, .exponentialBackoffMaxAttempts = 3, .maxRetryIntervalInSeconds = 2};
 
-NetworkRequest Post(std::string route, RequestBody body) { return {HTTPMethod::Post, std::move(route), {}, std::move(body), {}, {}}; }
+NetworkRequest Post(std::string route, RequestBody body) {
+	return {HTTPMethod::Post, std::move(route), {}, std::move(body), {}, {}};
+}
 
 NetworkRequest Get(std::string route, HttpFields query = {}, std::optional<PlatformNetworkingOptions> options = {}) {
 	return {HTTPMethod::Get, std::move(route), options, {}, std::move(query), {}};
@@ -20,8 +22,8 @@ NetworkRequest Get(std::string route, HttpFields query = {}, std::optional<Platf
 
 HttpFields QueryOf(const Device& device) {
 	HttpFields query;
-	for (const auto& [name, value] : {std::pair{"platform", device.platform}, {"gaid", device.gaid}, {"aid", device.aid},
-			 {"idfa", device.idfa}, {"idfv", device.idfv}}) {
+	for (const auto& [name, value] : {std::pair{"platform", device.platform}, {"gaid", device.gaid},
+			 {"aid", device.aid}, {"idfa", device.idfa}, {"idfv", device.idfv}}) {
 		if (value) query.Set(name, PercentEncoded(*value));
 	}
 	return query;
@@ -42,7 +44,8 @@ DeepLinkApi::DeepLinkApi(std::shared_ptr<IPlatformNetworkingInternal> networking
 
 template<class T>
 Task<Result<T>> DeepLinkApi::Send(std::string member, NetworkRequest request) {
-	if (IsDotSegment(request.url.substr(request.url.rfind('/') + 1))) co_return FailureWith("The id is no path segment");
+	if (IsDotSegment(request.url.substr(request.url.rfind('/') + 1)))
+		co_return FailureWith("The id is no path segment");
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(
 		request.method, baseUrl + request.url, request.options, request.body, request.queryParams);
 	if (!IsSuccess(response)) co_return FailureOf(response);
@@ -84,12 +87,14 @@ Task<Result<CrossPromoCampaign>> DeepLinkApi::CreateCrossPromoCampaign(const Cre
 	return Send<CrossPromoCampaign>("campaign", Post("/cross-promo/campaign", request));
 }
 
-Task<Result<CrossPromoClickLink>> DeepLinkApi::CreateCrossPromoClickLink(const CreateCrossPromoClickLinkRequest& request) {
+Task<Result<CrossPromoClickLink>> DeepLinkApi::CreateCrossPromoClickLink(
+	const CreateCrossPromoClickLinkRequest& request) {
 	return Send<CrossPromoClickLink>("click_link", Post("/cross-promo/click-link", request));
 }
 
 Task<Result<CrossPromoClickLink>> DeepLinkApi::GetClickLinkById(const std::string& id) {
-	return Send<CrossPromoClickLink>("click_link", Get("/cross-promo/click-link/" + PathSegment(id), {}, ClickLinkOptions));
+	return Send<CrossPromoClickLink>(
+		"click_link", Get("/cross-promo/click-link/" + PathSegment(id), {}, ClickLinkOptions));
 }
 
 } // namespace Velmora::DeepLinks

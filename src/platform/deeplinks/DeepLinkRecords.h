@@ -163,7 +163,8 @@ struct CrossPromoCampaign {
 
 	void List(Members& m) {
 		m("id", id)("target_tenant_id", targetTenantId)("source_tenant_id", sourceTenantId);
-		m("mmp_click_url_template", mmpClickUrlTemplate)("mmp_view_url_template", mmpViewUrlTemplate)("timestamp", timestamp);
+		m("mmp_click_url_template", mmpClickUrlTemplate)("mmp_view_url_template", mmpViewUrlTemplate)(
+			"timestamp", timestamp);
 		m("metadata", metadata);
 	}
 };

@@ -9,6 +9,7 @@
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/ITrackingTransparency.h"
+#include "platform/device/InstallInfo.h"
 
 namespace Velmora {
 
@@ -23,7 +24,8 @@ DeepLink ToDeepLink(const DeepLinks::DeepLinkData& data) {
 
 } // namespace
 
-Task<> IDeepLinkService::Report(Task<Result<DeepLink>> creation, Callback<ShortLink> success, Callback<std::string> failure) {
+Task<> IDeepLinkService::Report(
+	Task<Result<DeepLink>> creation, Callback<ShortLink> success, Callback<std::string> failure) {
 	const Result<DeepLink> link = co_await creation;
 	if (!link.IsSuccessful()) co_return Answer(failure, MessageOfFailure(link.exception()));
 	Answer(success, {link.value().shortLink, DateTime::FromUnixSeconds(link.value().expirationTimestamp)});
@@ -32,9 +34,13 @@ Task<> IDeepLinkService::Report(Task<Result<DeepLink>> creation, Callback<ShortL
 DeepLinkService::DeepLinkService(DeepLinkConfig deepLinkConfig, std::shared_ptr<IPlatformLogger> logger,
 	std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi, const IVelmoraPlatform& platform,
 	std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider)
-	: deepLinkConfig(std::move(deepLinkConfig)), logger(logger->WithPrefix("[DeepLink]")), deepLinkApi(std::move(deepLinkApi)),
-	  identification(platform.identification), deviceInfo(platform.deviceInfo),
-	  trackingTransparency(platform.trackingTransparency), playerPrefsProvider(std::move(playerPrefsProvider)) {}
+	: deepLinkConfig(std::move(deepLinkConfig)),
+	  logger(logger->WithPrefix("[DeepLink]")),
+	  deepLinkApi(std::move(deepLinkApi)),
+	  identification(platform.identification),
+	  deviceInfo(platform.deviceInfo),
+	  trackingTransparency(platform.trackingTransparency),
+	  playerPrefsProvider(std::move(playerPrefsProvider)) {}
 
 void DeepLinkService::Start() {
 	disposables.Add(ILinks::Current().opened().Bind(this, &DeepLinkService::OnDeeplink));
@@ -92,9 +98,9 @@ Task<Result<DeepLink>> DeepLinkService::CreateLink(std::string actionId, std::st
 	if (domain.empty()) co_return FailureWith("Domain can't be null");
 	if (actionId.empty()) co_return FailureWith("ActionId can't be null");
 	if (payload.empty()) co_return FailureWith("Failed to serialize the payload");
-	const auto data = co_await deepLinkApi->CreateDeepLink({domain, identification->projectId(),
-		ToLowercaseString(identification->environment()), identification->player()->accountId(), actionId, payload,
-		std::max(options.secondsToExpire, 0)});
+	const auto data = co_await deepLinkApi->CreateDeepLink(
+		{domain, identification->projectId(), ToLowercaseString(identification->environment()),
+			identification->player()->accountId(), actionId, payload, std::max(options.secondsToExpire, 0)});
 	if (data.IsSuccessful()) co_return ToDeepLink(data.value());
 	co_return FailureWith("Failed to create the deep link: " + MessageOfFailure(data.exception()));
 }
@@ -125,13 +131,14 @@ Task<Result<>> DeepLinkService::SendInstallEvent() {
 	}
 	logger->LogDebug("Updating device data information");
 	const InstallInfo current = identification->currentInstall();
-	const DeepLinks::CreateInstallEventRequest request{identification->tenantId(), identification->player()->accountId(),
-		DeviceIdentifiers(),
+	const DeepLinks::CreateInstallEventRequest request{identification->tenantId(),
+		identification->player()->accountId(), DeviceIdentifiers(),
 		{identification->firstInstall().gameInstallId, identification->bundleId(), current.gameVersion,
 			current.gameBuildNumber, ToTimestamp(current.gameInstallDate())}};
 	logger->LogInfo("Sending install event");
 	const auto install = co_await deepLinkApi->CreateInstallEvent(request);
-	if (!install.IsSuccessful()) co_return FailureWith("Failed to send install event: " + MessageOfFailure(install.exception()));
+	if (!install.IsSuccessful())
+		co_return FailureWith("Failed to send install event: " + MessageOfFailure(install.exception()));
 	logger->LogDebug("Install event sent successfully. Response=" + ToJson(install.value(), JsonStyle::Indented));
 	playerPrefsProvider->SetInt(InstallEventSentKey, 1);
 	playerPrefsProvider->Save();

@@ -43,9 +43,9 @@ struct LinkOptions {
 	std::int32_t secondsToExpire = 0;
 };
 
-// Hands data from one player to another through short links. One game generates a link for an action and a payload; when
-// the app is opened through it, the payload is fetched and delivered here. Payloads come from outside: one that does not
-// fit its type is dropped. Main thread only.
+// Hands data from one player to another through short links. One game generates a link for an action and a payload;
+// when the app is opened through it, the payload is fetched and delivered here. Payloads come from outside: one that
+// does not fit its type is dropped. Main thread only.
 class IDeepLinkService : public IDisposable {
 public:
 	virtual IEventBinder<DeepLink>& onDeepLink() = 0;
@@ -73,7 +73,8 @@ public:
 	template<class T>
 	void GenerateLink(std::string actionId, const T& payload, LinkOptions options, Callback<ShortLink> success,
 		Callback<std::string> failure) {
-		Report(GenerateLink(std::move(actionId), payload, std::move(options)), std::move(success), std::move(failure)).Forget();
+		Report(GenerateLink(std::move(actionId), payload, std::move(options)), std::move(success), std::move(failure))
+			.Forget();
 	}
 
 protected:

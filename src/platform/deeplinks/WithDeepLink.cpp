@@ -8,8 +8,8 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithDeepLink() {
 	return AddStep(BuildStep::DeepLink, [](PlatformBuild& build) {
 		const auto config = DeepLinkConfig::FromSettings();
 		if (!config.IsConfigValid()) return;
-		const auto service = Make<DeepLinkService>(config, build.ChildLogger(), Make<DeepLinks::DeepLinkApi>(build.networking()),
-			*build.platform, std::make_shared<PlayerPrefsProvider>());
+		const auto service = Make<DeepLinkService>(config, build.ChildLogger(),
+			Make<DeepLinks::DeepLinkApi>(build.networking()), *build.platform, std::make_shared<PlayerPrefsProvider>());
 		build.platform->deepLink = service;
 		build.platform->endings.others.Add(service);
 		build.enabledServices.push_back(PlatformService::DeepLink);

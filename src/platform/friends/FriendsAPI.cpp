@@ -26,19 +26,23 @@ JsonValue BodyNaming(const std::string& destinationAccountId) {
 
 FriendsAPI::FriendsAPI(std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IPlatformLogger> logger,
 	Completion<> authenticated)
-	: networking(std::move(networking)), logger(std::move(logger)), authenticated(std::move(authenticated)),
+	: networking(std::move(networking)),
+	  logger(std::move(logger)),
+	  authenticated(std::move(authenticated)),
 	  baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::friendsHost)) {}
 
 template<class T>
 Task<Result<T>> FriendsAPI::Send(Operation operation, RequestBody body, HTTPMethod method, HttpFields query) {
 	// Without a host there is nothing to wait for: the request fails at once as unreachable.
 	if (!baseUrl.empty()) co_await authenticated;
-	const auto response = co_await networking->SendRequestAsync<T>(method, baseUrl + "/api/v1/" + operation.route, {}, body, query);
+	const auto response = co_await networking->SendRequestAsync<T>(
+		method, baseUrl + "/api/v1/" + operation.route, {}, body, query);
 	if (!response.error && response.statusCode == 200) {
 		logger->LogInfo(std::string("[Friends] Successfully ") + operation.success);
 		co_return response.data.value_or(T());
 	}
-	const auto failure = response.statusCode == 412 ? FailureWith("precondition failed") : FailureOfStatus(response.statusCode);
+	const auto failure = response.statusCode == 412 ? FailureWith("precondition failed")
+													: FailureOfStatus(response.statusCode);
 	const std::string line = std::string("[Friends] Failed to ") + operation.failure;
 	logger->LogError(line.ends_with(": ") ? line + MessageOfFailure(failure) : line);
 	co_return failure;
@@ -62,8 +66,8 @@ Task<Result<Paginated<Relationships>>> FriendsAPI::ListAllRelationships(std::str
 }
 
 Task<Result<FriendshipStarted>> FriendsAPI::AcceptRelationshipInvite(const std::string& destinationAccountId) {
-	return Send<FriendshipStarted>(
-		{"invites/accept", "accept relationship invite: ", "accept relationship invite"}, BodyNaming(destinationAccountId));
+	return Send<FriendshipStarted>({"invites/accept", "accept relationship invite: ", "accept relationship invite"},
+		BodyNaming(destinationAccountId));
 }
 
 Task<Result<>> FriendsAPI::ChangeRelationship(Operation operation, std::string destinationAccountId) {

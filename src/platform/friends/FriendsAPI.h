@@ -10,9 +10,7 @@ namespace Velmora {
 struct CreateTokenResponse {
 	std::string token{};
 
-	void List(Members& m) {
-		m("token", token);
-	}
+	void List(Members& m) { m("token", token); }
 };
 
 // The REST client of the friends service. Each request waits at a gate that opens with the player's authentication,
@@ -38,7 +36,8 @@ public:
 
 private:
 	template<class T>
-	Task<Result<T>> Send(Operation operation, RequestBody body, HTTPMethod method = HTTPMethod::Post, HttpFields query = {});
+	Task<Result<T>> Send(
+		Operation operation, RequestBody body, HTTPMethod method = HTTPMethod::Post, HttpFields query = {});
 
 	std::shared_ptr<IPlatformNetworkingInternal> networking;
 	std::shared_ptr<IPlatformLogger> logger;

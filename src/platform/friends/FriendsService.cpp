@@ -1,6 +1,6 @@
 #include "platform/friends/FriendsService.h"
 
-#include "engine/device/Clipboard.h"
+#include "engine/device/Device.h"
 #include "platform/core/Failures.h"
 
 namespace Velmora {
@@ -11,10 +11,14 @@ constexpr char InviteAction[] = "friendsinvitetoken";
 
 } // namespace
 
-FriendsService::FriendsService(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformNetworkingInternal> networking,
-	std::shared_ptr<IDeepLinkService> deepLinkService, const std::shared_ptr<IPlatformLogger>& logger, FriendsOptions options)
-	: analytics(std::move(analytics)), deepLinkService(std::move(deepLinkService)), logger(logger->WithPrefix("[Friends]")),
-	  options(std::move(options)), api(Make<FriendsAPI>(std::move(networking), this->logger, authenticated)) {}
+FriendsService::FriendsService(std::shared_ptr<IAnalytics> analytics,
+	std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IDeepLinkService> deepLinkService,
+	const std::shared_ptr<IPlatformLogger>& logger, FriendsOptions options)
+	: analytics(std::move(analytics)),
+	  deepLinkService(std::move(deepLinkService)),
+	  logger(logger->WithPrefix("[Friends]")),
+	  options(std::move(options)),
+	  api(Make<FriendsAPI>(std::move(networking), this->logger, authenticated)) {}
 
 void FriendsService::Start(IPlatformAccountManagerInternal& accountManager) {
 	if (accountManager.authenticationStatus() == AuthenticationStatus::Authenticated) EnableCalls();
@@ -43,7 +47,7 @@ Task<Result<std::string>> FriendsService::GenerateInviteLink(bool copyToClipboar
 		logger->LogError("Failed to generate invite link");
 		co_return FailureWith("failed to generate invite link: " + MessageOfFailure(link.exception()));
 	}
-	if (copyToClipboard) Clipboard::Current().SetText(url);
+	if (copyToClipboard) Device::Current().SetClipboard(url);
 	SendEvent("friends:LinkGenerated");
 	logger->LogInfo("Successfully created new invite link");
 	co_return url;
@@ -68,27 +72,33 @@ Task<Result<FriendshipStarted>> FriendsService::AcceptRelationshipInvite(const s
 }
 
 Task<Result<>> FriendsService::CreateRelationshipInvite(const std::string& destinationAccountId) {
-	return api->ChangeRelationship({"invites/create", "create relationship invite: ", "created relationship invite"}, destinationAccountId);
+	return api->ChangeRelationship(
+		{"invites/create", "create relationship invite: ", "created relationship invite"}, destinationAccountId);
 }
 
 Task<Result<>> FriendsService::CancelRelationshipInvite(const std::string& destinationAccountId) {
-	return api->ChangeRelationship({"invites/cancel", "cancel relationship invite: ", "cancelled relationship invite"}, destinationAccountId);
+	return api->ChangeRelationship(
+		{"invites/cancel", "cancel relationship invite: ", "cancelled relationship invite"}, destinationAccountId);
 }
 
 Task<Result<>> FriendsService::RejectRelationshipInvite(const std::string& destinationAccountId) {
-	return api->ChangeRelationship({"invites/reject", "reject relationship invite: ", "rejected relationship invite"}, destinationAccountId);
+	return api->ChangeRelationship(
+		{"invites/reject", "reject relationship invite: ", "rejected relationship invite"}, destinationAccountId);
 }
 
 Task<Result<>> FriendsService::DestroyFriendRelationship(const std::string& destinationAccountId) {
-	return api->ChangeRelationship({"friends/destroy", "destroy friendship: ", "destroyed friendship"}, destinationAccountId);
+	return api->ChangeRelationship(
+		{"friends/destroy", "destroy friendship: ", "destroyed friendship"}, destinationAccountId);
 }
 
 Task<Result<>> FriendsService::CreateBlockRelationship(const std::string& destinationAccountId) {
-	return api->ChangeRelationship({"blocks/create", "accept create block: ", "created block relationship"}, destinationAccountId);
+	return api->ChangeRelationship(
+		{"blocks/create", "accept create block: ", "created block relationship"}, destinationAccountId);
 }
 
 Task<Result<>> FriendsService::DestroyBlockRelationship(const std::string& destinationAccountId) {
-	return api->ChangeRelationship({"blocks/destroy", "destroy block: ", "destroyed block relationship"}, destinationAccountId);
+	return api->ChangeRelationship(
+		{"blocks/destroy", "destroy block: ", "destroyed block relationship"}, destinationAccountId);
 }
 
 } // namespace Velmora

@@ -14,7 +14,8 @@ class FriendsService : public Owned, public IFriendsService, public IDisposable 
 public:
 	// Analytics may be absent.
 	FriendsService(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformNetworkingInternal> networking,
-		std::shared_ptr<IDeepLinkService> deepLinkService, const std::shared_ptr<IPlatformLogger>& logger, FriendsOptions options);
+		std::shared_ptr<IDeepLinkService> deepLinkService, const std::shared_ptr<IPlatformLogger>& logger,
+		FriendsOptions options);
 	void Start(IPlatformAccountManagerInternal& accountManager);
 	void Dispose() override;
 

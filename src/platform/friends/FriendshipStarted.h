@@ -8,9 +8,7 @@ namespace Velmora {
 struct FriendshipStarted {
 	bool isFirstTime{};
 
-	void List(Members& m) {
-		m("firstTime", isFirstTime);
-	}
+	void List(Members& m) { m("firstTime", isFirstTime); }
 };
 
 } // namespace Velmora

@@ -12,17 +12,13 @@ struct Friend {
 	std::string accountId{};
 	DateTime since{};
 
-	void List(Members& m) {
-		m("accountId", accountId)("since", since);
-	}
+	void List(Members& m) { m("accountId", accountId)("since", since); }
 };
 
 struct Invite {
 	std::string accountId{};
 
-	void List(Members& m) {
-		m("accountId", accountId);
-	}
+	void List(Members& m) { m("accountId", accountId); }
 };
 
 using Block = Friend;

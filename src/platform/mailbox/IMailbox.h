@@ -29,7 +29,8 @@ struct MailboxItem {
 		return (HashOfKey(item.id) * 397 ^ HashOfKey(item.type)) * 397 ^ HashOfKey(item.releaseEpoch);
 	}
 	void List(Members& m) {
-		m("id", id)("type", type)("releaseEpoch", releaseEpoch)("message", message)("resources", resources)("claimed", claimed);
+		m("id", id)("type", type)("releaseEpoch", releaseEpoch)("message", message)("resources", resources)(
+			"claimed", claimed);
 	}
 };
 

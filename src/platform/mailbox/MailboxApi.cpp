@@ -50,7 +50,8 @@ MailboxException FailureOf(const RawNetworkResponse& response) {
 	if (response.error)
 		message += ", Error: " + response.error->message;
 	else if (!response.rawData.empty())
-		message += ", Body: " + (IsValidUtf8(response.rawData) ? response.rawData : "<invalid UTF-8>");
+		message += ", Body: " +
+			(ToUtf8(ToUtf16(response.rawData)) == response.rawData ? response.rawData : "<invalid UTF-8>");
 	return MailboxException(message, response.statusCode);
 }
 
@@ -63,8 +64,11 @@ std::string MailboxException::ToText() const {
 MailboxApi::MailboxApi(std::shared_ptr<IPlatformNetworkingInternal> networking,
 	std::shared_ptr<IPlatformIdentification> identification, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
 	MailboxOptions options)
-	: networking(std::move(networking)), identification(std::move(identification)), deviceInfo(std::move(deviceInfo)),
-	  options(std::move(options)), baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::mailboxHost)) {}
+	: networking(std::move(networking)),
+	  identification(std::move(identification)),
+	  deviceInfo(std::move(deviceInfo)),
+	  options(std::move(options)),
+	  baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::mailboxHost)) {}
 
 template<class T>
 Task<std::optional<T>> MailboxApi::Send(HTTPMethod method, std::string route, RequestBody body, HttpFields query) {
@@ -90,7 +94,8 @@ Task<MailsResponse> MailboxApi::GetMails() {
 		{"platform", deviceInfo->system().platform == PlatformType::Android ? "android" : "ios"},
 		{"region", PercentEncoded(region.countryCode)}, {"language", PercentEncoded(region.languageCode)},
 		{"build_number", PercentEncoded(identification->gameBuildNumber())}};
-	const auto mails = co_await Send<WireList<Mail>>(HTTPMethod::Get, "/public/" + ProjectSegment() + "/news", {}, query);
+	const auto mails = co_await Send<WireList<Mail>>(
+		HTTPMethod::Get, "/public/" + ProjectSegment() + "/news", {}, query);
 	co_return MailsResponse{Present(mails.value_or(WireList<Mail>()))};
 }
 

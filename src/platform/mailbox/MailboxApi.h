@@ -11,13 +11,15 @@ namespace Velmora {
 // and for a response that failed.
 class MailboxApi : public Owned {
 public:
-	MailboxApi(std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IPlatformIdentification> identification,
-		std::shared_ptr<IPlatformDeviceInfo> deviceInfo, MailboxOptions options);
+	MailboxApi(std::shared_ptr<IPlatformNetworkingInternal> networking,
+		std::shared_ptr<IPlatformIdentification> identification, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
+		MailboxOptions options);
 
 	Task<MailsResponse> GetMails();
 	Task<ClaimsResponse> GetClaims();
 	Task<> MarkAsClaimed(std::string claimId);
-	Task<ClaimsResponse> AddClaim(std::string message, MailResources resources, std::string sourceName, std::string sourceId);
+	Task<ClaimsResponse> AddClaim(
+		std::string message, MailResources resources, std::string sourceName, std::string sourceId);
 
 private:
 	// Absent for a body that cannot be read.

@@ -10,7 +10,8 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithMailbox(MailboxOptions mailb
 	return AddStep(BuildStep::Mailbox, [mailboxOptions](PlatformBuild& build) {
 		VelmoraPlatform& platform = *build.platform;
 		platform.mailbox = Make<MailboxService>(
-			Make<MailboxApi>(build.networking(), platform.identification, platform.deviceInfo, mailboxOptions), build.ChildLogger());
+			Make<MailboxApi>(build.networking(), platform.identification, platform.deviceInfo, mailboxOptions),
+			build.ChildLogger());
 		build.enabledServices.push_back(PlatformService::Mailbox);
 	});
 }

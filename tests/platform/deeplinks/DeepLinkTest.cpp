@@ -24,7 +24,8 @@ TEST(ShortLinkIdTest, IsTheLastSegmentOnOneOfTheDomains) {
 	const std::pair<const char*, const char*> cases[] = {{"https://links.test/Ab12", "Ab12"},
 		{"https://LINKS.test/x/Ab12/?a=/b#c/d", "Ab12"}, {"https://links.test/", ""}, {"https://links.test?a=/b", ""},
 		{"https://evil.test/Ab12", ""}, {"https://links.test@evil.test/Ab12", ""}, {"links.test/Ab12", ""}, {"", ""}};
-	for (const auto& [url, id] : cases) EXPECT_EQ(DeepLinkService::GetShortLinkIdFromUrl({{"links.test"}}, url), id) << url;
+	for (const auto& [url, id] : cases)
+		EXPECT_EQ(DeepLinkService::GetShortLinkIdFromUrl({{"links.test"}}, url), id) << url;
 }
 
 TEST_F(DeepLinkTest, ALinkCarriesItsPayloadToWhoeverOpensIt) {
@@ -59,7 +60,7 @@ TEST_F(DeepLinkTest, TheInstallIsReportedUntilItIsAccepted) {
 	WaitFor([] { return PlayerPrefsProvider().HasKey("Platform_DeepLinkService_InstallEventSent"); });
 	EXPECT_TRUE(Await(Start().DeleteInstalls()).IsSuccessful());
 	EXPECT_EQ(services.requests("/install").size(), 3u);
-	EXPECT_EQ(services.requests("/installs").at(0).Query("platform"), "ios");
+	EXPECT_EQ(services.requests("/installs").at(0).Parameter("platform"), "ios");
 }
 
 } // namespace

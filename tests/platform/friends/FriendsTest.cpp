@@ -1,4 +1,4 @@
-#include "engine/device/Clipboard.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
 #include "engine/phone/desktop/DesktopLinks.h"
@@ -15,7 +15,12 @@ protected:
 	// Hands the device to one of two players. Requests wait for the authentication by themselves.
 	IFriendsService& As(const std::string& player) {
 		const FriendsOptions options{[this](const auto& result) { claimed = result; }};
-		return *Build(Builder().WithCustomStoragePath(Files::Join(Folders::Current().data(), player)).WithPlayer(player).WithDeepLink().WithFriends(options))->friends;
+		return *Build(Builder()
+						  .WithCustomStoragePath(Files::Join(Folders::Current().persistent, player))
+						  .WithPlayer(player)
+						  .WithDeepLink()
+						  .WithFriends(options))
+					->friends;
 	}
 	Relationships Of(const std::string& player) { return Await(As(player).ListAllRelationships()).value().items; }
 
@@ -43,12 +48,12 @@ TEST_F(FriendsTest, AFriendshipGoesThroughItsWholeLife) {
 	EXPECT_TRUE(Await(As(bob).DestroyBlockRelationship(ann)).IsSuccessful());
 
 	Await(As(bob).ListAllRelationships("a&b=c"));
-	EXPECT_EQ(services.requests("/api/v1/relationships").back().Query("cursor"), "a&b=c");
+	EXPECT_EQ(services.requests("/api/v1/relationships").back().Parameter("cursor"), "a&b=c");
 }
 
 TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {
 	const std::string url = Await(As(ann).GenerateInviteLink()).value();
-	EXPECT_EQ(Clipboard::Current().text(), url);
+	EXPECT_EQ(Device::Current().clipboard(), url);
 	EXPECT_EQ(services.requests("/api/v1/invites/token").at(0).body, "");
 	{
 		const Replaced<ILinks> launched(std::make_shared<DesktopLinks>(url));

@@ -12,7 +12,7 @@ TEST_F(MailboxTest, ReadsNewsAndClaimsAGrantOnce) {
 	const auto mails = Await(mailbox.GetMails()).value().items;
 	ASSERT_EQ(mails.size(), 1u);
 	EXPECT_EQ(mails[0].values.At("banner"), "sunrise");
-	EXPECT_EQ(services.requests("/public/game:live/news").at(0).Query("player"), accountId());
+	EXPECT_EQ(services.requests("/public/game:live/news").at(0).Parameter("player"), accountId());
 
 	const auto added = Await(mailbox.AddClaim("Sorry", {{"gems", 5}}, "support", "7")).value().claims;
 	EXPECT_EQ(services.requests("/v2/games").at(0).body,

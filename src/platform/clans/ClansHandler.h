@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/clans/ClanModels.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+
+namespace Velmora {
+
+// The REST client of the clans service and of the service that recommends clans, for one game. It turns their models
+// into the public records, for which it keeps the game's configuration. Failures are thrown as ClanException.
+class ClansHandler : public Owned {
+public:
+	ClansHandler(std::shared_ptr<IPlatformNetworkingInternal> networkClient, const std::string& gameId);
+
+	// Fetches the configuration, registers the player if they are new, and retrieves them.
+	Task<ClanModels::Player> Initialize(std::string playerId);
+	Task<ClanModels::Player> RetrievePlayer(std::string playerId);
+	Task<std::vector<ClanMembership>> RetrievePlayerMemberships(std::string playerId);
+	Task<std::vector<ClanMembershipRequest>> GetPlayerMembershipRequests(std::string playerId);
+
+	// The clan gets a new id, whatever it has.
+	Task<Clan> CreateClan(std::string playerId, Clan clan);
+	Task<> UpdateClan(std::string playerId, Clan clan);
+	Task<Clan> GetClanById(std::string clanId);
+	Task<std::vector<ClanMembershipRequest>> GetClanMembershipRequests(std::string clanId);
+	Task<std::vector<ClanSummary>> SearchClans(ClanQuery query);
+	Task<std::vector<ClanSummary>> GetClanRecommendation(ClanRecommendationFilter filter);
+
+	Task<JoinClanResult> JoinClan(
+		std::string playerId, std::string clanId, std::string membershipLevel, std::string message);
+	// Gives whether the player owned it.
+	Task<bool> LeaveClan(std::string playerId, std::string clanId);
+	// The change is the end of its route: "delete", "promote", "demote", "application/approve" or "application/deny".
+	Task<> ChangeMembership(std::string change, std::string requesterId, std::string clanId, std::string userId);
+	Task<> TransferOwnership(std::string userId, std::string clanId);
+
+private:
+	template<class T = JsonValue>
+	Task<T> Send(HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
+	ClanSummary SummaryOf(const ClanModels::ClanSummary& clan) const;
+	ClanMember MemberOf(const ClanModels::RosterMembership& membership) const;
+
+	std::shared_ptr<IPlatformNetworkingInternal> networkClient;
+	std::string gameUrl;
+	std::string recommendationUrl;
+	ClanModels::GameClanConfig gameClanConfig;
+};
+
+} // namespace Velmora

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/clans/ClanRecords.h"
+#include "platform/core/Callback.h"
+
+namespace Velmora {
+
+// Clans and their members. An operation acts as the signed-in player and calls exactly one of its callbacks, once. Who
+// may do what is the service's decision. Main thread only.
+class IClansCenter {
+public:
+	using OnFailure = Callback<ClanError>;
+
+	virtual ~IClansCenter() = default;
+	// A player sync has succeeded: the service knows the player.
+	virtual bool isInitialized() const = 0;
+
+	virtual void CreateClan(const Clan& clan, Callback<Clan> onSuccess, OnFailure onFailure) = 0;
+	virtual void UpdateClan(const Clan& clan, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void GetClanById(const std::string& clanId, Callback<Clan> onSuccess, OnFailure onFailure) = 0;
+	virtual void SearchClans(
+		const ClanQuery& query, Callback<std::vector<ClanSummary>> onSuccess, OnFailure onFailure) = 0;
+	virtual void JoinClan(const std::string& clanId, const std::string& membershipLevel, const std::string& message,
+		Callback<JoinClanResult> onSuccess, OnFailure onFailure) = 0;
+	virtual void LeaveClan(const std::string& clanId, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void PromoteMember(
+		const std::string& clanId, const std::string& userId, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void DemoteMember(
+		const std::string& clanId, const std::string& userId, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void RemoveMember(
+		const std::string& clanId, const std::string& userId, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void ApproveMembership(
+		const std::string& clanId, const std::string& userId, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void DenyMembership(
+		const std::string& clanId, const std::string& userId, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void TransferOwnership(
+		const std::string& clanId, const std::string& userId, Callback<> onSuccess, OnFailure onFailure) = 0;
+	virtual void GetClanMembershipRequests(
+		const std::string& clanId, Callback<std::vector<ClanMembershipRequest>> onSuccess, OnFailure onFailure) = 0;
+	virtual void GetPlayerMemberships(
+		const std::string& playerId, Callback<std::vector<ClanMembership>> onSuccess, OnFailure onFailure) = 0;
+	virtual void GetPlayerMembershipRequests(
+		const std::string& playerId, Callback<std::vector<ClanMembershipRequest>> onSuccess, OnFailure onFailure) = 0;
+	virtual void GetClanRecommendation(
+		const ClanRecommendationFilter& filter, Callback<std::vector<ClanSummary>> onSuccess, OnFailure onFailure) = 0;
+};
+
+struct ClansOptions {
+	// Told after every player sync: with the center, or with the error.
+	std::function<void(const std::shared_ptr<IClansCenter>& clans, const std::optional<ClanError>& error)>
+		initialized{};
+};
+
+} // namespace Velmora
