@@ -60,7 +60,7 @@ TEST_F(DeepLinkTest, TheInstallIsReportedUntilItIsAccepted) {
 	WaitFor([] { return PlayerPrefsProvider().HasKey("Platform_DeepLinkService_InstallEventSent"); });
 	EXPECT_TRUE(Await(Start().DeleteInstalls()).IsSuccessful());
 	EXPECT_EQ(services.requests("/install").size(), 3u);
-	EXPECT_EQ(services.requests("/installs").at(0).Parameter("platform"), "ios");
+	EXPECT_NE(services.requests("/installs").at(0).Parameter("gaid"), "");
 }
 
 } // namespace

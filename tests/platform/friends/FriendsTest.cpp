@@ -1,8 +1,8 @@
-#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Folders.h"
 #include "engine/phone/desktop/DesktopLinks.h"
 #include "kit/OnlineFixture.h"
+#include "kit/TestDevice.h"
 #include "platform/core/Failures.h"
 #include "platform/friends/IFriendsService.h"
 
@@ -27,6 +27,7 @@ protected:
 	const std::string ann = "aaaaaaaa-0000-4000-8000-000000000001";
 	const std::string bob = "bbbbbbbb-0000-4000-8000-000000000002";
 	std::optional<Result<FriendshipStarted>> claimed;
+	TestDevice device;
 };
 
 TEST_F(FriendsTest, AFriendshipGoesThroughItsWholeLife) {
@@ -53,7 +54,7 @@ TEST_F(FriendsTest, AFriendshipGoesThroughItsWholeLife) {
 
 TEST_F(FriendsTest, AnInviteLinkThatStartsTheAppMakesFriends) {
 	const std::string url = Await(As(ann).GenerateInviteLink()).value();
-	EXPECT_EQ(Device::Current().clipboard(), url);
+	EXPECT_EQ(device.clipboard(), url);
 	EXPECT_EQ(services.requests("/api/v1/invites/token").at(0).body, "");
 	{
 		const Replaced<ILinks> launched(std::make_shared<DesktopLinks>(url));

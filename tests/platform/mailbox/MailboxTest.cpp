@@ -32,6 +32,8 @@ TEST_F(MailboxTest, AClaimIdStaysInItsRoute) {
 	EXPECT_THAT(MessageOfFailure(Await(mailbox->MarkAsClaimed("../x?y")).exception()), HasSubstr("HTTP 404"));
 	EXPECT_THAT(services.requests("/games").at(0).path, testing::EndsWith("/claims/..%2Fx%3Fy/claim"));
 
+	const auto added = Await(static_cast<IMailboxInternal&>(*mailbox).AddClaim("Hi", {}, "test", "1")).value();
 	services.Inject({FaultKind::Garbage, "/games"});
-	EXPECT_EQ(MessageOfFailure(Await(mailbox->MarkAsClaimed("c")).exception()), "Claim response data is null");
+	EXPECT_EQ(MessageOfFailure(Await(mailbox->MarkAsClaimed(added.claims.at(0).id)).exception()),
+		"Claim response data is null");
 }
