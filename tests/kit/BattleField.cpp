@@ -150,8 +150,11 @@ void BattleField::Wait(double seconds) {
 }
 
 bool BattleField::PlayUntil(const std::function<bool()>& condition, double limitSeconds) {
-	for (double passed = 0; passed < limitSeconds && !condition(); passed += Frame) Step();
-	return condition();
+	for (double passed = 0; !condition(); passed += Frame) {
+		if (passed >= limitSeconds) return false;
+		Step();
+	}
+	return true;
 }
 
 std::string BattleField::Failures() const {

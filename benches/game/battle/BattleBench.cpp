@@ -1,7 +1,8 @@
-#include "engine/Time.h"
 #include "kit/BattleField.h"
 
 #include <benchmark/benchmark.h>
+
+#include <chrono>
 
 namespace {
 
@@ -27,10 +28,11 @@ bool AllTenStand(const GameStateController& scene) {
 }
 
 // The scene's own step: fighters, skills, projectiles, health bars and the verdict. The rest of each frame runs
-// untimed, so that effects end as they do in the game.
+// untimed, so that effects end as they do in the game. Chance is seeded, so the checksum is the same in every build.
 void Step(benchmark::State& state) {
 	BattleField field;
 	BeginFight(field);
+	std::uint32_t checksum = 0;
 	for (auto _ : state) {
 		if (!AllTenStand(*field.scene)) BeginFight(field);
 		field.scene->SetEnabled(false);
@@ -39,7 +41,10 @@ void Step(benchmark::State& state) {
 		field.scene->OnUpdate();
 		state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
 		field.scene->SetEnabled(true);
+		for (const auto& enemy : field.scene->teamBCharacters())
+			checksum = checksum * 31 + std::bit_cast<std::uint32_t>(enemy->currentHp().value());
 	}
+	state.SetLabel("checksum " + std::to_string(checksum));
 }
 BENCHMARK(Step)->Name("battle/step")->UseManualTime()->Iterations(10'000)->Unit(benchmark::kMicrosecond);
 

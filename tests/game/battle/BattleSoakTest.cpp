@@ -74,20 +74,29 @@ protected:
 		}
 	}
 
-	// Living objects and tweens, once everything has had its time.
+	// Living objects and tweens, once everything has had its time. The scene remembers its last teams, so the same
+	// battle is played first.
 	std::pair<int, std::size_t> Leftovers() {
+		Restock();
+		PlayBattle(1);
 		for (int frame = 0; frame < 8; ++frame) Step(1);
 		return {Owned::liveCount(), Tweens::count()};
 	}
 
 	void Soak(int battles, int first = 0) {
-		for (int number = first; number < first + battles; ++number) PlayBattle(number);
-		EXPECT_EQ(victories + defeats, battles);
+		const auto play = [&](int count) {
+			Restock();
+			for (int number = first; number < first + count; ++number) PlayBattle(number);
+		};
+		const auto objectsInScene = [] { return World::Current().FindAll<Component>(true).size(); };
+		Leftovers();
+		const std::size_t emptyField = objectsInScene();
+		play(battles);
 		EXPECT_TRUE(victories > 0 && defeats > 0);
-		// Templates that were loaded stay, so the count is compared with that after some of the same battles again.
+		// Templates stay once they are loaded, so everything else is counted around battles that were played before.
 		const auto before = Leftovers();
-		Restock();
-		for (int number = first; number < first + std::min(battles, 50); ++number) PlayBattle(number);
+		EXPECT_EQ(objectsInScene(), emptyField);
+		play(std::min(battles, 50));
 		EXPECT_EQ(Leftovers(), before);
 	}
 
@@ -120,11 +129,12 @@ class BattleSoakPartsLong : public BattleSoak, public testing::WithParamInterfac
 TEST_P(BattleSoakPartsLong, AThousandRandomBattlesEndCleanly) { Soak(1000, GetParam() * 1000); }
 INSTANTIATE_TEST_SUITE_P(TenThousand, BattleSoakPartsLong, testing::Range(0, 10));
 
-// A skill is measured by what it changes in a critter when it lands, or by the stats that it adds all the time.
+// A skill is measured by the health, statuses or cooldowns that it changes, or by the stats that it adds all the time.
 TEST_F(BattleSoakLong, EverySkillDoesSomething) {
+	DefineSkill("blow");
 	for (const std::string& id : skills.items) {
-		const Team party{MakeCritter("fox", {id}, 30), MakeCritter("pig", {}, 30)}, foes{MakeCritter("goat", {}, 30)};
-		const auto skill = *std::ranges::find_if(party[0]->skills(), [](const auto& each) { return each != nullptr; });
+		const Team party{MakeCritter("fox", {id, "blow"}, 30), MakeCritter("pig", {}, 30)}, foes{MakeCritter("goat", {}, 30)};
+		const auto skill = party[0]->skills()[0], blow = party[0]->skills()[1];
 		const CharacterSkillInformation& information = skill->information();
 		Fight(party, foes);
 		if (information.bonusStats != CharacterStat::None) {
@@ -141,7 +151,8 @@ TEST_F(BattleSoakLong, EverySkillDoesSomething) {
 			FighterOf(critter).ResetTemporaryStats();
 			critter->currentHp().Set(critter->maxHp().value() / 2);
 		}
-		const auto hasChanged = [&] {
+		const std::function<bool()> hasChanged = [&, cooldown = blow->cooldownTimer]() mutable {
+			if (std::exchange(cooldown, blow->cooldownTimer) - blow->cooldownTimer > 4 * Frame) return true;
 			return std::ranges::any_of(Team{party[0], party[1], foes[0]}, [](const Critter& critter) {
 				const bool hasStatus = std::ranges::any_of(
 					critter->characterTemporaryStats(), [](const auto& each) { return each.value != 0; });
