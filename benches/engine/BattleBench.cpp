@@ -40,7 +40,8 @@ std::string MakeFighterAtlas() {
 	const std::string folder = std::filesystem::temp_directory_path() / ("battle-bench-" + std::to_string(getpid()));
 	std::filesystem::create_directories(folder);
 	std::vector<AtlasRegion> sprites;
-	AtlasFigure figure{.name = "fighter", .width = 256, .height = 256, .ground = 236, .parts = {}, .eyes = {}, .mouths = {}};
+	AtlasFigure figure{
+		.name = "fighter", .width = 256, .height = 256, .ground = 236, .parts = {}, .eyes = {}, .mouths = {}};
 	for (int i = 0; i <= LayersOfFighter; ++i) {
 		AtlasRegion sprite;
 		sprite.name = i == 0 ? "fighter" : "fighter.part" + std::to_string(i - 1);

@@ -150,6 +150,9 @@ JsonValue Skill(const Row& row) {
 	// The blow lands when the clip has reached its peak.
 	if (row.Has("AnticipationAnimation"))
 		skill["AnticipationTime"] = row["AnticipationAnimation"] == "Attack" ? 0.2 : 0.25;
+	// Plain attacks come too often to announce themselves, and what hurts lands with the common bonk.
+	if (row["pool"] != "Base" && row.Has("AnticipationAnimation")) skill["AnticipationSound"] = "cast_" + row["fx"];
+	if (row["fx"] == "heal" || row["fx"] == "up") skill["HitSound"] = "hit_" + row["fx"];
 	skill["CastVFXAnchor"] = "CasterCenter";
 	skill["CastVFXPrefab"] = Effect("Cast", row);
 	skill["HitVFXPrefab"] = Effect("Hit", row);

@@ -15,6 +15,7 @@ void EventChannels::Reset(bool quitting) {
 	GameRestartEvent::Dispose();
 	PlayUISoundEvent::Dispose();
 	PlayGameplaySoundEvent::Dispose();
+	PlaySkillSoundEvent::Dispose();
 	AudioSettingsChangedEvent::Dispose();
 	PopupOpenedEvent::Dispose();
 	PopupClosedEvent::Dispose();
@@ -31,8 +32,9 @@ void EventChannels::Reset(bool quitting) {
 
 std::size_t EventChannels::handlerCount() {
 	return GameRestartEvent::handlerCount() + PlayUISoundEvent::handlerCount() +
-		PlayGameplaySoundEvent::handlerCount() + AudioSettingsChangedEvent::handlerCount() +
-		PopupOpenedEvent::handlerCount() + PopupClosedEvent::handlerCount() + AllPopupsClosedEvent::handlerCount() +
+		PlayGameplaySoundEvent::handlerCount() + PlaySkillSoundEvent::handlerCount() +
+		AudioSettingsChangedEvent::handlerCount() + PopupOpenedEvent::handlerCount() +
+		PopupClosedEvent::handlerCount() + AllPopupsClosedEvent::handlerCount() +
 		CloseAllPopupsEventRequest::handlerCount() + AppStateChangedEvent::handlerCount() +
 		QuestEvents::handlerCount() + BossBattleEvents::handlerCount() + SkillPerformedEvent::handlerCount() +
 		AccountEvents::onAccountConnectionChanged.handlerCount() + MouseClickedEvent::handlerCount() +

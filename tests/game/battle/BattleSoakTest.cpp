@@ -133,7 +133,8 @@ INSTANTIATE_TEST_SUITE_P(TenThousand, BattleSoakPartsLong, testing::Range(0, 10)
 TEST_F(BattleSoakLong, EverySkillDoesSomething) {
 	DefineSkill("blow");
 	for (const std::string& id : skills.items) {
-		const Team party{MakeCritter("fox", {id, "blow"}, 30), MakeCritter("pig", {}, 30)}, foes{MakeCritter("goat", {}, 30)};
+		const Team party{MakeCritter("fox", {id, "blow"}, 30), MakeCritter("pig", {}, 30)},
+			foes{MakeCritter("goat", {}, 30)};
 		const auto skill = party[0]->skills()[0], blow = party[0]->skills()[1];
 		const CharacterSkillInformation& information = skill->information();
 		Fight(party, foes);

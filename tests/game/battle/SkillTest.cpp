@@ -7,6 +7,7 @@
 #include "game/battle/skills/AreaOfEffect.h"
 #include "game/battle/skills/Projectile.h"
 #include "game/battle/skills/SkillTargets.h"
+#include "game/events/SoundEvents.h"
 
 namespace {
 
@@ -93,7 +94,10 @@ TEST_F(SkillTest, AProjectileNeedsItsTimeAndCanComeBack) {
 	EXPECT_EQ(hero->currentHp(), 900);
 
 	Use(0.5);
+	ASSERT_TRUE(World::Current().Find<Projectile>());
 	foe->TriggerDestroy();
+	Step();
+	EXPECT_FALSE(World::Current().Find<Projectile>());
 }
 
 TEST_F(SkillTest, AnArcArrivesAtAnyDistance) {
@@ -192,4 +196,22 @@ TEST_F(SkillTest, AVertexAnimationPlaysOnceOrLoops) {
 	animator.loop = true;
 	Step();
 	EXPECT_EQ(shown.currentFrame, 0);
+}
+
+TEST_F(SkillTest, SpecialSkillsAnnounceThemselvesAndHelpDoesNotBonk) {
+	Begin({"campfire_song"});
+	int ownSounds = 0, bonks = 0;
+	const Token own = PlaySkillSoundEvent::Bind([&](const auto&) { ++ownSounds; });
+	const Token common = PlayGameplaySoundEvent::Bind(
+		[&](GameplaySound sound) { bonks += sound == GameplaySound::Hit; });
+
+	hero->UseSkill(SkillOf(hero, "campfire_song"), {}, true);
+	Wait(0.4);
+	EXPECT_EQ(ownSounds, 2);
+	EXPECT_EQ(bonks, 0);
+
+	foe->UseSkill(SkillOf(foe), {}, true);
+	Wait(0.4);
+	EXPECT_EQ(ownSounds, 2);
+	EXPECT_EQ(bonks, 1);
 }

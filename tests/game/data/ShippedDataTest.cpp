@@ -217,6 +217,9 @@ TEST_P(ShippedDataTest, WhatCrittersAndSkillsNameExists) {
 		references.Picture(skill->icon, id);
 		references.Template(skill->castVFXPrefab, id);
 		references.Template(skill->hitVFXPrefab, id);
+		for (const AssetKey& sound : {skill->anticipationSound, skill->hitSound}) {
+			if (!sound.empty()) references.Sound(sound, id);
+		}
 		if (skill->projectileSpeed > 0) references.Template(skill->projectilePrefab, id);
 		for (const auto* values : {&skill->cooldownPerRank, &skill->baseValuePerRank, &skill->temporaryStatValuePerRank,
 				 &skill->bonusStatsPerRank, &skill->statusProcChancePerRank, &skill->passiveProcChancePerRank})
@@ -437,7 +440,8 @@ TEST_P(ShippedDataTest, RelicsAndSoundsAreThere) {
 		references.Sound(audio.musicTracks.At(track)->trackLoop, NameOf(track));
 	}
 	for (const AssetKey* sound : {&audio.buttonSound, &audio.levelUpSound, &audio.upgradeHitSound,
-			 &audio.upgradeFailSound, &audio.upgradeSuccessSound})
+			 &audio.upgradeFailSound, &audio.upgradeSuccessSound, &audio.bellSound, &audio.caughtSound,
+			 &audio.escapedSound, &audio.chestSound, &audio.bossDownSound})
 		references.Sound(*sound, "effects");
 	for (const AssetKey& sound : audio.hitSounds) references.Sound(sound, "hits");
 }

@@ -37,6 +37,13 @@ void Launch(const Template& look, const CharacterSkillInformation& skill, Charac
 		.hitCallback = [hit = std::move(hit)] { hit.Land(); }});
 }
 
+void PlayHitSound(const NewSkillHandler& skill) {
+	if (const auto own = skill.hitSound())
+		PlaySkillSoundEvent::Trigger(own);
+	else
+		PlayGameplaySoundEvent::Trigger(GameplaySound::Hit);
+}
+
 } // namespace
 
 SkillExecution::SkillExecution(CharacterWalk& origin) : origin(&origin) {}
@@ -59,6 +66,7 @@ void SkillExecution::PerformSkillAnimation(const Use& use, const Targets& target
 	if (const auto precast = skill.precast(); precast && !information.isPassive())
 		SkillEffects::InstantiateAt(*precast, *origin, targets, {VFXAnchor::CasterFeet});
 	PlayAnticipation(skill);
+	if (const auto sound = skill.anticipationSound()) PlaySkillSoundEvent::Trigger(sound);
 
 	DelayedCallbackSequence timeline(origin, use->cancelCallback);
 	const auto runAt = [&timeline](float delay, std::function<void()> step) {
@@ -119,5 +127,5 @@ void SkillExecution::Skill(const Use& use, const Targets& targets) const {
 			hasHit = true;
 		}
 	}
-	if (hasHit) PlayGameplaySoundEvent::Trigger(GameplaySound::Hit);
+	if (hasHit) PlayHitSound(*use->skill);
 }

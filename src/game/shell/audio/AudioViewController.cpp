@@ -1,5 +1,6 @@
 #include "game/shell/audio/AudioViewController.h"
 
+#include "engine/Time.h"
 #include "engine/tasks/Waits.h"
 #include "game/settings/SettingsService.h"
 
@@ -46,6 +47,7 @@ Task<> AudioViewController::OnLoadComplete(CancellationToken) {
 void AudioViewController::Initialize() {
 	disposables.Add(PlayUISoundEvent::Bind(this, [this](UiSound sound) { PlayUIEffect(sound); }));
 	disposables.Add(PlayGameplaySoundEvent::Bind(this, &AudioViewController::PlayGameplaySound));
+	disposables.Add(PlaySkillSoundEvent::Bind(this, &AudioViewController::PlayBattleNoise));
 	disposables.Add(AudioSettingsChangedEvent::BindAndInvoke(this, &AudioViewController::ApplySettings));
 }
 
@@ -98,7 +100,15 @@ void AudioViewController::PlayGameplaySound(GameplaySound sound) {
 	const auto& hits = audioConfig.hitSounds;
 	if (const Clip clip = EffectAt(AddressOf(sound, audioConfig))) view->PlayGameplayEffect(clip);
 	if (sound == GameplaySound::Hit && !hits.empty())
-		view->PlayGameplayEffect(EffectAt(hits[random.Range(0, static_cast<std::int32_t>(hits.size()))]));
+		PlayBattleNoise(EffectAt(hits[random.Range(0, static_cast<std::int32_t>(hits.size()))]));
+}
+
+// Ten fighters would make a din: what follows another hit or skill too closely is dropped.
+void AudioViewController::PlayBattleNoise(const Clip& clip) {
+	constexpr double shortestInterval = 0.05;
+	if (Clock().gameTime < nextBattleNoise) return;
+	nextBattleNoise = Clock().gameTime + shortestInterval;
+	view->PlayGameplayEffect(clip);
 }
 
 AudioViewController::Clip AudioViewController::EffectAt(const AssetKey& address) {

@@ -45,6 +45,8 @@ private:
 	Task<> LoadAndPlayTrack(MusicTrack track, CancellationToken cancellation);
 	Task<> PlayScheduledSpeech(Clip clip, TimeSpan delay, CancellationToken cancellation);
 	void ApplySettings();
+	// Drops a sound that follows the last one too closely: many fighters hit at once.
+	void PlayBattleNoise(const Clip& clip);
 	// Starts the load when it is first asked for. Null until it has ended.
 	Clip EffectAt(const AssetKey& address);
 
@@ -52,6 +54,7 @@ private:
 	SettingsService& settingsService = Inject();
 	std::map<std::string, std::shared_ptr<ClipHandler>> effects;
 	MusicTrackId currentTrackId = MusicTrackId::Undefined;
+	double nextBattleNoise = 0;
 	CancellationSource trackLoad;
 	CancellationSource scheduledSpeech;
 	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
