@@ -133,13 +133,14 @@ public:
 
 	void MoveSteps(double from, double to, bool forwards, Report report) {
 		if (length <= 0) return RunRound(0, 0, report);
-		// Round by round, so that each runs all its steps.
-		while (true) {
-			double round = forwards ? std::floor(from / length) : std::ceil(from / length) - 1;
-			if (forwards && loops > 0) round = std::min(round, loops - 1.0);
-			round = std::max(round, 0.0);
+		double round = forwards ? std::floor(from / length) : std::ceil(from / length) - 1;
+		if (forwards && loops > 0) round = std::min(round, loops - 1.0);
+		// Round by round, so that each runs all its steps. They are counted: rounding errors can put the end of a
+		// round, divided by its length, back into that round.
+		for (round = std::max(round, 0.0);; round += forwards ? 1 : -1) {
 			const double start = round * length;
-			const double end = forwards ? std::min(to, start + length) : std::max(to, start);
+			const bool isLast = forwards ? loops > 0 && round >= loops - 1.0 : round <= 0;
+			const double end = isLast ? to : forwards ? std::min(to, start + length) : std::max(to, start);
 			const bool mirrored = toAndFro && std::fmod(round, 2) == 1;
 			const double a = from - start;
 			const double b = end - start;

@@ -13,7 +13,8 @@
 // or in <Feature>Screens.cpp beside the factory operations of its screens.
 // Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
 void RegisterBattleComponents();
-void RegisterBattleScreenComponents();
+void RegisterBattleScreens();
+void RegisterCampaignScreens();
 void RegisterCellComponents();
 void RegisterDebugComponents();
 void RegisterShellScreens();
@@ -35,7 +36,8 @@ void RegisterAppComponents() {
 void RegisterGameComponents() {
 	RegisterAppComponents();
 	RegisterBattleComponents();
-	RegisterBattleScreenComponents();
+	RegisterBattleScreens();
+	RegisterCampaignScreens();
 	RegisterCellComponents();
 	RegisterDebugComponents();
 	RegisterShellScreens();

@@ -7,6 +7,7 @@
 #include "game/shell/MainViewController.h"
 #include "game/shell/PreloaderView.h"
 #include "game/shell/audio/AudioPlayerView.h"
+#include "game/shell/celebration/NotificationCelebrationViewController.h"
 #include "game/shell/menu/MenuTabViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
@@ -20,6 +21,7 @@ void RegisterShellScreens() {
 	ComponentTypes::Add<LoadOverlayView>("LoadOverlayView");
 	ComponentTypes::Add<MainView>("MainView");
 	ComponentTypes::Add<MenuTabView>("MenuTabView");
+	ComponentTypes::Add<NotificationCelebrationView>("NotificationCelebrationView");
 	ComponentTypes::Add<PreloaderView>("PreloaderView");
 }
 
@@ -40,6 +42,10 @@ std::shared_ptr<RewarderViewController> ViewControllerFactory::CreateRewarder(Wa
 
 std::shared_ptr<CloudTransitionViewController> ViewControllerFactory::CreateCloudTransition() {
 	return Create<CloudTransitionViewController>();
+}
+
+std::shared_ptr<IViewController> ViewControllerFactory::CreateNotificationCelebration() {
+	return Create<NotificationCelebrationViewController>();
 }
 
 std::shared_ptr<MenuTabViewController> ViewControllerFactory::CreateMenuTab(Selection selection) {

@@ -27,7 +27,8 @@ protected:
 			made.pivotY = 0.1f; // its ground lies 90 below the top
 			return made;
 		};
-		AtlasFigure figure{.name = "snowman", .width = 100, .height = 100, .ground = 90, .parts = {}, .eyes = {}};
+		AtlasFigure figure{
+			.name = "snowman", .width = 100, .height = 100, .ground = 90, .parts = {}, .eyes = {}, .mouths = {}};
 		figure.parts = {{"torso", 1, 50, 90}, {"head", 2, 50, 40}};
 		AtlasPage page;
 		page.side = 256;

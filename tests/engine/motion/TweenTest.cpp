@@ -97,6 +97,13 @@ TEST_F(TweenTest, LoopsRestartOrRunToAndFro) {
 	EXPECT_EQ(x(), 2);
 }
 
+TEST_F(TweenTest, AnEndlessSequencePassesEveryRoundWhateverItsLength) {
+	Sequence().AppendCallback(Say("round")).Append(MoveTo(object, {1, 0, 0}, 0.4)).AppendPause(5).SetLoops(-1);
+	Step();
+	Step(1, 100 * 5.4 + 1);
+	EXPECT_EQ(said.size(), 101u);
+}
+
 TEST_F(TweenTest, KillingReportsNoCompletionAndCancelsWhoeverWaits) {
 	auto tween = MoveTo(object, {1, 0, 0}, 1).WhenCompleted(Say("completed")).WhenKilled(Say("killed"));
 	auto waiting = tween.Wait();

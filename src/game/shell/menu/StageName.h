@@ -5,7 +5,11 @@
 #include "game/campaign/AreasManager.h"
 #include "platform/localization/Localizer.h"
 
-// A stage as toasts name it: "Clover Meadow - 4".
+// A stage as the player reads it: "Clover Meadow - 4".
+inline std::string StageName(const std::string& areaNameKey, std::int32_t levelIndex) {
+	return Format("{0} - {1}", Velmora::Localizer::Localize(areaNameKey), levelIndex + 1);
+}
+
 inline std::string StageName(const AreasManager& areas, const AreaIndex& stage) {
-	return Format("{0} - {1}", Velmora::Localizer::Localize(areas.GetAreaData(stage).areaName), stage.level + 1);
+	return StageName(areas.GetAreaData(stage).areaName, stage.level);
 }

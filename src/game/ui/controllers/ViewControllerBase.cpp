@@ -3,6 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 #include "engine/scene/Templates.h"
+#include "engine/tasks/TaskGroups.h"
 #include "game/events/ViewControllerLeakCheckEvent.h"
 #include "game/icons/AddressableHandler.h"
 #include "game/logging/AppLogger.h"
@@ -104,6 +105,16 @@ Task<bool> ViewControllerBase::LoadChild(
 	std::shared_ptr<IViewController> child, Ref<Object> parent, CancellationToken cancellation) {
 	if (!child) co_return false;
 	co_return co_await Own(child)->Load(parent, cancellation);
+}
+
+Task<> ViewControllerBase::LoadChildren(Children backToFront, Ref<Object> parent, CancellationToken cancellation) {
+	std::vector<AnyTask> loads;
+	for (const auto& child : backToFront) loads.push_back(LoadChild(child, parent, cancellation));
+	co_await WhenAll(std::move(loads));
+	cancellation.ThrowIfCancelled();
+	for (int index = 0; const auto& child : backToFront) {
+		if (child && child->loaded()) child->SetSiblingIndex(index++);
+	}
 }
 
 void ViewControllerBase::KeepUntilDisposed(std::shared_ptr<IDisposable> child) {

@@ -80,6 +80,10 @@ protected:
 	// Owns a child and loads it. Null counts as a load that failed.
 	Task<bool> LoadChild(std::shared_ptr<IViewController> child, Ref<Object> parent, CancellationToken cancellation);
 
+	// The same for several at once, whose views then stand first under the parent, in this order.
+	using Children = std::vector<std::shared_ptr<IViewController>>;
+	Task<> LoadChildren(Children backToFront, Ref<Object> parent, CancellationToken cancellation);
+
 	// This controller's own icons.
 	IconCacheProvider& iconCacheProvider();
 

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Template.h"
+#include "game/battle/ConversationDictionary.h"
+#include "game/battle/scene/IGameplayElementsProvider.h"
+#include "game/icons/AddressableHandler.h"
+#include "game/ui/controllers/DummyViewController.h"
+#include "game/ui/controllers/ViewController.h"
+
+class CharacterPack;
+class CharacterWalk;
+class HealthBar;
+class Object;
+class ObjectPool;
+class StatusConditionManager;
+
+// Hangs health bars and speech bubbles over the fighters. Both are pooled, so a long run of waves reuses a handful of
+// objects; each one asks to be released when its fighter or its line has ended.
+class GameplayElementsViewController final : public ViewController<DummyView>, public IGameplayElementsProvider {
+public:
+	explicit GameplayElementsViewController(ViewControllerContext& context);
+
+	void ProvideHealthBar(CharacterWalk& characterWalk, bool isAlly, HealthBar* customHealthBar) override;
+	void SetupConversation(CharacterPack& enemyParty) override;
+	std::string viewAddress() const override { return "GameplayElementsView"; }
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Object& CreateHealthBar();
+	Object& CreateBubble();
+	Task<> Converse(std::vector<Ref<CharacterWalk>> speakers, CancellationToken cancellation);
+	void Speak(CharacterWalk& speaker);
+
+	const StatusConditionManager& statusConditionManager = Inject();
+	const ConversationDictionary conversationDictionary;
+	const std::shared_ptr<AddressableHandler<Template>> healthBarTemplate;
+	const std::shared_ptr<AddressableHandler<Template>> bubbleTemplate;
+	const std::shared_ptr<ObjectPool> healthBarPool;
+	const std::shared_ptr<ObjectPool> conversationBubblePool;
+	CancellationSource conversation;
+};

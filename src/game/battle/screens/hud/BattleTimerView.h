@@ -1,0 +1,16 @@
+#pragma once
+
+#include "base/time/TimeSpan.h"
+#include "engine/scene/Component.h"
+
+class Label;
+
+// A time in minutes and seconds.
+class BattleTimerView final : public Component {
+public:
+	Ref<Label> timer;
+
+	void SetTime(TimeSpan time);
+
+	void List(Members& m) override;
+};

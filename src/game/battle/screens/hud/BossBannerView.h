@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Image;
+class Label;
+class Object;
+
+// A plain display of a boss: its name and health during the fight, and a word of victory after it.
+class BossBannerView final : public Component {
+public:
+	Ref<Object> battleRoot;
+	Ref<Object> victoryRoot;
+	Ref<Label> bossNameLabel;
+	Ref<Label> bossHealthLabel;
+	Ref<Image> bossHealthBar;
+
+	void SetBossName(std::string_view name);
+	void SetBossMaxHealth(float maxHealth) { maxValue = maxHealth; }
+	// At 0 the banner hides.
+	void UpdateBossHealth(float health);
+	void Show() { SetHidden(false); }
+	void Hide() { SetHidden(true); }
+	void ShowBattleMode(bool battleMode);
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	void SetHidden(bool hide);
+
+	float maxValue = 0;
+	bool hidden = true;
+};

@@ -1,0 +1,10 @@
+#include "game/battle/screens/hud/SettingsButtonView.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "game/ui/widgets/UiButton.h"
+
+void SettingsButtonView::List(Members& m) { m("badge", badge)("button", button); }
+
+void SettingsButtonView::SetBadgeActive(bool active) { badge->SetActive(active); }

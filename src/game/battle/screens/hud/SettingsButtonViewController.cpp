@@ -1,0 +1,21 @@
+#include "game/battle/screens/hud/SettingsButtonViewController.h"
+
+#include "engine/scene/Object.h"
+#include "game/events/AccountEvents.h"
+#include "game/settings/SettingsService.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/widgets/UiButton.h"
+
+SettingsButtonViewController::SettingsButtonViewController(ViewControllerContext& context) : ViewController(context) {}
+
+Task<> SettingsButtonViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(view->button->clicked().Bind(this, [this] { popupFactory.CreateSettingsPopup(); }));
+	UpdateBadge();
+	disposables.Add(AccountEvents::onAccountConnectionChanged.Bind(this, &SettingsButtonViewController::UpdateBadge));
+	co_return;
+}
+
+void SettingsButtonViewController::UpdateBadge() {
+	const auto isConnected = [this](auto provider) { return settingsService.IsConnectedToProvider(provider); };
+	view->SetBadgeActive(std::ranges::none_of(settingsService.GetProviders(), isConnected));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/battle/screens/hud/SettingsButtonView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class SettingsService;
+
+// Opens the settings. It wears a badge while the player's account is linked to no sign-in provider.
+class SettingsButtonViewController final : public ViewController<SettingsButtonView> {
+public:
+	explicit SettingsButtonViewController(ViewControllerContext& context);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void UpdateBadge();
+
+	SettingsService& settingsService = Inject();
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/ui/widgets/UiButton.h"
+
+class Label;
+
+// The button that shows the game speed. On a keyboard, holding S switches the speed for as long as it is held.
+class SpeedUpButtonView final : public UiButton {
+public:
+	Ref<Label> timeScaleText;
+
+	void SetTimeScale(std::int32_t timeScale);
+	void SetVisible(bool visible) { SetActive(visible); }
+
+	void List(Members& m) override;
+	void OnUpdate() override;
+};

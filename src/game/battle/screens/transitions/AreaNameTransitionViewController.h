@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/battle/screens/transitions/AreaNameTransitionView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class AreasManager;
+class IPlayerCacheReader;
+
+// Shows the banner of a stage when asked to, and by itself whenever the player's stage changes.
+class AreaNameTransitionViewController final : public ViewController<AreaNameTransitionView> {
+public:
+	explicit AreaNameTransitionViewController(ViewControllerContext& context);
+
+	void ShowArea(const std::string& areaNameKey, std::int32_t levelIndex, std::int32_t difficulty) {
+		view->ShowArea(areaNameKey, levelIndex, difficulty);
+	}
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+
+	IPlayerCacheReader& playerCache = Inject();
+	const AreasManager& areasManager = Inject();
+};

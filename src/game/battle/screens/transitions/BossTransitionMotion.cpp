@@ -1,0 +1,94 @@
+#include "game/battle/screens/transitions/BossTransitionMotion.h"
+
+#include "base/records/Members.h"
+#include "engine/motion/ComponentMotions.h"
+#include "engine/motion/Motions.h"
+#include "engine/motion/ParticleSystem.h"
+#include "engine/picture/Group.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/ui/Rectangle.h"
+
+namespace {
+
+constexpr double EmblemLead = 0.155; // it starts to grow this long before the panels meet
+constexpr double LeaderLag = 0.02;   // after they have met
+constexpr double BossFadeDelay = 0.05;
+constexpr double HoldTime = 0.25;
+
+Tween Slide(Rectangle& piece, const Rectangle& goal, double seconds, Easing easing) {
+	return MoveAnchoredTo(piece, goal.anchoredPosition(), seconds).SetEasing(easing);
+}
+
+// Not in its completion callback, which would keep others from seeing it complete.
+Task<> TurnAtTheEnd(Tween motion) {
+	co_await motion.Wait();
+	motion.PlayBackwards();
+}
+
+} // namespace
+
+void BossTransitionMotion::List(Members& m) {
+	m("rightViewSide", rightViewSide)("leftViewSide", leftViewSide);
+	m("rightFinalAnchorPoint", rightFinalAnchorPoint)("leftFinalAnchorPoint", leftFinalAnchorPoint);
+	m("vsLogo", vsLogo)("impactSprite", impactSprite)("particles", particles);
+	m("lightningMask", lightningMask)("lightningSpriteFullSize", lightningSpriteFullSize);
+	m("character", character)("characterCanvasGroup", characterCanvasGroup);
+	m("boss", boss)("enemyCanvasGroup", enemyCanvasGroup);
+	m("characterFinalAnchorPoint", characterFinalAnchorPoint)("enemyFinalAnchorPoint", enemyFinalAnchorPoint);
+	m("anchorMoveDuration", anchorMoveDuration)("vsDuration", vsDuration);
+	m("characterPresentationDuration", characterPresentationDuration);
+	m("anchorMoveEase", anchorMoveEase)("vsScaleEase", vsScaleEase)("vsFadeEase", vsFadeEase);
+	m("vsLightingGrowEase", vsLightingGrowEase);
+	m("characterMoveEase", characterMoveEase)("characterFadeEase", characterFadeEase);
+}
+
+Tween BossTransitionMotion::PlayMotion() {
+	Skip();
+	object().SetActive(true);
+	particles->Play();
+
+	Sequence sequence;
+	AddSidePanels(sequence);
+	AddVersusBurst(sequence);
+	AddPortraits(sequence);
+	sequence.AppendPause(HoldTime).Keep();
+	TurnAtTheEnd(sequence).Forget();
+	sequence.WhenRewound([self = Ref<BossTransitionMotion>(this)] {
+		if (!self) return;
+		self->motionSequence.Kill();
+		self->object().SetActive(false);
+	});
+	return motionSequence = sequence;
+}
+
+void BossTransitionMotion::AddSidePanels(Sequence& sequence) const {
+	sequence.Insert(0, Slide(*rightViewSide, *rightFinalAnchorPoint, anchorMoveDuration, anchorMoveEase));
+	sequence.Insert(0, Slide(*leftViewSide, *leftFinalAnchorPoint, anchorMoveDuration, anchorMoveEase));
+}
+
+void BossTransitionMotion::AddVersusBurst(Sequence& sequence) const {
+	sequence.Insert(anchorMoveDuration - EmblemLead, ScaleTo(vsLogo->object(), 1, vsDuration).SetEasing(vsScaleEase));
+	sequence.Insert(0, FadeTo(*vsLogo, 1, 2 * vsDuration).SetEasing(vsFadeEase));
+	sequence.Insert(
+		0, SizeTo(*lightningMask, lightningSpriteFullSize->size(), vsDuration).SetEasing(vsLightingGrowEase));
+	sequence.Insert(0, FadeTo(*impactSprite, 1, vsDuration).SetEasing(vsFadeEase));
+	sequence.Insert(0, ScaleTo(impactSprite->object(), 1, vsDuration).SetEasing(vsScaleEase));
+}
+
+void BossTransitionMotion::AddPortraits(Sequence& sequence) const {
+	const double seconds = characterPresentationDuration;
+	sequence.Insert(
+		anchorMoveDuration + LeaderLag, FadeTo(*characterCanvasGroup, 1, seconds).SetEasing(characterFadeEase));
+	sequence.Insert(0, Slide(*character, *characterFinalAnchorPoint, seconds, characterMoveEase));
+	sequence.Insert(BossFadeDelay, FadeTo(*enemyCanvasGroup, 1, seconds).SetEasing(characterFadeEase));
+	sequence.Insert(0, Slide(*boss, *enemyFinalAnchorPoint, seconds, characterMoveEase));
+}
+
+void BossTransitionMotion::Skip() {
+	if (!motionSequence.isActive()) return;
+	motionSequence.Rewind();
+	object().SetActive(false);
+	motionSequence.Kill();
+}

@@ -1,0 +1,24 @@
+#include "game/battle/screens/transitions/BossTransitionView.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/text/Label.h"
+#include "game/battle/screens/transitions/BossTransitionMotion.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+void BossTransitionView::List(Members& m) {
+	m("bossSprite", bossSprite)("partyLeaderSprite", partyLeaderSprite)("bossNameLabel", bossNameLabel);
+	m("bossPowerLabel", bossPowerLabel)("partyPowerLabel", partyPowerLabel);
+	m("bossTransitionMotion", bossTransitionMotion);
+}
+
+void BossTransitionView::Setup(std::shared_ptr<IAsyncSpriteProvider> boss,
+	std::shared_ptr<IAsyncSpriteProvider> partyLeader, std::string_view bossName, std::int64_t bossPower,
+	std::int64_t partyPower) {
+	bossNameLabel->SetText(bossName);
+	bossPowerLabel->SetText(std::to_string(bossPower));
+	partyPowerLabel->SetText(std::to_string(partyPower));
+	bossSprite->SetProvider(std::move(boss));
+	partyLeaderSprite->SetProvider(std::move(partyLeader));
+}

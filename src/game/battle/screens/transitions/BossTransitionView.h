@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class AsyncImage;
+class BossTransitionMotion;
+class IAsyncSpriteProvider;
+class Label;
+
+// The portraits and labels of the intro before a boss fight.
+class BossTransitionView final : public Component {
+public:
+	Ref<AsyncImage> bossSprite;
+	Ref<AsyncImage> partyLeaderSprite;
+	Ref<Label> bossNameLabel;
+	Ref<Label> bossPowerLabel;
+	Ref<Label> partyPowerLabel;
+	Ref<BossTransitionMotion> bossTransitionMotion;
+
+	void Setup(std::shared_ptr<IAsyncSpriteProvider> boss, std::shared_ptr<IAsyncSpriteProvider> partyLeader,
+		std::string_view bossName, std::int64_t bossPower, std::int64_t partyPower);
+
+	void List(Members& m) override;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+
+// The glow that fills the battle while the party walks through a portal. It runs in frame time.
+class PortalTransitionView final : public Component {
+public:
+	Ref<Image> portalImage;
+
+	// Both go on from the present glow.
+	Tween ShowPortal() { return FadeGlowTo(1); }
+	Tween HidePortal() { return FadeGlowTo(0); }
+
+	void List(Members& m) override;
+	void OnDestroyed() override { portalTween.Kill(); }
+
+private:
+	Tween FadeGlowTo(float alpha);
+
+	Tween portalTween;
+};

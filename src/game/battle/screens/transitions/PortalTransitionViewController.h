@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/battle/screens/transitions/PortalTransitionView.h"
+#include "game/battle/screens/transitions/UntilEffectEnds.h"
+#include "game/ui/controllers/ViewController.h"
+
+// Plays the portal's glow as a task. Cancelling ends the task, not the glow.
+class PortalTransitionViewController final : public ViewController<PortalTransitionView> {
+public:
+	explicit PortalTransitionViewController(ViewControllerContext& context) : ViewController(context) {}
+
+	Task<> PlayPortalEnterTransition(CancellationToken cancellation) {
+		return UntilEffectEnds(view->ShowPortal(), cancellation);
+	}
+	Task<> PlayPortalExitTransition(CancellationToken cancellation) {
+		return UntilEffectEnds(view->HidePortal(), cancellation);
+	}
+};

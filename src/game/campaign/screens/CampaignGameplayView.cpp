@@ -1,0 +1,9 @@
+#include "game/campaign/screens/CampaignGameplayView.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+
+void CampaignGameplayView::List(Members& m) {
+	m("leftSideButtons", leftSideButtons)("rightSideButtons", rightSideButtons);
+}

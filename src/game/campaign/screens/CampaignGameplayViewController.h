@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/campaign/screens/CampaignGameplayView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class CaptureModeViewController;
+class GameStateController;
+class IBossButtonViewController;
+class IDexReader;
+class IGameFlowController;
+class IResumeAdventureButtonProvider;
+class IRewarder;
+class IRosterReader;
+class IViewController;
+class QuestsButtonViewController;
+class UIPointsOfInterest;
+
+// Hosts the campaign's battle. It makes the battle scene, builds the game flow around it, loads the HUD and then starts
+// the flow; all three end with it. It also opens the dex when a new kind of critter joins the roster.
+class CampaignGameplayViewController final : public ViewController<CampaignGameplayView> {
+public:
+	using GameStateFactory = std::function<GameStateController&()>;
+
+	CampaignGameplayViewController(
+		std::shared_ptr<IRewarder> rewarder, GameStateFactory createGameState, ViewControllerContext& context);
+
+	// Once, after the view has loaded.
+	Task<> CreateGameController(CancellationToken cancellation);
+	void Dispose() override;
+
+	// What tutorials point at. Null until the HUD has been made.
+	const std::shared_ptr<IBossButtonViewController>& bossButtonViewController() const { return bossButton; }
+	const std::shared_ptr<CaptureModeViewController>& captureModeViewController() const { return captureMode; }
+	const std::shared_ptr<QuestsButtonViewController>& questsButtonViewController() const { return questsButton; }
+	const std::shared_ptr<IResumeAdventureButtonProvider>& resumeAdventureButtonProvider() const {
+		return resumeAdventure;
+	}
+
+private:
+	using Child = std::shared_ptr<IViewController>;
+
+	Task<> LoadBattleHud(Child elements, CancellationToken cancellation);
+	Task<> LoadSideButtons(CancellationToken cancellation);
+	void OnCharacterAdded(const std::string& uniqueId);
+
+	IRosterReader& rosterCache = Inject();
+	UIPointsOfInterest& uiPointsOfInterest = Inject();
+	IDexReader& dexCache = Inject();
+	const std::shared_ptr<IRewarder> rewarder;
+	const GameStateFactory createGameState;
+	Ref<GameStateController> gameStateController;
+	std::shared_ptr<IGameFlowController> gameFlowController;
+	std::shared_ptr<IBossButtonViewController> bossButton;
+	std::shared_ptr<CaptureModeViewController> captureMode;
+	std::shared_ptr<QuestsButtonViewController> questsButton;
+	std::shared_ptr<IResumeAdventureButtonProvider> resumeAdventure;
+};

@@ -1,0 +1,128 @@
+#include "game/campaign/screens/CampaignModeViewController.h"
+
+#include "engine/tasks/TaskGroups.h"
+#include "engine/tasks/Waits.h"
+#include "game/afk/IAfkRewardsReader.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/campaign/screens/CampaignGameplayViewController.h"
+#include "game/data/FeatureFlags.h"
+#include "game/data/IRemoteConfig.h"
+#include "game/features/IUIStateReader.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/preferences/LocalPersistencePlayer.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/AppDateTime.h"
+#include "game/shell/PreloaderViewController.h"
+#include "game/shell/audio/AudioViewController.h"
+#include "game/shell/menu/MenuTabViewController.h"
+#include "game/shell/menu/UINavigator.h"
+#include "game/sound/MusicTrack.h"
+#include "game/store/HomeOfferAvailabilityChecker.h"
+#include "game/store/IStoreReader.h"
+#include "game/store/StoreService.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/popups/IPopup.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
+#include "game/ui/rewards/UIPointsOfInterest.h"
+#include "game/ui/wallet/WalletViewController.h"
+#include "game/wallet/PopupCurrencies.h"
+
+#include "game/ui/controllers/ICharacterSelectionHandler.h"
+
+namespace {
+
+class LeaderSelection final : public ICharacterSelectionHandler {
+public:
+	explicit LeaderSelection(IRosterReader& roster) : selected(false, roster.GetPartyMember(0)) {}
+	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override { return selected; }
+	void Set(std::int32_t) override {}
+
+private:
+	BindableEvent<std::shared_ptr<NewCharacterHandler>> selected;
+};
+
+constexpr double InitialTabTime = 1; // seconds for the tab's popup to open behind the cover
+} // namespace
+
+CampaignModeViewController::CampaignModeViewController(std::shared_ptr<WalletViewController> wallet,
+	std::shared_ptr<PopupStackViewController> popupStack, MenuTabType initialMenuTab, ViewControllerContext& context)
+	: ViewController(context), wallet(std::move(wallet)), initialMenuTab(initialMenuTab) {
+	parts.popupStack = std::move(popupStack);
+}
+
+Task<> CampaignModeViewController::OnLoadComplete(CancellationToken cancellation) {
+	wallet->ShowCurrencies(PopupCurrencies::DefaultCurrencies());
+	co_await LoadViewComponents(cancellation);
+	disposables.Add(afkCache.hasAfkRewards().BindAndInvoke(this, &CampaignModeViewController::OnAfkRewardsChanged));
+	PrepareTutorials();
+	if (initialMenuTab != MenuTabType::Undefined) {
+		parts.menuBar->SelectTab(initialMenuTab);
+		co_await Delay(InitialTabTime, cancellation);
+	}
+	preloader.Hide();
+	audioViewController.PlayBackgroundMusic(MusicTrackId::GameLoop, true);
+	disposables.Add(gameplayCache.onDefeatBinder().Bind(this, &CampaignModeViewController::OnPartyDefeated));
+	EvaluateDailyOffer();
+}
+
+Task<> CampaignModeViewController::LoadViewComponents(CancellationToken cancellation) {
+	parts.gameplay = viewControllerFactory.CreateCampaignGameplay();
+	parts.menuBar = viewControllerFactory.CreateMenuTab(
+		std::make_shared<LeaderSelection>(resolver.Reference<IRosterReader>()));
+	navigator.Setup(parts.menuBar);
+	uiPointsOfInterest.AssignMenuTabUIPositionProvider(parts.menuBar);
+
+	const Children backToFront{viewControllerFactory.CreatePlayerProfileView(), parts.gameplay, parts.menuBar};
+	co_await WhenAll({LoadChildren(backToFront, view->verticalLayoutParent, cancellation)});
+	cancellation.ThrowIfCancelled();
+	parts.menuBar->viewObject()->SetLast();
+	co_await parts.gameplay->CreateGameController(cancellation);
+}
+
+void CampaignModeViewController::PrepareTutorials() {
+	if (LocalPersistencePlayer::skipFtue()) return;
+	if (const auto tutorials = resolver.TryGet<ICampaignTutorials>()) tutorials->PrepareTutorials(parts, disposables);
+}
+
+void CampaignModeViewController::OnAfkRewardsChanged(bool hasRewards) {
+	if (!hasRewards) return;
+	if (afkRewardsPopup) afkRewardsPopup->Dismiss();
+	afkRewardsPopup = popupFactory.CreateAfkRewards(viewControllerFactory.gameplayRewarder());
+}
+
+void CampaignModeViewController::OnPartyDefeated(BattleType battleType) {
+	if (!uiStateCache.defeatedPopupPresentationEnabled().value() || !DeservesAdvice(battleType)) return;
+	if (presentedDefeatedPopup && !presentedDefeatedPopup->closed() && !presentedDefeatedPopup->dismissed()) return;
+	presentedDefeatedPopup = remoteConfig.featureFlags().contextualDefeatPopupEnabled
+		? popupFactory.CreateContextualDefeatPopup(parts.menuBar, parts.partySlots, parts.infoTabs, nullptr)
+		: popupFactory.CreateDefeatedPopup();
+}
+
+// Only a defeat that keeps the player from going on.
+bool CampaignModeViewController::DeservesAdvice(BattleType lostBattle) const {
+	if (lostBattle == BattleType::Boss) return true;
+	return lostBattle == BattleType::Enemy && playerCache.currentStage() == playerCache.highestAchievedStage() &&
+		!playerCache.isLatestStageComplete();
+}
+
+void CampaignModeViewController::EvaluateDailyOffer() {
+	using namespace HomeOfferAvailabilityChecker;
+	if (storeCache.dailyOfferShown()) return;
+	if (IsOfferAvailableInHome(remoteConfig, storeCache, uiStateCache, playerCache, AppDateTime::UtcNow())) {
+		popupFactory.CreateOfferPopup(storeCache.GetProductInstance(storeCache.bestOfferId()));
+		return storeService.MarkOfferShown();
+	}
+	if (!remoteConfig.featureFlags().storeV2Enabled || playerCache.highestAchievedStage() >= FirstStage) return;
+	disposables.Add(playerCache.highestAchievedStageBinder().Bind(this, [this](const AreaIndex& stage) {
+		if (stage >= FirstStage) EvaluateDailyOffer();
+	}));
+}
+
+void CampaignModeViewController::Dispose() {
+	ViewController::Dispose();
+	for (const auto& popup :
+		{std::exchange(afkRewardsPopup, nullptr), std::exchange(presentedDefeatedPopup, nullptr)}) {
+		if (popup) popup->Dismiss();
+	}
+}

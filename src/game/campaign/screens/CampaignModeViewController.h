@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/screens/CampaignModeView.h"
+#include "game/campaign/screens/ICampaignTutorials.h"
+#include "game/rules/MenuTabType.h"
+#include "game/ui/controllers/ViewController.h"
+
+class AudioViewController;
+class IAfkRewardsReader;
+class IPlayerCacheReader;
+class IPopup;
+class IStoreReader;
+class IUIStateReader;
+class PopupStackViewController;
+class PreloaderViewController;
+class StoreService;
+class UINavigator;
+class UIPointsOfInterest;
+class WalletViewController;
+
+// The screen on which most of the game is played. It assembles the battle, the party slots, the critter's tabs and the
+// menu bar, prepares the tutorials and takes the preloader away. From then on it opens the popups for rewards gathered
+// while the player was away, for a lost battle, and for the daily offer.
+class CampaignModeViewController final : public ViewController<CampaignModeView> {
+public:
+	CampaignModeViewController(std::shared_ptr<WalletViewController> wallet,
+		std::shared_ptr<PopupStackViewController> popupStack, MenuTabType initialMenuTab,
+		ViewControllerContext& context);
+
+	void Dispose() override;
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Task<> LoadViewComponents(CancellationToken cancellation);
+	void PrepareTutorials();
+	void OnAfkRewardsChanged(bool hasRewards);
+	void OnPartyDefeated(BattleType battleType);
+	bool DeservesAdvice(BattleType lostBattle) const;
+	void EvaluateDailyOffer();
+
+	PreloaderViewController& preloader = Inject();
+	UIPointsOfInterest& uiPointsOfInterest = Inject();
+	AudioViewController& audioViewController = Inject();
+	IPlayerCacheReader& playerCache = Inject();
+	IAfkRewardsReader& afkCache = Inject();
+	IStoreReader& storeCache = Inject();
+	IUIStateReader& uiStateCache = Inject();
+	IGameplayReader& gameplayCache = Inject();
+	StoreService& storeService = Inject();
+	UINavigator& navigator = Inject();
+	const std::shared_ptr<WalletViewController> wallet;
+	const MenuTabType initialMenuTab;
+	CampaignScreenParts parts;
+	std::shared_ptr<IPopup> afkRewardsPopup;
+	std::shared_ptr<IPopup> presentedDefeatedPopup;
+};

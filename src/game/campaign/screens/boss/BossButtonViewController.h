@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/screens/boss/BossButtonView.h"
+#include "game/campaign/screens/boss/IBossButtonViewController.h"
+#include "game/ui/controllers/ViewController.h"
+
+class IGameFlowController;
+class IPlayerCacheReader;
+class UiButton;
+
+// Offers the boss fight once the progress of the player's highest stage is full, between ordinary waves.
+class BossButtonViewController : public ViewController<BossButtonView>, public IBossButtonViewController {
+public:
+	BossButtonViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context);
+
+	Ref<UiButton> bossButton() const override { return view->button; }
+	void BlockBossButton() override { view->DisableButton(); }
+	void UnlockBossButton() override { view->EnableButton(); }
+
+protected:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	// The bindings that both kinds of button have.
+	void BindToBattles();
+	virtual void OnBattleSetup(BattleType battleType);
+	virtual void CheckProgress();
+	virtual void ChallengeBoss();
+
+	IPlayerCacheReader& playerCache = Inject();
+	IGameplayReader& gameplayCache = Inject();
+
+private:
+	void ReportBlockedPress();
+
+	const std::shared_ptr<IGameFlowController> gameFlowController;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/ui/controllers/IViewController.h"
+
+class UiButton;
+
+// The boss button as tutorials see it.
+class IBossButtonViewController : public virtual IViewController {
+public:
+	virtual Ref<UiButton> bossButton() const = 0;
+	// A blocked button stays in sight, dimmed, and starts no fight.
+	virtual void BlockBossButton() = 0;
+	virtual void UnlockBossButton() = 0;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
+#include "game/ui/controllers/ViewController.h"
+#include "game/ui/rewards/UIPositionProviders.h"
+#include "game/ui/widgets/UiButton.h"
+
+// What the buttons beside the battle share. Each one decides when it shows and when it calls, and what a press opens.
+template<class TView>
+class BaseGameplayButtonViewController : public ViewController<TView>, public IButtonUIPositionProvider {
+public:
+	Vector3 GetButtonUIPosition() const override { return this->view ? this->view->iconPosition() : Vector3(); }
+
+protected:
+	explicit BaseGameplayButtonViewController(ViewControllerContext& context) : ViewController<TView>(context) {}
+
+	// The view is loaded: follow what decides about showing and calling.
+	virtual void BindState() = 0;
+	virtual void OnButtonPressed() = 0;
+
+private:
+	Task<> OnLoadComplete(CancellationToken) final {
+		this->disposables.Add(
+			this->view->button->clicked().Bind(this, &BaseGameplayButtonViewController::OnButtonPressed));
+		BindState();
+		co_return;
+	}
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
+#include "game/campaign/screens/buttons/BaseGameplayButtonViewController.h"
+
+class FeaturesUnlockService;
+class IQuestsReader;
+
+// Opens the daily quests, once they are unlocked, and calls while one can be claimed.
+class QuestsButtonViewController final : public BaseGameplayButtonViewController<QuestsButtonView> {
+public:
+	explicit QuestsButtonViewController(ViewControllerContext& context);
+
+private:
+	void BindState() override;
+	void OnButtonPressed() override;
+
+	IQuestsReader& questsCache = Inject();
+	FeaturesUnlockService& featuresUnlockService = Inject();
+};

@@ -1,0 +1,16 @@
+#include "game/campaign/screens/buttons/ResumeAdventureButtonView.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/text/Label.h"
+#include "game/shell/menu/StageName.h"
+#include "game/ui/widgets/UiButton.h"
+
+void ResumeAdventureButtonView::List(Members& m) { m("button", button)("areaNameText", areaNameText); }
+
+void ResumeAdventureButtonView::OnCreated() { object().SetActive(false); }
+
+void ResumeAdventureButtonView::SetStage(const std::string& areaNameKey, std::int32_t levelIndex) {
+	areaNameText->SetText(StageName(areaNameKey, levelIndex));
+}

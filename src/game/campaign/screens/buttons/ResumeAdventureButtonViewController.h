@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/screens/IResumeAdventureButtonProvider.h"
+#include "game/campaign/screens/buttons/ResumeAdventureButtonView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class AreasManager;
+class GameplayService;
+class IPlayerCacheReader;
+class UiButton;
+
+// Offers the way back to the highest stage during the ordinary waves of an earlier one, for a screen without a mini
+// map.
+class ResumeAdventureButtonViewController final : public ViewController<ResumeAdventureButtonView>,
+												  public IResumeAdventureButtonProvider {
+public:
+	explicit ResumeAdventureButtonViewController(ViewControllerContext& context);
+
+	Ref<UiButton> resumeButton() const override { return view->button; }
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnBattleSetup(BattleType battleType);
+	void OnButtonPressed();
+
+	IPlayerCacheReader& playerCache = Inject();
+	IGameplayReader& gameplayCache = Inject();
+	GameplayService& gameplayService = Inject();
+	const AreasManager& areasManager = Inject();
+	bool pressed = false; // since the last battle was set up
+};

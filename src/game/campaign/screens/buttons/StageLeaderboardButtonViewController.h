@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/campaign/screens/buttons/BaseGameplayButtonView.h"
+#include "game/campaign/screens/buttons/BaseGameplayButtonViewController.h"
+
+class IPlayerCacheReader;
+
+// Opens the leaderboard of stages, for a player who belongs to one of its servers.
+class StageLeaderboardButtonViewController final : public BaseGameplayButtonViewController<StageLeaderboardButtonView> {
+public:
+	explicit StageLeaderboardButtonViewController(ViewControllerContext& context);
+
+private:
+	void BindState() override;
+	void OnButtonPressed() override;
+
+	IPlayerCacheReader& playerCache = Inject();
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "base/time/TimeSpan.h"
+#include "engine/scene/Component.h"
+#include "game/events/Signal.h"
+
+class Image;
+class Label;
+class Object;
+class UiButton;
+
+// The controls of a capture: first the time left to beat the wild critter, then the choice between capture and skip
+// with a draining bar. Both count gameplay time, for show only: the game flow ends the capture.
+class CaptureModeView final : public Component {
+public:
+	Ref<Object> root;
+	Ref<Object> battleTimerRoot;
+	Ref<Object> captureOptionsRoot;
+	Ref<Label> timerText;
+	Ref<Image> timerSliderFill;
+	Ref<UiButton> captureButton;
+	Ref<UiButton> skipButton;
+
+	// Raised between Setup and ExitCaptureMode only.
+	Signal<> onCapturePressed;
+	Signal<> onSkipPressed;
+
+	void Setup(TimeSpan battleTimer);
+	void SetBattleTimer(TimeSpan time);
+	void SetCaptureTimer(TimeSpan time);
+	void HideOptions();
+	// It also takes off the listeners that others have given to the buttons.
+	void ExitCaptureMode();
+	void OnCharmAmountChanged(std::int64_t charms);
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnUpdate() override;
+
+private:
+	void ShowTimeLeft();
+
+	double secondsLeft = 0;
+	double captureSeconds = 0;
+	bool inCaptureMode = false;
+	bool battling = false;
+};

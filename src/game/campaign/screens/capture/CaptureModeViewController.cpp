@@ -1,0 +1,79 @@
+#include "game/campaign/screens/capture/CaptureModeViewController.h"
+
+#include "base/ScopeExit.h"
+#include "base/time/TimeSpan.h"
+#include "game/battle/flows/IGameFlowController.h"
+#include "game/campaign/gameplay/GameplayService.h"
+#include "game/data/Economy.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/widgets/UiButton.h"
+#include "game/wallet/IWalletReader.h"
+#include "game/wallet/ItemType.h"
+
+CaptureModeViewController::CaptureModeViewController(
+	std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
+	: ViewController(context), gameFlowController(std::move(gameFlowController)) {}
+
+Task<> CaptureModeViewController::OnLoadComplete(CancellationToken) {
+	using Self = CaptureModeViewController;
+	disposables.Add({walletReader.tamingCharmsBinder().BindAndInvoke(this, &Self::OnCharmAmountChanged),
+		gameplayCache.onBattleStartBinder().Bind(this, &Self::OnEnterBattle),
+		gameplayCache.onCaptureModeEntered().Bind(this, &Self::OnEnterCaptureMode),
+		gameplayCache.onCaptureModeExited().Bind(this, &Self::OnExitCaptureMode),
+		gameplayCache.autoCaptureEnabled().Bind(this, &Self::TryAutoCapture),
+		view->onSkipPressed.Bind(this, &Self::SkipCapture), view->onCapturePressed.Bind(this, &Self::TriggerCapture)});
+	co_return;
+}
+
+void CaptureModeViewController::OnEnterBattle(BattleType battleType) {
+	if (battleType == BattleType::Capture) view->Setup(TimeSpan::FromSeconds(economy.CaptureTimer()));
+}
+
+// The options come first: they have to be there when a full roster stops the automatic capture.
+void CaptureModeViewController::OnEnterCaptureMode() {
+	inCaptureMode = true;
+	view->SetCaptureTimer(TimeSpan::FromSeconds(economy.CaptureTimer()));
+	TryAutoCapture();
+}
+
+void CaptureModeViewController::OnExitCaptureMode() {
+	inCaptureMode = false;
+	view->ExitCaptureMode();
+}
+
+void CaptureModeViewController::OnCharmAmountChanged(std::int64_t charms) {
+	view->OnCharmAmountChanged(charms);
+	TryAutoCapture();
+}
+
+void CaptureModeViewController::TryAutoCapture() {
+	if (inCaptureMode && gameplayCache.autoCaptureEnabled().value() && broker.Has(ItemType::TamingCharm, 1))
+		TriggerCapture();
+}
+
+void CaptureModeViewController::TriggerCapture() {
+	// Asking the broker may refill a charm, which captures by itself; so the mode is looked at afterwards.
+	const bool hasCharm = broker.Has(ItemType::TamingCharm, 1);
+	if (!inCaptureMode) return;
+	if (!hasCharm) {
+		popupFactory.CreateOutOfResources(ItemType::TamingCharm, PopupFactory::DefaultPresentationArgs);
+		return;
+	}
+	OnExitCaptureMode();
+	Capture().Forget();
+}
+
+// The critter reaches roster and dex when the catch has been shown, however that ends.
+Task<> CaptureModeViewController::Capture() {
+	const auto updateCaches = gameplayService.CaptureCritter();
+	const ScopeExit finally([&] {
+		if (updateCaches) updateCaches();
+	});
+	co_await gameFlowController->TriggerCapture(disposeToken());
+}
+
+void CaptureModeViewController::SkipCapture() {
+	OnExitCaptureMode();
+	gameFlowController->SkipCapture();
+}

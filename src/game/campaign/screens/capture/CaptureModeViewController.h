@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/screens/capture/CaptureModeView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class Economy;
+class GameplayService;
+class IBrokerReader;
+class IGameFlowController;
+class IWalletReader;
+class UiButton;
+
+// Lets the player capture a beaten wild critter for one taming charm, or skip it. With auto capture on it captures by
+// itself as soon as there is a charm. The time limit belongs to the game flow.
+class CaptureModeViewController final : public ViewController<CaptureModeView> {
+public:
+	CaptureModeViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context);
+
+	Ref<UiButton> captureButton() const { return view->captureButton; }
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnEnterBattle(BattleType battleType);
+	void OnEnterCaptureMode();
+	void OnExitCaptureMode();
+	void OnCharmAmountChanged(std::int64_t charms);
+	void TryAutoCapture();
+	void TriggerCapture();
+	Task<> Capture();
+	void SkipCapture();
+
+	const Economy& economy = Inject();
+	IWalletReader& walletReader = Inject();
+	GameplayService& gameplayService = Inject();
+	IGameplayReader& gameplayCache = Inject();
+	IBrokerReader& broker = Inject();
+	const std::shared_ptr<IGameFlowController> gameFlowController;
+	bool inCaptureMode = false; // the critter is beaten, and the player has not chosen yet
+};

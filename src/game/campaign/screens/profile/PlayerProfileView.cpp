@@ -1,0 +1,13 @@
+#include "game/campaign/screens/profile/PlayerProfileView.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/text/Label.h"
+#include "game/ui/cells/SimpleImageCell.h"
+#include "game/ui/widgets/UiButton.h"
+
+void PlayerProfileView::List(Members& m) {
+	m("profileButton", profileButton)("avatarImageCell", avatarImageCell)("playerNameText", playerNameText);
+}
+
+void PlayerProfileView::SetName(std::string_view playerName) { playerNameText->SetText(playerName); }

@@ -1,0 +1,84 @@
+#include "game/campaign/screens/progress/AreaProgressView.h"
+
+#include "base/records/Members.h"
+#include "engine/motion/ComponentMotions.h"
+#include "engine/motion/Motions.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/ui/Slider.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+namespace {
+
+constexpr float FullProgress = IPlayerCacheReader::CompleteProgress;
+constexpr double ShowTime = 0.4;
+constexpr double HideTime = 0.2;
+constexpr double SlideTime = 0.5;
+constexpr double WalkTime = 0.4;
+constexpr Vector3 HopStrength{1, 1, 1};
+constexpr int HopVibrato = 1;
+constexpr float HopElasticity = 0.5f;
+constexpr double FlashTime = 0.1;
+constexpr Color SetbackColor{1, 0, 0, 1};
+
+} // namespace
+
+void AreaProgressView::List(Members& m) {
+	m("progressFillImage", progressFillImage)("critterImage", critterImage)("critterOutlineImage", critterOutlineImage);
+	m("progressSlider", progressSlider)("critterHolder", critterHolder);
+	m("startPositionReference", startPositionReference)("endPositionReference", endPositionReference);
+}
+
+void AreaProgressView::OnCreated() {
+	originalColor = progressFillImage->tint();
+	progressSlider->SetLimits(0, FullProgress);
+}
+
+void AreaProgressView::OnDestroyed() {
+	presentationTween.Kill();
+	motionSequence.Kill();
+}
+
+void AreaProgressView::Show() {
+	presentationTween.Kill();
+	presentationTween = ScaleTo(object(), 1, ShowTime).SetEasing(Easing::OutBack);
+}
+
+void AreaProgressView::Hide() {
+	presentationTween.Kill();
+	presentationTween = ScaleTo(object(), 0, HideTime).SetEasing(Easing::InBack);
+}
+
+void AreaProgressView::SetSpriteProvider(const std::shared_ptr<IAsyncSpriteProvider>& provider) {
+	critterImage->SetProvider(provider);
+	critterOutlineImage->SetProvider(provider);
+}
+
+Task<> AreaProgressView::SetProgress(
+	std::int32_t newProgress, const AreaIndex& stageToPresent, CancellationToken cancellation) {
+	motionSequence.Kill();
+	// A motion that was cut short must not leave its hop or its flash behind.
+	critterHolder->transform().SetScale(1);
+	progressFillImage->SetTint(originalColor);
+
+	const auto progress = static_cast<float>(newProgress);
+	Sequence motion;
+	motion.Append(SlideTo(*progressSlider, progress, SlideTime));
+	motion.Join(Punch(*critterHolder, Property::Scale, HopStrength, SlideTime, HopVibrato, HopElasticity));
+	motion.Join(MoveTo(*critterHolder, Axis::X, MarkerPosition(progress), WalkTime));
+	if (progress < progressSlider->value() && stageToPresent == presentedStage) {
+		motion.Join(ColorTo(*progressFillImage, SetbackColor, FlashTime));
+		motion.Append(ColorTo(*progressFillImage, originalColor, FlashTime));
+	}
+	presentedStage = stageToPresent;
+	motionSequence = motion;
+	return motion.Wait(std::move(cancellation));
+}
+
+float AreaProgressView::MarkerPosition(float progress) const {
+	return std::lerp(startPositionReference->transform().position().x, endPositionReference->transform().position().x,
+		std::clamp(progress / FullProgress, 0.0f, 1.0f));
+}

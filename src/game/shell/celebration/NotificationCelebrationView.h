@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/motion/Tween.h"
+#include "engine/picture/Sprite.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/TemplateRef.h"
+#include "game/events/Signal.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+
+class AsyncImage;
+class Button;
+class Group;
+class IAsyncSpriteProvider;
+class INotificationData;
+class Image;
+class Label;
+class Object;
+class ParticleSystem;
+class Rectangle;
+
+// The banner that slides down when a badge or a quest is achieved. It darkens the game a little, pops its rewards in
+// one by one, holds, and slides away. It takes taps only while it rests.
+class NotificationCelebrationView final : public Component {
+public:
+	using Notification = std::shared_ptr<const INotificationData>;
+	using Callback = std::function<void()>;
+
+	Ref<Rectangle> bannerContainer;
+	Ref<Button> bannerButton;
+	Ref<Image> backgroundOverlay;
+	Ref<Image> notificationIcon;
+	Ref<AsyncImage> badgeTierIcon;
+	Ref<Label> notificationTitle;
+	Ref<Label> notificationDescription;
+	Ref<Object> rewardsContainer;
+	TemplateRef rewardCellPrefab;
+	Ref<Object> newPip;
+	Sprite defaultQuestIcon;
+	Ref<Object> celebrationParticlesHolder;
+	Ref<ParticleSystem> celebrationParticles;
+	Ref<Group> canvasGroup;
+	float slideInDuration = 0.25f;
+	float bannerHoldDuration = 3;
+	float slideOutDuration = 0.4f;
+	float backgroundFadeDuration = 0.3f;
+	float rewardPopDelay = 0.1f;
+	float rewardPopDuration = 0.3f;
+	Easing slideInEase = Easing::OutSine;
+	Easing slideOutEase = Easing::Linear;
+	Easing rewardPopEase = Easing::InSine;
+	Color backgroundOverlayColor{0, 0, 0, 0.3f};
+
+	// The banner has been dismissed by then.
+	Signal<Notification> onBannerClicked;
+
+	void SetNotificationData(Notification data);
+	// An empty sprite changes nothing.
+	void SetNotificationIcon(const Sprite& sprite);
+	void SetBadgeTierIcon(std::shared_ptr<IAsyncSpriteProvider> provider);
+	void SetRewardCells(const std::vector<AdvancedImageCellData>& cells);
+	void PlayCelebration(Callback onComplete);
+	// Plays only the way out.
+	void DismissCelebration(Callback onComplete);
+	// No callback is called.
+	void DismissCelebrationImmediately();
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnDestroyed() override { celebrationSequence.Kill(); }
+
+private:
+	void OnBannerPressed();
+	void ResetToInitialState();
+	void AppendSlideIn(Sequence& sequence);
+	void AppendRewardsPop(Sequence& sequence) const;
+	void FinishWithSlideOut(Sequence sequence, Callback onComplete);
+
+	Notification currentNotificationData;
+	Tween celebrationSequence;
+	Vector2 visiblePosition;
+	Vector2 hiddenPosition;
+};

@@ -1,0 +1,153 @@
+#include "game/shell/celebration/NotificationCelebrationViewController.h"
+
+#include "base/collections/OrderedMap.h"
+#include "base/events/WhileAlive.h"
+#include "base/text/Format.h"
+#include "engine/tasks/TaskGroups.h"
+#include "game/badges/BadgeNotificationData.h"
+#include "game/badges/BadgeRepository.h"
+#include "game/battle/INotificationData.h"
+#include "game/critters/CharacterInstance.h"
+#include "game/dex/DexService.h"
+#include "game/features/IUIStateReader.h"
+#include "game/logging/AppLogger.h"
+#include "game/quests/DailyQuestsService.h"
+#include "game/quests/QuestData.h"
+#include "game/quests/QuestNotificationData.h"
+#include "game/quests/QuestsRepository.h"
+#include "game/rewards/Reward.h"
+#include "game/rewards/RewardPack.h"
+#include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/wallet/AmountText.h"
+#include "game/wallet/ItemType.h"
+
+NotificationCelebrationViewController::NotificationCelebrationViewController(ViewControllerContext& context)
+	: ViewController(context) {}
+
+Task<> NotificationCelebrationViewController::OnLoadComplete(CancellationToken) {
+	using Self = NotificationCelebrationViewController;
+	disposables.Add({dexService.onBadgeAchieved().Bind(this, &Self::OnBadgeAchieved),
+		questsService.onQuestUpdated().Bind(this, &Self::OnQuestUpdated),
+		view->onBannerClicked.Bind(this, &Self::OnBannerClicked)});
+	co_return;
+}
+
+void NotificationCelebrationViewController::OnBadgeAchieved(const BadgeAchievement& achievement) {
+	const BadgeTierInfo* tierInfo = achievement.badge->GetTier(achievement.tierIndex);
+	const BadgeTier tier = tierInfo ? tierInfo->tier : BadgeTier::None;
+	AppLogger::Debug(
+		Format("[NotificationCelebration] Badge '{0}' tier {1} (index {2}) queued for celebration. Icon: {3}",
+			achievement.badge->id, tier, achievement.tierIndex, GetSprite(tier).value_or(AtlasSprite()).sprite));
+	Enqueue(std::make_shared<BadgeNotificationData>(achievement.badge, tier));
+}
+
+void NotificationCelebrationViewController::OnQuestUpdated(const std::shared_ptr<QuestProgress>& progress) {
+	if (!uiStateCache.questsEnabled().value() || !questsService.IsQuestClaimable(progress->questId)) return;
+	const auto quest = questsRepository.questMap.ValueOr(progress->questId, nullptr);
+	if (!quest) return;
+	AppLogger::Debug(Format("[NotificationCelebration] Quest queued for celebration: {0}", progress->questId.ToText()));
+	Enqueue(std::make_shared<QuestNotificationData>(quest));
+}
+
+void NotificationCelebrationViewController::QueueBadgeCelebration(const std::string& badgeId, BadgeTier tier) {
+	const auto badge = badgeRepository.Find(badgeId);
+	if (!badge) return AppLogger::Error("Badge not found for manual celebration: " + badgeId);
+	AppLogger::Debug(Format("Manual badge celebration queued: {0} tier {1}", badgeId, tier));
+	Enqueue(std::make_shared<BadgeNotificationData>(badge, tier));
+}
+
+void NotificationCelebrationViewController::ClearQueue() {
+	notificationQueue.clear();
+	AppLogger::Debug("Notification celebration queue cleared");
+}
+
+// While the icons load there is no banner to skip yet.
+void NotificationCelebrationViewController::SkipCurrentCelebration() {
+	if (animating && viewObject()->isActiveLocally())
+		view->DismissCelebration(WhileAlive(this, [this] { FinishCurrent(); }));
+}
+
+void NotificationCelebrationViewController::Enqueue(Notification notification) {
+	notificationQueue.push_back(std::move(notification));
+	ProcessQueue();
+}
+
+void NotificationCelebrationViewController::FinishCurrent() {
+	animating = false;
+	ProcessQueue();
+}
+
+void NotificationCelebrationViewController::ProcessQueue() {
+	if (animating || notificationQueue.empty() || disposed()) return;
+	const Notification notification = notificationQueue.front();
+	notificationQueue.pop_front();
+	animating = true;
+	AppLogger::Debug(Format("Notification celebration started: {0} ({1})", notification->id(), notification->type()));
+	Celebrate(notification).Forget();
+}
+
+// A piece that cannot be shown is left out. The banner plays in any case, or the queue would stand still.
+Task<> NotificationCelebrationViewController::Celebrate(Notification notification) {
+	try {
+		view->SetNotificationData(notification);
+		co_await WhenAll({ShowIcon(notification), ShowTierEmblem(notification)});
+		if (const auto pack = notification->rewardPack(); pack && notification->type() == NotificationType::Badge)
+			view->SetRewardCells(RewardCellsOf(*pack, notification->source()));
+	} catch (const std::exception&) {
+		AppLogger::Exception(std::current_exception());
+	}
+	view->PlayCelebration(WhileAlive(this, [this] { FinishCurrent(); }));
+}
+
+Task<> NotificationCelebrationViewController::ShowIcon(Notification notification) {
+	if (notification->icon().empty()) co_return;
+	const auto icon = iconCacheProvider().GetIcon(notification->icon());
+	co_await icon->UntilIsLoaded(disposeToken());
+	view->SetNotificationIcon(icon->sprite());
+}
+
+Task<> NotificationCelebrationViewController::ShowTierEmblem(Notification notification) {
+	view->SetBadgeTierIcon(nullptr);
+	const std::optional<AtlasSprite> address = notification->badgeTierIcon();
+	if (!address) co_return;
+	AppLogger::Debug("[NotificationCelebration] Loading badge tier icon: " + address->sprite + " for notification " +
+		notification->id());
+	const auto emblem = iconCacheProvider().GetIcon(*address);
+	co_await emblem->UntilIsLoaded(disposeToken());
+	if (!emblem->sprite()) {
+		AppLogger::Warn("[NotificationCelebration]Failed to load badge tier icon '" + notification->id() +
+			"': " + address->sprite + ". Continuing without tier icon.");
+		co_return;
+	}
+	view->SetBadgeTierIcon(emblem);
+	AppLogger::Debug("[NotificationCelebration]Badge tier icon loaded successfully: " + address->sprite);
+}
+
+// Equipment piece by piece, then one cell for each kind of item.
+std::vector<AdvancedImageCellData> NotificationCelebrationViewController::RewardCellsOf(
+	const RewardPack& pack, RewardSource source) {
+	std::vector<AdvancedImageCellData> cells;
+	OrderedMap<ItemType, std::int64_t> totals;
+	for (const auto& reward : pack.list()) {
+		if (reward->rewardType == RewardType::Item) totals[reward->ParseAsItemType()] += reward->rewardAmount;
+		if (reward->rewardType != RewardType::Equipment) continue;
+		cells.push_back({.spriteProvider = iconCacheProvider().GetEquipmentIcon(*reward->ToEquipmentInstance(source)),
+			.bottomRightText = reward->rewardAmount > 1 ? ToCurrencyString(reward->rewardAmount) : ""});
+	}
+	for (const auto& [item, total] : totals) {
+		cells.push_back({.spriteProvider = iconCacheProvider().GetItemIcon(item, total),
+			.bottomRightText = ToCurrencyString(total),
+			.frameColor = ToFrameColor(item),
+			.innerColor = ToInnerFrameColor(item)});
+	}
+	return cells;
+}
+
+void NotificationCelebrationViewController::OnBannerClicked(const Notification& notification) {
+	if (notification->type() == NotificationType::Badge)
+		popupFactory.CreateDexPopup(/*openAchievementsTab=*/true, false, "", false, false, false);
+	else
+		popupFactory.CreateQuests();
+	FinishCurrent();
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/badges/BadgeInformation.h"
+#include "game/rules/RewardSource.h"
+#include "game/shell/celebration/NotificationCelebrationView.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/controllers/ViewController.h"
+
+#include <deque>
+
+class BadgeRepository;
+class DailyQuestsService;
+class DexService;
+class IUIStateReader;
+class RewardPack;
+struct BadgeAchievement;
+struct QuestProgress;
+struct QuestsRepository;
+
+// Celebrates badge tiers and completed daily quests with a banner, one after the other in the order of their arrival.
+// A tap on the banner opens the screen where the reward waits.
+class NotificationCelebrationViewController final : public ViewController<NotificationCelebrationView> {
+public:
+	explicit NotificationCelebrationViewController(ViewControllerContext& context);
+
+	void QueueBadgeCelebration(const std::string& badgeId, BadgeTier tier);
+	void ClearQueue();
+	// The banner slides out now.
+	void SkipCurrentCelebration();
+	// From the moment a notification leaves the queue until its banner has gone.
+	bool isAnimating() const { return animating; }
+	std::size_t queuedNotificationsCount() const { return notificationQueue.size(); }
+
+private:
+	using Notification = NotificationCelebrationView::Notification;
+
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnBadgeAchieved(const BadgeAchievement& achievement);
+	void OnQuestUpdated(const std::shared_ptr<QuestProgress>& progress);
+	void OnBannerClicked(const Notification& notification);
+	void Enqueue(Notification notification);
+	void ProcessQueue();
+	void FinishCurrent();
+	Task<> Celebrate(Notification notification);
+	Task<> ShowIcon(Notification notification);
+	Task<> ShowTierEmblem(Notification notification);
+	std::vector<AdvancedImageCellData> RewardCellsOf(const RewardPack& pack, RewardSource source);
+
+	DexService& dexService = Inject();
+	const BadgeRepository& badgeRepository = Inject();
+	DailyQuestsService& questsService = Inject();
+	const QuestsRepository& questsRepository = Inject();
+	IUIStateReader& uiStateCache = Inject();
+	std::deque<Notification> notificationQueue;
+	bool animating = false;
+};
