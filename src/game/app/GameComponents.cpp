@@ -16,9 +16,11 @@ void RegisterBattleComponents();
 void RegisterBattleScreens();
 void RegisterCampaignScreens();
 void RegisterCellComponents();
+void RegisterCritterScreens();
 void RegisterDebugComponents();
 void RegisterShellScreens();
 void RegisterListComponents();
+void RegisterSkillScreens();
 void RegisterUiComponents();
 
 namespace {
@@ -39,9 +41,11 @@ void RegisterGameComponents() {
 	RegisterBattleScreens();
 	RegisterCampaignScreens();
 	RegisterCellComponents();
+	RegisterCritterScreens();
 	RegisterDebugComponents();
 	RegisterShellScreens();
 	RegisterListComponents();
+	RegisterSkillScreens();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
 	Velmora::LocalizedText::Register();

@@ -3,6 +3,7 @@
 #include "engine/injection/Container.h"
 #include "game/analytics/Analytics.h"
 #include "game/campaign/AreasManager.h"
+#include "game/critters/screens/cards/CharacterCardViewPool.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/IUIStateReader.h"
 #include "game/shell/GameModeFactory.h"
@@ -22,6 +23,7 @@ void RegisterShell(Scope& scope) {
 	scope.Singleton<PopupFactory>();
 	scope.Singleton<GameModeFactory>();
 	scope.Singleton<CardFactory>();
+	scope.Singleton<CharacterCardViewPool>();
 	scope.Singleton<ToastFactory>().AlsoAs<IToastFactory>();
 	scope.Singleton<UIPointsOfInterest>();
 	scope.Singleton<UINavigator>();

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/math/Geometry.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+
+class AsyncImage;
+class Group;
+class Label;
+class NewSkillHandler;
+
+// Names the skill that a party member has just used. It rises above the member's card, fades and destroys itself.
+class SkillUsedTip final : public Component {
+public:
+	void Present(const NewSkillHandler& skill);
+
+	void List(Members& m) override;
+	void OnDestroyed() override { sequence.Kill(); }
+
+private:
+	Ref<Label> skillName;
+	Ref<AsyncImage> skillIcon;
+	Ref<Group> canvasGroup;
+	Vector2 originalPosition;
+	Tween sequence;
+};

@@ -1,0 +1,71 @@
+#include "engine/scene/ComponentTypes.h"
+#include "game/battle/screens/feedback/SkillUsedTip.h"
+#include "game/critters/screens/cards/AdvancedCharacterCardView.h"
+#include "game/critters/screens/cards/BreedCharacterCardOverlay.h"
+#include "game/critters/screens/cards/CharacterCardViewController.h"
+#include "game/critters/screens/cards/CritterSelectionButton.h"
+#include "game/critters/screens/cards/PartyCharacterCardViewController.h"
+#include "game/critters/screens/details/CharacterDetailsPopupViewController.h"
+#include "game/critters/screens/information/CharacterInformationView.h"
+#include "game/critters/screens/information/CritterSymbols.h"
+#include "game/critters/screens/information/RankStars.h"
+#include "game/critters/screens/information/RarityTag.h"
+#include "game/equipment/screens/cards/EquipmentCardViewController.h"
+#include "game/equipment/screens/cards/EquipmentDetailsPopupViewController.h"
+#include "game/equipment/screens/cards/EquipmentSetTooltip.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/wallet/screens/ItemCardViewController.h"
+#include "game/wallet/screens/ItemDetailsPopupViewController.h"
+
+// The cards of critters, equipment and items, and everything that tells about one of them.
+void RegisterCritterScreens() {
+	ComponentTypes::Add<CharacterCardView>("CharacterCardView");
+	ComponentTypes::Add<AdvancedCharacterCardView>("AdvancedCharacterCardView");
+	ComponentTypes::Add<BreedCharacterCardOverlay>("BreedCharacterCardOverlay");
+	ComponentTypes::Add<PartyCharacterCard>("PartyCharacterCard");
+	ComponentTypes::Add<SkillUsedTip>("SkillUsedTip");
+	ComponentTypes::Add<CritterSelectionButton>("CritterSelectionButton");
+	ComponentTypes::Add<EquipmentCard>("EquipmentCard");
+	ComponentTypes::Add<EquipmentSetTooltip>("EquipmentSetTooltip");
+
+	ComponentTypes::Add<CharacterInformationView>("CharacterInformationView");
+	ComponentTypes::Add<CritterSymbols>("CritterSymbols");
+	ComponentTypes::Add<RankStars>("RankStars");
+	ComponentTypes::Add<RarityTag>("RarityTag");
+	ComponentTypes::Add<TraitIconRow>("TraitIconRow");
+
+	ComponentTypes::Add<CharacterDetailsPopupView>("CharacterDetailsPopupView");
+	ComponentTypes::Add<EquipmentDetailsPopupView>("EquipmentDetailsPopupView");
+	ComponentTypes::Add<SubStatView>("SubStatView");
+	ComponentTypes::Add<ItemDetailsPopupView>("ItemDetailsPopupView");
+}
+
+std::shared_ptr<CharacterCardViewController> ViewControllerFactory::CreateCharacterCard(Ref<CharacterCardView> view) {
+	return Create<CharacterCardViewController>(view);
+}
+
+std::shared_ptr<PartyCharacterCardViewController> ViewControllerFactory::CreatePartyCharacterCard(
+	Ref<PartyCharacterCard> view) {
+	return Create<PartyCharacterCardViewController>(view, CreateCharacterCard(view->baseCard));
+}
+
+std::shared_ptr<EquipmentCardViewController> ViewControllerFactory::CreateEquipmentCard() {
+	return Create<EquipmentCardViewController>();
+}
+
+std::shared_ptr<ItemCardViewController> ViewControllerFactory::CreateItemCard() {
+	return Create<ItemCardViewController>();
+}
+
+PopupFactory::Popup PopupFactory::CreateCharacterDetails(std::shared_ptr<ICharacterInstance> critter) {
+	return Push<CharacterDetailsPopupViewController>(DetailPresentation, std::move(critter));
+}
+
+PopupFactory::Popup PopupFactory::CreateEquipmentDetails(Equipment equipment) {
+	return Push<EquipmentDetailsPopupViewController>(DetailPresentation, std::move(equipment));
+}
+
+PopupFactory::Popup PopupFactory::CreateItemDetails(ItemType itemType, std::int64_t amount) {
+	return Push<ItemDetailsPopupViewController>(DetailPresentation, itemType, amount);
+}

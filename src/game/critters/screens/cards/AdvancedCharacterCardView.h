@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/ui/Slider.h"
+#include "game/critters/screens/cards/CharacterCardView.h"
+
+// A critter card with bars for health and experience, which both run from 0 to 1.
+class AdvancedCharacterCardView final : public CharacterCardView {
+public:
+	Ref<Slider> hpBar;
+	Ref<Slider> xpBar;
+
+	void List(Members& m) override {
+		CharacterCardView::List(m);
+		m("hpBar", hpBar)("xpBar", xpBar);
+	}
+};

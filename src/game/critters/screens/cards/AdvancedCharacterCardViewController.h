@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/critters/screens/cards/AdvancedCharacterCardView.h"
+#include "game/critters/screens/cards/CharacterCardViewController.h"
+
+// A critter card whose bars follow the critter's health and experience. Its view belongs to whoever made it.
+class AdvancedCharacterCardViewController final : public CharacterCardViewController {
+public:
+	AdvancedCharacterCardViewController(Ref<AdvancedCharacterCardView> view, ViewControllerContext& context)
+		: CharacterCardViewController(view, context), advancedView(view) {}
+
+	void SetCharacter(Critter critter) override;
+
+private:
+	void ShowBars();
+
+	const Ref<AdvancedCharacterCardView> advancedView;
+};

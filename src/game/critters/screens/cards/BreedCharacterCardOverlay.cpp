@@ -1,0 +1,31 @@
+#include "game/critters/screens/cards/BreedCharacterCardOverlay.h"
+
+#include "base/text/Format.h"
+#include "engine/Time.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Object.h"
+#include "engine/text/Label.h"
+#include "game/critters/NewCharacterHandler.h"
+
+void BreedCharacterCardOverlay::List(Members& m) {
+	m("breedingOverlay", breedingOverlay)("breedingText", breedingText);
+}
+
+void BreedCharacterCardOverlay::Setup(const NewCharacterHandler& critter, TimeSpan totalTime) {
+	totalBreedingTime = totalTime;
+	breedingTimeRemaining = critter.BreedingTimer();
+	Draw();
+}
+
+void BreedCharacterCardOverlay::OnUpdate() {
+	if (breedingTimeRemaining <= TimeSpan::Zero) return;
+	breedingTimeRemaining = breedingTimeRemaining - TimeSpan::FromSeconds(Clock().frameTime);
+	Draw();
+}
+
+void BreedCharacterCardOverlay::Draw() {
+	const bool isResting = breedingTimeRemaining > TimeSpan::Zero && totalBreedingTime > TimeSpan::Zero;
+	breedingOverlay->SetEnabled(isResting);
+	breedingText->object().SetActive(isResting);
+	if (isResting) breedingText->SetText(Format("{0:mm\\:ss}", breedingTimeRemaining));
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/time/TimeSpan.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+
+class Image;
+class Label;
+class NewCharacterHandler;
+
+// Darkens the card of a critter that rests after breeding, and counts the time down.
+class BreedCharacterCardOverlay final : public Component {
+public:
+	void Setup(const NewCharacterHandler& critter, TimeSpan totalTime);
+
+	void List(Members& m) override;
+	void OnUpdate() override;
+
+private:
+	void Draw();
+
+	Ref<Image> breedingOverlay;
+	Ref<Label> breedingText;
+	TimeSpan breedingTimeRemaining;
+	TimeSpan totalBreedingTime;
+};

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/time/TimeSpan.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/TemplateRef.h"
+#include "game/critters/Gender.h"
+#include "game/critters/screens/cards/CardLayout.h"
+#include "game/rules/Rarity.h"
+#include "game/ui/widgets/IClickable.h"
+
+class AsyncImage;
+class BreedCharacterCardOverlay;
+class Label;
+class LongPressEventTrigger;
+class NewCharacterHandler;
+
+// The square tile that stands for a critter wherever critters are listed: its portrait in the colours of its rarity,
+// and whatever its layout adds. It draws a critter once; following its changes is the controller's work.
+class CharacterCardView : public Component, public IClickable, public IDisposable {
+public:
+	using Critter = std::shared_ptr<NewCharacterHandler>;
+
+	// Null leaves an empty frame. A new critter clears the lock.
+	virtual void SetCharacter(Critter critter);
+	const Critter& characterHandler() const { return characterHandler_; }
+	AsyncImage& cardImage() const;
+
+	CardLayout layout() const { return layout_; }
+	void SetCardLayout(CardLayout layout);
+	void SetRarity(Rarity rarity);
+	void SetGender(Gender gender);
+	// Ranks and levels count from 0: rank 0 lights one star.
+	void SetRank(Rarity rarity, std::int32_t rank);
+	void SetLevel(std::int32_t level, std::int32_t maxLevel);
+	void SetLevel(std::int32_t level);
+	bool isLocked() const { return isLocked_; }
+	void SetLocked(bool locked);
+	// One of several chosen cards gets a check mark, a single one the selection frame.
+	void SetSelected(bool selected, bool multipleLayout);
+	void SetNotifications(bool pip, bool isNew);
+	// Counts down the time until the critter may breed again.
+	void EnableBreedOverlay(TimeSpan totalTime);
+	void HideFrame() { cardFrame->object().SetActive(false); }
+
+	// A tap that nobody listens to makes no sound.
+	IEventBinder<Critter>& onClick() { return clicked; }
+	void ResetOnClick() { clicked.Dispose(); }
+
+	// Forgets critter, listeners and overlay, so that the card can be used again.
+	void Dispose() override;
+
+	Ref<IClickable> Instantiate(Object& parent, bool worldPosStays) override;
+	void SetActive(bool state) override { object().SetActive(state); }
+	// While it is off, taps reach whatever holds the card.
+	bool interactable() const override;
+	void SetInteractable(bool interactable) override;
+	// From here on taps no longer raise onClick, until the card is disposed.
+	void RemoveAllListeners() override;
+	void SetOnClickCallback(std::function<void()> callback) override { tapped.Bind(std::move(callback)); }
+	void Invoke() override { Click(); }
+	Rectangle* rectangle() const override { return object().transform().rectangle(); }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	// What stands on the darkened card while its flag is set.
+	struct StateIcon {
+		CardLayout flag{};
+		Sprite sprite;
+		Color color;
+		float scale = 1;
+
+		void List(Members& m) { m("flag", flag)("sprite", sprite)("color", color)("scale", scale); }
+	};
+
+	void ShowStateIcon();
+	void OnTap();
+	void Click();
+
+	Ref<AsyncImage> characterImage;
+	Ref<Image> cardInside;
+	Ref<Image> cardFrame;
+	std::vector<Ref<Image>> portraitLights;
+	Ref<Object> cardSelectionFrame;
+	Ref<Label> cardLevel;
+	Ref<Image> genderLayoutIcon;
+	Sprite maleIcon;
+	Sprite femaleIcon;
+	Ref<Object> starsLayout;
+	std::vector<Ref<Object>> starsIcons;
+	Ref<Object> badge;
+	Ref<Object> newBadge;
+	Ref<Object> pipLayout;
+	Ref<Object> evolutionLayout;
+	Ref<Object> levelLayout;
+	Ref<Object> newBadgeLayout;
+	Ref<Object> genderLayout;
+	Ref<Image> battleTag;
+	Ref<LongPressEventTrigger> pressEventTrigger;
+	Ref<Object> darkOverlay;
+	Ref<Image> iconDrawer;
+	std::vector<StateIcon> stateIcons; // the first whose flag is set wins
+	TemplateRef breedCharacterCardOverlay;
+	CardLayout layout_ = CardLayout::BasicWithGender;
+
+	Critter characterHandler_;
+	Ref<BreedCharacterCardOverlay> activeBreedCharacterCardOverlay;
+	bool isLocked_ = false;
+	bool forwardsTaps = true;
+	BindableEvent<Critter> clicked{true};
+	BindableEvent<> tapped;
+};

@@ -1,0 +1,46 @@
+#include "game/critters/screens/cards/CharacterCardViewPool.h"
+
+#include "base/text/Format.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Rectangle.h"
+#include "game/critters/screens/cards/CharacterCardView.h"
+
+namespace {
+constexpr int MaximumSize = 10000;
+}
+
+CharacterCardViewPool::CharacterCardViewPool()
+	: viewPool(Make<ObjectPool>([this]() -> Object& { return MakeView(); }, MaximumSize)) {}
+
+Object& CharacterCardViewPool::MakeView() {
+	if (!cardTemplate) cardTemplate = Templates::Get("CharacterCardView");
+	Object& card = cardTemplate->Instantiate();
+	card.SetName(Format("Pool_CharacterCardView_{0}", count++));
+	return card;
+}
+
+CharacterCardView& CharacterCardViewPool::Get() { return *viewPool->Get().Find<CharacterCardView>(); }
+
+void CharacterCardViewPool::Release(CharacterCardView& view) {
+	Object& card = view.object();
+	if (disposed) return card.Destroy();
+	card.SetActive(false);
+	card.SetParent(nullptr, false);
+	card.SurviveSceneLoads();
+
+	// The next borrower finds it as the template made it, whatever grid or layout group held it.
+	Rectangle& rectangle = *view.rectangle();
+	rectangle.SetAnchors({0.5f, 0.5f});
+	rectangle.SetAnchoredPosition({});
+	rectangle.SetSize(cardTemplate->root().transform().rectangle()->sizeBeyondAnchors());
+	view.SetCardLayout(CardLayout::BasicWithGender);
+	view.SetNotifications(true, false);
+	view.SetInteractable(true);
+	viewPool->Release(card);
+}
+
+void CharacterCardViewPool::Dispose() {
+	disposed = true;
+	viewPool->Dispose();
+}

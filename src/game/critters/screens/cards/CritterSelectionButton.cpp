@@ -1,0 +1,23 @@
+#include "game/critters/screens/cards/CritterSelectionButton.h"
+
+#include "engine/motion/ComponentMotions.h"
+#include "engine/picture/Group.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Button.h"
+
+namespace {
+constexpr double FadeTime = 0.2; // seconds
+}
+
+void CritterSelectionButton::List(Members& m) {
+	m("selectedLayoutRoot", selectedLayoutRoot)("emptySelectionArrow", emptySelectionArrow);
+	m("button", button)("cardParent", cardParent);
+}
+
+IEventBinder<>& CritterSelectionButton::onPress() { return button->clicked(); }
+
+void CritterSelectionButton::FadeSelection(float alpha) {
+	selection.Kill();
+	selection =
+		Sequence().Append(FadeTo(*emptySelectionArrow, 0, FadeTime)).Join(FadeTo(*selectedLayoutRoot, alpha, FadeTime));
+}

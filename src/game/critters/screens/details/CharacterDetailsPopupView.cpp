@@ -1,0 +1,26 @@
+#include "game/critters/screens/details/CharacterDetailsPopupView.h"
+
+#include "engine/text/Label.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/information/CharacterInformationView.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+void CharacterDetailsPopupView::List(Members& m) {
+	DetailsPopupView::List(m);
+	m("characterImage", characterImage)("backgroundImage", backgroundImage)("information", information);
+	m("maxLevelValueLabel", maxLevelValueLabel)("powerLevelValueLabel", powerLevelValueLabel);
+	m("hpLevelValueLabel", hpLevelValueLabel)("atkLevelValueLabel", atkLevelValueLabel);
+	m("defLevelValueLabel", defLevelValueLabel);
+}
+
+void CharacterDetailsPopupView::Setup(const std::shared_ptr<NewCharacterHandler>& critter,
+	std::shared_ptr<IAsyncSpriteProvider> backgroundSpriteProvider, int power, int hp, int attack, int defense) {
+	characterImage->SetProvider(critter);
+	backgroundImage->SetProvider(std::move(backgroundSpriteProvider));
+	information->SetCharacter(*critter);
+	maxLevelValueLabel->SetText(std::to_string(critter->maxLevel() + 1));
+	powerLevelValueLabel->SetText(std::to_string(power));
+	hpLevelValueLabel->SetText(std::to_string(hp));
+	atkLevelValueLabel->SetText(std::to_string(attack));
+	defLevelValueLabel->SetText(std::to_string(defense));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/ui/popups/DetailsPopupView.h"
+
+class AsyncImage;
+class CharacterInformationView;
+class IAsyncSpriteProvider;
+class Label;
+class NewCharacterHandler;
+
+// A critter before the landscape that it lives in, with its main numbers.
+class CharacterDetailsPopupView final : public DetailsPopupView {
+public:
+	void Setup(const std::shared_ptr<NewCharacterHandler>& critter,
+		std::shared_ptr<IAsyncSpriteProvider> backgroundSpriteProvider, int power, int hp, int attack, int defense);
+
+	void List(Members& m) override;
+
+private:
+	Ref<AsyncImage> characterImage;
+	Ref<AsyncImage> backgroundImage;
+	Ref<CharacterInformationView> information;
+	Ref<Label> maxLevelValueLabel;
+	Ref<Label> powerLevelValueLabel;
+	Ref<Label> hpLevelValueLabel;
+	Ref<Label> atkLevelValueLabel;
+	Ref<Label> defLevelValueLabel;
+};

@@ -1,0 +1,42 @@
+#include "game/critters/screens/details/CharacterDetailsPopupViewController.h"
+
+#include "game/campaign/AreaData.h"
+#include "game/critters/CharacterFactory.h"
+#include "game/critters/CharacterInstance.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/StatsMultiplierHandler.h"
+#include "game/dex/IDexReader.h"
+#include "game/rewards/Reward.h"
+#include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+
+std::shared_ptr<CharacterDetailsPopupViewController> CharacterDetailsPopupViewController::ForReward(
+	ViewControllerFactory& factory, const Reward& reward, RewardSource source) {
+	const auto popup = factory.Create<CharacterDetailsPopupViewController>(std::shared_ptr<ICharacterInstance>());
+	popup->savedCritter = reward.ToCharacterInstance(popup->resolver.Reference<CharacterFactory>(), source);
+	return popup;
+}
+
+Task<> CharacterDetailsPopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(view->onClose().Bind(this, &CharacterDetailsPopupViewController::Close));
+	const auto critter = Own(resolver.Reference<CharacterFactory>().CreateCharacterHandlerFromInstance(savedCritter));
+	const auto& statsMultiplierHandler = resolver.Reference<StatsMultiplierHandler>();
+	const auto valueOf = [&](CharacterStat stat) {
+		return statsMultiplierHandler.GetValueFor(stat, critter->information(), critter->rank(), 0);
+	};
+
+	using enum CharacterStat;
+	NewPowerCalculator power;
+	power.WithHp(valueOf(HP)).WithAttack(valueOf(Attack)).WithDefense(valueOf(Defense));
+	power.WithCritChance(valueOf(CriticalChance)).WithCritDamage(valueOf(CriticalDamage));
+	power.WithAccuracy(valueOf(Accuracy)).WithResistance(valueOf(Resistance)).WithSpeed(valueOf(Speed));
+	view->Setup(critter, BackgroundOf(*critter), static_cast<int>(power.GetPower()), valueOf(HP), valueOf(Attack),
+		valueOf(Defense));
+	co_return;
+}
+
+std::shared_ptr<IAsyncSpriteProvider> CharacterDetailsPopupViewController::BackgroundOf(
+	const NewCharacterHandler& critter) {
+	const auto area = resolver.Reference<IDexReader>().GetCharacterFoundArea(critter.id());
+	return area ? iconCacheProvider().GetIcon(area->dexBackgroundSpriteAdress) : nullptr;
+}

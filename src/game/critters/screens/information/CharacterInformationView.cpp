@@ -1,0 +1,25 @@
+#include "game/critters/screens/information/CharacterInformationView.h"
+
+#include "base/text/Format.h"
+#include "engine/text/Label.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/information/CritterSymbols.h"
+#include "game/critters/screens/information/RankStars.h"
+#include "game/critters/screens/information/RarityTag.h"
+
+void CharacterInformationView::List(Members& m) {
+	m("critterName", critterName)("critterRarity", critterRarity).Optional("critterLevel", critterLevel);
+	m("symbols", symbols)("rankStars", rankStars);
+}
+
+void CharacterInformationView::SetCharacter(const NewCharacterHandler& critter) {
+	critterName->SetText(critter.name());
+	critterRarity->Show(critter.rarity());
+	if (critterLevel) critterLevel->SetText(LevelText(critter));
+	symbols->Show(critter);
+	rankStars->Show(critter.rank());
+}
+
+std::string LevelText(const NewCharacterHandler& critter) {
+	return Format("Lvl {0}/{1}", critter.level() + 1, critter.maxLevel() + 1);
+}

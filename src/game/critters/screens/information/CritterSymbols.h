@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/picture/Image.h"
+#include "game/critters/screens/information/TraitIcon.h"
+
+class NewCharacterHandler;
+
+// The symbols for a critter's gender, role and traits. The template "CritterSymbols" has them on a dark pill.
+class CritterSymbols final : public Component {
+public:
+	void Show(const NewCharacterHandler& critter);
+
+	void List(Members& m) override;
+
+private:
+	Ref<Image> genderIcon;
+	Sprite maleGenderIcon;
+	Sprite femaleGenderIcon;
+	std::vector<RoleIcon> roleIcons;
+	Ref<TraitIconRow> traitIcons;
+};

@@ -1,0 +1,14 @@
+#include "game/critters/screens/information/RarityTag.h"
+
+#include "engine/picture/Image.h"
+#include "engine/text/Label.h"
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+void RarityTag::List(Members& m) { m("pill", pill)("label", label); }
+
+void RarityTag::Show(Rarity rarity) {
+	pill->SetTint(ToColor(rarity));
+	Localizer::ApplyLocalization(label, ToLocalizationKey(rarity));
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/ui/controllers/ViewController.h"
+
+class EquipmentInfoManager;
+
+// An equipment card that loads its own view, for screens that list rewards. Load it before anything else.
+class EquipmentCardViewController final : public ViewController<EquipmentCard> {
+public:
+	explicit EquipmentCardViewController(ViewControllerContext& context) : ViewController(context) {}
+
+	// Makes a live item of a saved one and keeps it until the card is disposed.
+	void Setup(EquipmentCard::Instance equipmentInstance);
+	void Setup(EquipmentCard::Handler handler) { view->Setup(std::move(handler)); }
+	void HideNewBadge() { view->HideNewBadge(); }
+	void HideFrame() { view->HideFrame(); }
+	void PresentDetailsOnPress();
+
+	std::string viewAddress() const override { return "EquipmentCardView"; }
+};
+
+// A live item whose icons belong to the cache. The caller disposes it.
+EquipmentCard::Handler MakeEquipmentHandler(
+	EquipmentCard::Instance item, IconCacheProvider& icons, const EquipmentInfoManager& equipmentInfoManager);

@@ -1,0 +1,24 @@
+#include "game/equipment/screens/cards/EquipmentDetailsPopupViewController.h"
+
+#include "game/critters/CharacterInstance.h"
+#include "game/equipment/EquipmentBalanceManager.h"
+#include "game/equipment/EquipmentHandler.h"
+#include "game/equipment/EquipmentInfoManager.h"
+#include "game/equipment/screens/cards/EquipmentCardViewController.h"
+#include "game/rewards/Reward.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+
+std::shared_ptr<EquipmentDetailsPopupViewController> EquipmentDetailsPopupViewController::ForReward(
+	ViewControllerFactory& factory, const Reward& reward, RewardSource source) {
+	const auto item = reward.ToEquipmentInstance(source);
+	const auto popup = factory.Create<EquipmentDetailsPopupViewController>(std::shared_ptr<EquipmentHandler>());
+	const auto& equipmentInfoManager = popup->resolver.Reference<EquipmentInfoManager>();
+	popup->equipment = popup->Own(MakeEquipmentHandler(item, popup->iconCacheProvider(), equipmentInfoManager));
+	return popup;
+}
+
+Task<> EquipmentDetailsPopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(view->onClose().Bind(this, &EquipmentDetailsPopupViewController::Close));
+	view->Setup(equipment, resolver.Reference<EquipmentBalanceManager>());
+	co_return;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/equipment/screens/cards/EquipmentDetailsPopupView.h"
+#include "game/rules/RewardSource.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+class Reward;
+
+// Shows the details of a live item, which stays its owner's, or of the item that a reward would give.
+class EquipmentDetailsPopupViewController final : public AnimatedPopupViewController<EquipmentDetailsPopupView> {
+public:
+	EquipmentDetailsPopupViewController(std::shared_ptr<EquipmentHandler> equipment, ViewControllerContext& context)
+		: AnimatedPopupViewController(context), equipment(std::move(equipment)) {}
+
+	static std::shared_ptr<EquipmentDetailsPopupViewController> ForReward(
+		ViewControllerFactory& factory, const Reward& reward, RewardSource source);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+
+	std::shared_ptr<EquipmentHandler> equipment;
+};

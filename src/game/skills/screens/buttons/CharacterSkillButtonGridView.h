@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/skills/screens/buttons/CharacterSkillButtonView.h"
+
+// A row of skill buttons, one for each slot.
+class CharacterSkillButtonGridView final : public Component {
+public:
+	std::vector<Ref<CharacterSkillButtonView>> skillButtons;
+
+	void List(Members& m) override { m("skillButtons", skillButtons); }
+};

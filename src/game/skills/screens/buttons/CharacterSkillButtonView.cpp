@@ -1,0 +1,87 @@
+#include "game/skills/screens/buttons/CharacterSkillButtonView.h"
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "engine/text/Label.h"
+#include "game/skills/NewSkillHandler.h"
+#include "game/skills/screens/buttons/SkillRevealAnimation.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/Visibility.h"
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+void CharacterSkillButtonView::List(Members& m) {
+	m("selectionButton", selectionButton).Optional("revealAnimation", revealAnimation);
+	m("icon", icon)("coolDownMask", coolDownMask)("ring", ring);
+	m("activeRingColor", activeRingColor)("passiveRingColor", passiveRingColor);
+	m("disabledLayout", disabledLayout)("lockedLayout", lockedLayout)("enabledLayout", enabledLayout);
+	m("purchaseLayout", purchaseLayout)("selectionStateMask", selectionStateMask);
+	m("skillRankLabel", skillRankLabel)("skillUnlockLevelLabel", skillUnlockLevelLabel);
+}
+
+void CharacterSkillButtonView::OnCreated() {
+	selectionButton->clicked().Bind(this, [this] { selected.Trigger(); });
+}
+
+void CharacterSkillButtonView::HideLooks() {
+	SwitchMany({disabledLayout, lockedLayout, enabledLayout, purchaseLayout}, false);
+}
+
+void CharacterSkillButtonView::ResetLayout() {
+	skill = nullptr;
+	coolDownMask->SetEnabled(false);
+	UpdateCooldown(0);
+	HideLooks();
+	selectionButton->SetInteractable(false);
+}
+
+void CharacterSkillButtonView::SetLockedLayout(std::int32_t level) {
+	lockedLayout->SetActive(true);
+	selectionButton->SetInteractable(true);
+	Localizer::ApplyLocalization(skillUnlockLevelLabel, "label_skill_slot_level", level + 1);
+}
+
+void CharacterSkillButtonView::SetPurchaseLayout() {
+	purchaseLayout->SetActive(true);
+	selectionButton->SetInteractable(true);
+}
+
+void CharacterSkillButtonView::SetEnabledLayout(std::int32_t rank, bool playReveal) {
+	HideLooks();
+	enabledLayout->SetActive(true);
+	selectionButton->SetInteractable(true);
+	coolDownMask->SetEnabled(true);
+	UpdateCooldown(0);
+	skillRankLabel->SetText(std::to_string(rank + 1));
+	if (playReveal && revealAnimation) revealAnimation->PlayRevealAnimation();
+}
+
+void CharacterSkillButtonView::SetIconProvider(std::shared_ptr<IAsyncSpriteProvider> provider) {
+	icon->SetProvider(std::move(provider));
+}
+
+void CharacterSkillButtonView::SetPassive(bool isPassive) {
+	ring->SetTint(isPassive ? passiveRingColor : activeRingColor);
+}
+
+void CharacterSkillButtonView::UpdateCooldown(float fraction) { coolDownMask->SetFillAmount(fraction); }
+
+void CharacterSkillButtonView::OnUpdate() {
+	if (cooldownPauseTimer > 0) {
+		cooldownPauseTimer -= static_cast<float>(Clock().frameTime);
+		if (cooldownPauseTimer <= 0) coolDownMask->SetEnabled(true);
+		return;
+	}
+	if (skill && skill->totalCooldown > 0) UpdateCooldown(skill->cooldownTimer / skill->totalCooldown);
+}
+
+void CharacterSkillButtonView::ShowCoverImage() {
+	if (revealAnimation) return revealAnimation->ShowCoverImage();
+	Log::Warning(
+		"[CharacterSkillButtonView] RevealAnimation is null on " + object().name() + ". Cannot show cover image.");
+}
+
+void CharacterSkillButtonView::HideCoverImage() {
+	if (revealAnimation) revealAnimation->HideCoverImage();
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+
+struct CharacterSkillInformation;
+
+// A row of dots that shows which places of the party a skill reaches, counted from its user in the middle.
+class PositionalTargetsView final : public Component {
+public:
+	static constexpr Color TargetColor = Color::Of(0x52A844);
+	static constexpr Color PassedColor{0.5f, 0.5f, 0.5f}; // between the user and a target
+
+	// Hides itself, and says false, for a skill that does not aim at places.
+	bool Show(const CharacterSkillInformation& skill);
+
+	void List(Members& m) override { m("skillPositionalTargets", skillPositionalTargets); }
+
+private:
+	std::vector<Ref<Image>> skillPositionalTargets; // for the offsets -4 to 4
+};

@@ -1,0 +1,19 @@
+#include "game/skills/screens/tooltips/SkillCooldownText.h"
+
+#include "base/text/Format.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/skills/NewSkillHandler.h"
+
+#include <cmath>
+
+float EffectiveCooldown(const NewSkillHandler& skill, const NewCharacterHandler& critter) {
+	constexpr float Never = 999;
+	const float cooldown = skill.cooldown();
+	return cooldown > 0 && cooldown < Never ? cooldown * (1 - critter.CooldownMultiplier()) : 0;
+}
+
+std::string CooldownNumber(float seconds) {
+	// Decided after rounding, since a product such as 2.5 x 0.8 is whole only nearly.
+	const bool isWhole = std::lround(seconds * 10) % 10 == 0;
+	return isWhole ? Format("{0:N0}", seconds) : Format("{0:N1}", seconds);
+}

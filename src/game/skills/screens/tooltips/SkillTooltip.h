@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/ui/PointerHandler.h"
+#include "game/skills/SkillDescriptionTagReader.h"
+#include "game/ui/tooltips/BaseTooltip.h"
+
+class CharacterSkillButtonView;
+class DescriptionTooltipView;
+class IAsyncSpriteProvider;
+class NewCharacterHandler;
+class PositionalTargetsView;
+class RarityTag;
+class TraitIconRow;
+struct DexSkillData;
+
+// Which optional parts a skill's tooltip has.
+struct SkillTooltipOptions {
+	bool showIcon = false;
+	bool showCooldown = true;
+	bool showTarget = true;
+	bool showTrait = false;
+	bool animated = true;
+};
+
+// Explains a skill: name, kind, rarity and what it does, with the numbers of its user. Tapping a marked word of the
+// description explains that in a second tooltip.
+class SkillTooltip final : public BaseTooltip, public IPointerHandler {
+public:
+	// For screens on which the skill's own button is small or out of sight.
+	static constexpr SkillTooltipOptions WithIcon{.showIcon = true, .showTarget = false, .showTrait = true};
+
+	void Present(const std::shared_ptr<NewSkillHandler>& skill, const std::shared_ptr<NewCharacterHandler>& critter,
+		Vector2 position, const SkillTooltipOptions& options = {});
+	void PresentForDex(const DexSkillData& skillData, const SkillDescriptionTagReader& reader, Vector2 position,
+		const SkillTooltipOptions& options = {});
+
+	void OnPointerClick(const Pointer& pointer) override;
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	// What live skills and those of the dex have in common.
+	struct Content {
+		const CharacterSkillInformation& information;
+		std::string description;
+		bool isPassive;
+		std::shared_ptr<IAsyncSpriteProvider> icon;
+		std::int32_t rank;
+		float cooldown;
+	};
+
+	void PresentContent(const Content& content, Vector2 position, const SkillTooltipOptions& options);
+	void SetupSkillIcon(const Content& content, bool shown);
+	void SetupTargetInfo(const CharacterSkillInformation& information, bool shown);
+
+	Ref<CharacterSkillButtonView> skillButtonView;
+	Ref<RarityTag> rarityLabel;
+	Ref<TraitIconRow> traitIcons;
+	Ref<Object> cooldownPill;
+	Ref<Label> cooldownValueText;
+	Ref<Label> skillDescriptionText;
+	Ref<Label> skillTypeText;
+	Ref<Object> targetPill;
+	Ref<Label> targetTypeLabel;
+	Ref<PositionalTargetsView> positionalTargets;
+	Ref<DescriptionTooltipView> descriptionTooltip;
+	SkillDescriptionTagReader reader;
+};

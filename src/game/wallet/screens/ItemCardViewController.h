@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/ui/cells/AdvancedImageCell.h"
+#include "game/ui/controllers/ViewController.h"
+#include "game/wallet/ItemType.h"
+
+// The card of an amount of coins, treats or any other wallet item. Load it before anything else.
+class ItemCardViewController final : public ViewController<AdvancedImageCell> {
+public:
+	explicit ItemCardViewController(ViewControllerContext& context) : ViewController(context) {}
+
+	void Setup(ItemType itemType, std::int64_t amount, bool enableInteractions);
+	void HideFrame() { view->HideFrame(); }
+	void PresentDetailsOnPress();
+
+private:
+	ItemType itemType{};
+	std::int64_t amount = 0;
+};
+
+// How an image cell shows a wallet item. Its icon is the same for every amount.
+AdvancedImageCellData ItemCellData(ItemType itemType, std::int64_t amount, IconCacheProvider& icons);

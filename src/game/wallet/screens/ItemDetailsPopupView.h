@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "game/ui/cells/AdvancedImageCell.h"
+#include "game/ui/popups/DetailsPopupView.h"
+#include "platform/localization/Localizer.h"
+
+// A wallet item's cell, and what the item is good for.
+class ItemDetailsPopupView final : public DetailsPopupView {
+public:
+	void Setup(const AdvancedImageCellData& cellData, const Velmora::LocalizedString& description) {
+		imageCell->Setup(cellData);
+		Velmora::Localizer::ApplyLocalization(descriptionText, description);
+	}
+	IEventBinder<Ref<AdvancedImageCell>>& onPress() { return imageCell->onPress(); }
+
+	void List(Members& m) override {
+		DetailsPopupView::List(m);
+		m("imageCell", imageCell)("descriptionText", descriptionText);
+	}
+
+private:
+	Ref<AdvancedImageCell> imageCell;
+	Ref<Label> descriptionText;
+};
