@@ -15,6 +15,7 @@
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/save/PlayerStorage.h"
+#include "game/save/TutorialStorage.h"
 
 namespace {
 
@@ -49,8 +50,10 @@ protected:
 
 	void Defeat(CharacterPack& team) {
 		Step();
-		for (const Ref<CharacterWalk>& fighter : team.NonNullCharacters())
+		for (const Ref<CharacterWalk>& fighter : team.NonNullCharacters()) {
+			SetStat(*fighter, CharacterStat::Dodge, 0);
 			fighter->ChangeHealth(10'000'000, nullptr, nullptr, DamageType::Doom, false);
+		}
 		ASSERT_TRUE(PlayUntil([&] { return scene->gameState() != GameState::Battle; }, 3));
 	}
 
@@ -279,3 +282,48 @@ TEST_F(CampaignPicturesLong, ABossFallsAndThePortalOpens) {
 	Strip("portal-b", 10, 0.75);
 	EXPECT_EQ(player().currentStage(), AreaIndex(0, 1, 0));
 }
+
+class LandPicturesLong : public CampaignFlowTest, public testing::WithParamInterface<int> {
+protected:
+	// The first friend is too weak for later lands: it is kept alive, and its foes fall by themselves.
+	void ShowAndWinBattle(const std::string& name) {
+		SetStat(FighterOf(Leader()), CharacterStat::Defense, 10'000'000);
+		FighterOf(Leader()).isImmortal = true;
+		Wait(1.5);
+		Picture(Format("stage-{0:00}-{1}", GetParam(), name));
+		if (scene->gameState() == GameState::Battle) Defeat(*scene->enemyPack());
+	}
+
+	void Capture() {
+		const auto addToRoster = Get<GameplayService>().CaptureCritter();
+		const Task<> capture = flow->TriggerCapture({});
+		ASSERT_TRUE(PlayUntil([&] { return capture.isEnded(); }, 5));
+		addToRoster();
+	}
+};
+
+TEST_P(LandPicturesLong, AWholeStageWithCaptureAndBoss) {
+	// Chance brings wild critters only after the scripted ones.
+	Saved<TutorialStorage>().scriptedCrittersShown = 4;
+	Reach({0, GetParam(), 1});
+	SetAmount(ItemType::TamingCharm, 50);
+	Begin();
+	int captures = 0;
+	for (int wave = 0; player().progressInLatestStage() < 100 || captures == 0; ++wave) {
+		ASSERT_LT(wave, 100);
+		ASSERT_TRUE(ReachBattle());
+		const bool wild = scene->inCaptureMode();
+		ShowAndWinBattle(wild ? "b-wild" : Format("a-wave-{0:00}", wave));
+		if (wild) {
+			Capture();
+			++captures;
+		}
+	}
+	flow->TriggerBossFight();
+	ASSERT_TRUE(PlayUntil([&] { return InBossFight(); }));
+	ShowAndWinBattle("c-boss");
+	ASSERT_TRUE(ReachBattle());
+	EXPECT_EQ(player().currentStage(), AreaIndex(0, GetParam(), 2));
+}
+
+INSTANTIATE_TEST_SUITE_P(, LandPicturesLong, testing::Range(0, 12));

@@ -100,3 +100,21 @@ TEST_F(DungeonFlowTest, AfterTenMinutesOfBattleTheRunIsLostOnceAndCanBeginAgain)
 	EXPECT_EQ(flow->enemies().back()->id(), "wild_moth");
 	EXPECT_FALSE(screens->covered);
 }
+
+// With PICTURES=folder this leaves strips to look at.
+using DungeonPicturesLong = DungeonFlowTest;
+
+TEST_F(DungeonPicturesLong, AWholeRunOfEach) {
+	for (const auto& dungeon : Get<DungeonsRepository>().dungeonConfigs) {
+		Enter(dungeon->id);
+		for (int wave = 0; wave < 5; ++wave) {
+			ASSERT_TRUE(ReachBattle());
+			FighterOf(Leader()).isImmortal = true;
+			Wait(1.5);
+			Picture(Format("run-{0}-{1}", dungeon->id, wave));
+			WinBattle();
+		}
+		Wait(2.5);
+		EXPECT_EQ(results.back(), "won Boss");
+	}
+}
