@@ -15,6 +15,7 @@
 void RegisterBattleComponents();
 void RegisterBattleScreens();
 void RegisterCampaignScreens();
+void RegisterNewGameScreens();
 void RegisterCellComponents();
 void RegisterCritterScreens();
 void RegisterDebugComponents();
@@ -40,6 +41,7 @@ void RegisterGameComponents() {
 	RegisterBattleComponents();
 	RegisterBattleScreens();
 	RegisterCampaignScreens();
+	RegisterNewGameScreens();
 	RegisterCellComponents();
 	RegisterCritterScreens();
 	RegisterDebugComponents();

@@ -6,6 +6,8 @@
 #include "game/battle/screens/hud/BattleTimerView.h"
 #include "game/battle/screens/hud/BattleTimerViewController.h"
 #include "game/battle/screens/hud/BossBannerView.h"
+#include "game/battle/screens/hud/BossHpBarView.h"
+#include "game/battle/screens/hud/BossHpBarViewController.h"
 #include "game/battle/screens/hud/DefaultBossBannerViewController.h"
 #include "game/battle/screens/hud/SettingsButtonView.h"
 #include "game/battle/screens/hud/SettingsButtonViewController.h"
@@ -27,6 +29,7 @@ void RegisterBattleScreens() {
 	ComponentTypes::Add<AreaNameTransitionView>("AreaNameTransitionView");
 	ComponentTypes::Add<BattleTimerView>("BattleTimerView");
 	ComponentTypes::Add<BossBannerView>("BossBannerView");
+	ComponentTypes::Add<BossHpBarView>("BossHpBarView");
 	ComponentTypes::Add<BossTransitionMotion>("BossTransitionMotion");
 	ComponentTypes::Add<BossTransitionView>("BossTransitionView");
 	ComponentTypes::Add<ConversationBubble>("ConversationBubble");
@@ -41,6 +44,10 @@ std::shared_ptr<GameplayElementsViewController> ViewControllerFactory::CreateGam
 	return Create<GameplayElementsViewController>();
 }
 
+std::shared_ptr<BossHpBarViewController> ViewControllerFactory::CreateBossHpBar(Flow flow) {
+	return Create<BossHpBarViewController>(std::move(flow));
+}
+
 auto ViewControllerFactory::CreateDefaultBossBanner(Flow flow) -> Controller {
 	return Create<DefaultBossBannerViewController>(std::move(flow));
 }
@@ -49,10 +56,11 @@ std::shared_ptr<BattleTimerViewController> ViewControllerFactory::CreateBattleTi
 	return Create<BattleTimerViewController>();
 }
 
-auto ViewControllerFactory::CreateSettingsButton() -> Controller { return Create<SettingsButtonViewController>(); }
+auto ViewControllerFactory::CreateSettingsButton() -> Controller {
+	return Create<SettingsButtonViewController>();
+}
 
-std::shared_ptr<SpeedUpButtonViewController> ViewControllerFactory::CreateSpeedUpButton(
-	std::int32_t speedMultiplier, const std::string& saveKey, bool unlockable) {
+std::shared_ptr<SpeedUpButtonViewController> ViewControllerFactory::CreateSpeedUpButton(std::int32_t speedMultiplier, const std::string& saveKey, bool unlockable) {
 	return Create<SpeedUpButtonViewController>(speedMultiplier, saveKey, unlockable);
 }
 
@@ -75,3 +83,4 @@ std::shared_ptr<PortalTransitionViewController> ViewControllerFactory::CreatePor
 std::shared_ptr<AreaNameTransitionViewController> ViewControllerFactory::CreateAreaNameTransition() {
 	return Create<AreaNameTransitionViewController>();
 }
+

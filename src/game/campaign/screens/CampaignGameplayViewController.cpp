@@ -8,6 +8,7 @@
 #include "game/battle/scene/GameStateController.h"
 #include "game/battle/scene/IGameplayElementsProvider.h"
 #include "game/battle/screens/feedback/GameplayElementsViewController.h"
+#include "game/battle/screens/hud/BossHpBarViewController.h"
 #include "game/battle/screens/hud/SpeedUpButtonViewController.h"
 #include "game/battle/screens/transitions/GameplayTransitionsViewController.h"
 #include "game/campaign/screens/IResumeAdventureButtonProvider.h"
@@ -35,8 +36,7 @@ constexpr const char* SpeedBoostPreference = "campaign_speed_boost_enabled";
 
 } // namespace
 
-CampaignGameplayViewController::CampaignGameplayViewController(
-	std::shared_ptr<IRewarder> rewarder, GameStateFactory createGameState, ViewControllerContext& context)
+CampaignGameplayViewController::CampaignGameplayViewController(std::shared_ptr<IRewarder> rewarder, GameStateFactory createGameState, ViewControllerContext& context)
 	: ViewController(context), rewarder(std::move(rewarder)), createGameState(std::move(createGameState)) {}
 
 Task<> CampaignGameplayViewController::CreateGameController(CancellationToken cancellation) {
@@ -44,16 +44,14 @@ Task<> CampaignGameplayViewController::CreateGameController(CancellationToken ca
 	const auto elements = viewControllerFactory.CreateGameplayElements();
 	gameStateController = &createGameState();
 	// The flow is disposed before the screens that it uses.
-	gameFlowController = Own(
-		resolver.Create<DefaultGameFlowController>(rewarder, std::shared_ptr<IGameplayElementsProvider>(elements),
-			std::shared_ptr<IGameplayTransitionController>(transitions)));
+	gameFlowController = Own(resolver.Create<DefaultGameFlowController>(
+		rewarder, std::shared_ptr<IGameplayElementsProvider>(elements), std::shared_ptr<IGameplayTransitionController>(transitions)));
 	Own(elements);
 	Own(transitions);
 	co_await gameFlowController->Prepare(gameStateController);
 	disposeToken().ThrowIfCancelled();
 
-	co_await WhenAll({LoadBattleHud(elements, cancellation), LoadSideButtons(cancellation),
-		transitions->Load(viewObject(), cancellation)});
+	co_await WhenAll({LoadBattleHud(elements, cancellation), LoadSideButtons(cancellation), transitions->Load(viewObject(), cancellation)});
 	cancellation.ThrowIfCancelled();
 	transitions->viewObject()->SetLast();
 
@@ -66,17 +64,19 @@ Task<> CampaignGameplayViewController::LoadBattleHud(Child elements, Cancellatio
 	bossButton = factory.CreateBossButton(gameFlowController);
 	captureMode = factory.CreateCaptureMode(gameFlowController);
 	const auto miniMap = factory.CreateMiniMap();
+	const auto bossHpBar = factory.CreateBossHpBar(gameFlowController);
 	const auto speedUp = factory.CreateSpeedUpButton(BoostedSpeed, SpeedBoostPreference, true);
 	const auto autoCapture = factory.CreateAutoCaptureButton();
 	resumeAdventure = std::dynamic_pointer_cast<IResumeAdventureButtonProvider>(miniMap);
 
 	const Children backToFront{autoCapture, elements, factory.CreateAreaProgress(),
 		factory.CreateFarmProgress(gameStateController), factory.CreateAreaInformation(), miniMap, bossButton,
-		captureMode, factory.CreateSettingsButton(), speedUp};
+		captureMode, bossHpBar, factory.CreateSettingsButton(), speedUp};
 	co_await LoadChildren(backToFront, viewObject(), cancellation);
 
 	uiPointsOfInterest.AssignButtonUIPositionProvider(GameplayButtonType::AutoCapture, autoCapture);
 	uiPointsOfInterest.AssignButtonUIPositionProvider(GameplayButtonType::SpeedUp, speedUp);
+	gameStateController->SetBossHealthBar(bossHpBar->healthBarInstance());
 }
 
 Task<> CampaignGameplayViewController::LoadSideButtons(CancellationToken cancellation) {
@@ -86,10 +86,8 @@ Task<> CampaignGameplayViewController::LoadSideButtons(CancellationToken cancell
 	Children left{dexButton, factory.CreateHomeOfferButton()};
 	Children right{questsButton};
 	if (remoteConfig.featureFlags().leaderboardEnabled) left.push_back(factory.CreateStageLeaderboardButton());
-	if (remoteConfig.featureFlags().featureUnlockPreviewPopupEnabled)
-		right.push_back(factory.CreateFeaturesUnlockButton());
-	co_await WhenAll({LoadChildren(left, view->leftSideButtons, cancellation),
-		LoadChildren(right, view->rightSideButtons, cancellation)});
+	if (remoteConfig.featureFlags().featureUnlockPreviewPopupEnabled) right.push_back(factory.CreateFeaturesUnlockButton());
+	co_await WhenAll({LoadChildren(left, view->leftSideButtons, cancellation), LoadChildren(right, view->rightSideButtons, cancellation)});
 
 	uiPointsOfInterest.AssignButtonUIPositionProvider(GameplayButtonType::Dex, dexButton);
 	uiPointsOfInterest.AssignButtonUIPositionProvider(GameplayButtonType::Quests, questsButton);

@@ -8,6 +8,7 @@
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/IUIStateReader.h"
+#include "game/party/screens/slots/PartySlotsViewController.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/roster/IRosterReader.h"
@@ -28,22 +29,9 @@
 #include "game/ui/wallet/WalletViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
-#include "game/ui/controllers/ICharacterSelectionHandler.h"
-
 namespace {
-
-class LeaderSelection final : public ICharacterSelectionHandler {
-public:
-	explicit LeaderSelection(IRosterReader& roster) : selected(false, roster.GetPartyMember(0)) {}
-	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override { return selected; }
-	void Set(std::int32_t) override {}
-
-private:
-	BindableEvent<std::shared_ptr<NewCharacterHandler>> selected;
-};
-
 constexpr double InitialTabTime = 1; // seconds for the tab's popup to open behind the cover
-} // namespace
+}
 
 CampaignModeViewController::CampaignModeViewController(std::shared_ptr<WalletViewController> wallet,
 	std::shared_ptr<PopupStackViewController> popupStack, MenuTabType initialMenuTab, ViewControllerContext& context)
@@ -68,12 +56,13 @@ Task<> CampaignModeViewController::OnLoadComplete(CancellationToken cancellation
 
 Task<> CampaignModeViewController::LoadViewComponents(CancellationToken cancellation) {
 	parts.gameplay = viewControllerFactory.CreateCampaignGameplay();
-	parts.menuBar = viewControllerFactory.CreateMenuTab(
-		std::make_shared<LeaderSelection>(resolver.Reference<IRosterReader>()));
+	parts.partySlots = viewControllerFactory.CreatePartySlots(resolver.Get<IRosterReader>());
+	parts.menuBar = viewControllerFactory.CreateMenuTab(parts.partySlots);
 	navigator.Setup(parts.menuBar);
+	uiPointsOfInterest.AssignPartSlotUIPositionProvider(parts.partySlots);
 	uiPointsOfInterest.AssignMenuTabUIPositionProvider(parts.menuBar);
 
-	const Children backToFront{viewControllerFactory.CreatePlayerProfileView(), parts.gameplay, parts.menuBar};
+	const Children backToFront{viewControllerFactory.CreatePlayerProfileView(), parts.gameplay, parts.partySlots, parts.menuBar};
 	co_await WhenAll({LoadChildren(backToFront, view->verticalLayoutParent, cancellation)});
 	cancellation.ThrowIfCancelled();
 	parts.menuBar->viewObject()->SetLast();
@@ -95,15 +84,14 @@ void CampaignModeViewController::OnPartyDefeated(BattleType battleType) {
 	if (!uiStateCache.defeatedPopupPresentationEnabled().value() || !DeservesAdvice(battleType)) return;
 	if (presentedDefeatedPopup && !presentedDefeatedPopup->closed() && !presentedDefeatedPopup->dismissed()) return;
 	presentedDefeatedPopup = remoteConfig.featureFlags().contextualDefeatPopupEnabled
-		? popupFactory.CreateContextualDefeatPopup(parts.menuBar, parts.partySlots, parts.infoTabs, nullptr)
+		? popupFactory.CreateContextualDefeatPopup(parts.menuBar, parts.partySlots, parts.infoTabs, parts.partySlots)
 		: popupFactory.CreateDefeatedPopup();
 }
 
 // Only a defeat that keeps the player from going on.
 bool CampaignModeViewController::DeservesAdvice(BattleType lostBattle) const {
 	if (lostBattle == BattleType::Boss) return true;
-	return lostBattle == BattleType::Enemy && playerCache.currentStage() == playerCache.highestAchievedStage() &&
-		!playerCache.isLatestStageComplete();
+	return lostBattle == BattleType::Enemy && playerCache.currentStage() == playerCache.highestAchievedStage() && !playerCache.isLatestStageComplete();
 }
 
 void CampaignModeViewController::EvaluateDailyOffer() {
@@ -121,8 +109,7 @@ void CampaignModeViewController::EvaluateDailyOffer() {
 
 void CampaignModeViewController::Dispose() {
 	ViewController::Dispose();
-	for (const auto& popup :
-		{std::exchange(afkRewardsPopup, nullptr), std::exchange(presentedDefeatedPopup, nullptr)}) {
+	for (const auto& popup : {std::exchange(afkRewardsPopup, nullptr), std::exchange(presentedDefeatedPopup, nullptr)}) {
 		if (popup) popup->Dismiss();
 	}
 }

@@ -23,15 +23,21 @@
 #include "game/campaign/screens/capture/CaptureModeViewController.h"
 #include "game/campaign/screens/profile/PlayerProfileView.h"
 #include "game/campaign/screens/profile/PlayerProfileViewController.h"
+#include "game/campaign/screens/progress/AreaInformationView.h"
+#include "game/campaign/screens/progress/AreaInformationViewController.h"
 #include "game/campaign/screens/progress/AreaProgressView.h"
 #include "game/campaign/screens/progress/AreaProgressViewController.h"
 #include "game/campaign/screens/progress/FarmPip.h"
 #include "game/campaign/screens/progress/FarmProgressView.h"
 #include "game/campaign/screens/progress/FarmProgressViewController.h"
+#include "game/party/screens/slots/PartySlotsView.h"
+#include "game/party/screens/slots/PartySlotsViewController.h"
+#include "game/party/screens/slots/SimplePartySlotsViewController.h"
 #include "game/rules/MenuTabType.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
 void RegisterCampaignScreens() {
+	ComponentTypes::Add<AreaInformationView>("AreaInformationView");
 	ComponentTypes::Add<AreaProgressView>("AreaProgressView");
 	ComponentTypes::Add<AutoBossAreaProgressView>("AutoBossAreaProgressView");
 	ComponentTypes::Add<AutoCaptureButtonView>("AutoCaptureButtonView");
@@ -44,25 +50,33 @@ void RegisterCampaignScreens() {
 	ComponentTypes::Add<FarmProgressView>("FarmProgressView");
 	ComponentTypes::Add<FeaturesUnlockButtonView>("FeaturesUnlockButtonView");
 	ComponentTypes::Add<HomeOfferButtonView>("HomeOfferButtonView");
+	ComponentTypes::Add<PartySlotsView>("PartySlotsView");
 	ComponentTypes::Add<PlayerProfileView>("PlayerProfileView");
 	ComponentTypes::Add<QuestsButtonView>("QuestsButtonView");
 	ComponentTypes::Add<ResumeAdventureButtonView>("ResumeAdventureButtonView");
 	ComponentTypes::Add<StageLeaderboardButtonView>("StageLeaderboardButtonView");
 }
 
-auto ViewControllerFactory::CreateCampaignMode(Wallet wallet, PopupStack popupStack, MenuTabType initialMenuTab)
-	-> Controller {
+auto ViewControllerFactory::CreateCampaignMode(Wallet wallet, PopupStack popupStack, MenuTabType initialMenuTab) -> Controller {
 	return Create<CampaignModeViewController>(std::move(wallet), std::move(popupStack), initialMenuTab);
 }
 
 std::shared_ptr<CampaignGameplayViewController> ViewControllerFactory::CreateCampaignGameplay() {
-	CampaignGameplayViewController::GameStateFactory createGameState = [this]() -> GameStateController& {
-		return *InstantiateGameState().Find<GameStateController>();
-	};
+	CampaignGameplayViewController::GameStateFactory createGameState = [this]() -> GameStateController& { return *InstantiateGameState().Find<GameStateController>(); };
 	return Create<CampaignGameplayViewController>(gameplayRewarder(), std::move(createGameState));
 }
 
-auto ViewControllerFactory::CreatePlayerProfileView() -> Controller { return Create<PlayerProfileViewController>(); }
+std::shared_ptr<PartySlotsViewController> ViewControllerFactory::CreatePartySlots(Party party) {
+	return Create<PartySlotsViewController>(std::move(party));
+}
+
+std::shared_ptr<SimplePartySlotsViewController> ViewControllerFactory::CreateSimplePartySlots(Party party) {
+	return Create<SimplePartySlotsViewController>(std::move(party));
+}
+
+auto ViewControllerFactory::CreatePlayerProfileView() -> Controller {
+	return Create<PlayerProfileViewController>();
+}
 
 std::shared_ptr<CaptureModeViewController> ViewControllerFactory::CreateCaptureMode(Flow flow) {
 	return Create<CaptureModeViewController>(std::move(flow));
@@ -72,15 +86,17 @@ std::shared_ptr<AutoCaptureButtonViewController> ViewControllerFactory::CreateAu
 	return Create<AutoCaptureButtonViewController>();
 }
 
-std::shared_ptr<IBossButtonViewController> ViewControllerFactory::CreateBossButton(Flow flow) {
-	return Create<BossButtonViewController>(std::move(flow));
+std::shared_ptr<IBossButtonViewController> ViewControllerFactory::CreateBossButton(Flow flow) { return Create<BossButtonViewController>(std::move(flow)); }
+
+auto ViewControllerFactory::CreateAreaProgress() -> Controller {
+	return Create<AreaProgressViewController>();
 }
 
-auto ViewControllerFactory::CreateAreaProgress() -> Controller { return Create<AreaProgressViewController>(); }
-
-auto ViewControllerFactory::CreateFarmProgress(Ref<GameStateController> gameState) -> Controller {
-	return Create<FarmProgressViewController>(gameState);
+auto ViewControllerFactory::CreateAreaInformation() -> Controller {
+	return Create<AreaInformationViewController>();
 }
+
+auto ViewControllerFactory::CreateFarmProgress(Ref<GameStateController> gameState) -> Controller { return Create<FarmProgressViewController>(gameState); }
 
 std::shared_ptr<QuestsButtonViewController> ViewControllerFactory::CreateQuestsButton() {
 	return Create<QuestsButtonViewController>();
@@ -90,7 +106,9 @@ std::shared_ptr<DexButtonViewController> ViewControllerFactory::CreateDexButton(
 	return Create<DexButtonViewController>();
 }
 
-auto ViewControllerFactory::CreateHomeOfferButton() -> Controller { return Create<HomeOfferButtonViewController>(); }
+auto ViewControllerFactory::CreateHomeOfferButton() -> Controller {
+	return Create<HomeOfferButtonViewController>();
+}
 
 auto ViewControllerFactory::CreateStageLeaderboardButton() -> Controller {
 	return Create<StageLeaderboardButtonViewController>();
@@ -103,3 +121,4 @@ auto ViewControllerFactory::CreateFeaturesUnlockButton() -> Controller {
 auto ViewControllerFactory::CreateResumeAdventureButton() -> Controller {
 	return Create<ResumeAdventureButtonViewController>();
 }
+

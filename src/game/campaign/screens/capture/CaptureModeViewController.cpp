@@ -6,7 +6,7 @@
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/data/Economy.h"
 #include "game/requests/IBrokerReader.h"
-#include "game/ui/popups/PopupFactory.h"
+#include "game/store/screens/OORPopupHelper.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/IWalletReader.h"
 #include "game/wallet/ItemType.h"
@@ -56,10 +56,7 @@ void CaptureModeViewController::TriggerCapture() {
 	// Asking the broker may refill a charm, which captures by itself; so the mode is looked at afterwards.
 	const bool hasCharm = broker.Has(ItemType::TamingCharm, 1);
 	if (!inCaptureMode) return;
-	if (!hasCharm) {
-		popupFactory.CreateOutOfResources(ItemType::TamingCharm, PopupFactory::DefaultPresentationArgs);
-		return;
-	}
+	if (!hasCharm) return OORPopupHelper::Show(popupFactory, ItemType::TamingCharm, PopupShowBehavior::HideAll);
 	OnExitCaptureMode();
 	Capture().Forget();
 }

@@ -1,0 +1,23 @@
+#include "game/campaign/screens/progress/AreaInformationView.h"
+
+#include "base/records/Members.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/text/Label.h"
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/shell/menu/StageName.h"
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+void AreaInformationView::List(Members& m) { m("areaNameText", areaNameText)("difficultyNameText", difficultyNameText).Optional("equipmentCard", equipmentCard); }
+
+void AreaInformationView::UpdateArea(const std::string& areaNameKey, std::int32_t levelIndex) {
+	areaNameText->SetText(StageName(areaNameKey, levelIndex));
+	difficultyNameText->object().SetActive(false);
+}
+
+void AreaInformationView::UpdateDifficulty(const std::string& difficultyNameKey, bool show) {
+	Localizer::ApplyLocalization(difficultyNameText, difficultyNameKey);
+	difficultyNameText->object().SetActive(show);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/campaign/screens/progress/AreaInformationView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class AreasManager;
+class DifficultyManager;
+class EquipmentInfoManager;
+class IGameplayReader;
+class IPlayerCacheReader;
+struct AreaIndex;
+
+// Names the stage that is being played and previews what it drops. It makes way for a boss's health bar.
+class AreaInformationViewController final : public ViewController<AreaInformationView> {
+public:
+	explicit AreaInformationViewController(ViewControllerContext& context);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnStageChanged(const AreaIndex& stage);
+	void UpdateEquipmentInfo(const AreaIndex& stage);
+
+	IGameplayReader& gameplayCache = Inject();
+	IPlayerCacheReader& playerCache = Inject();
+	const EquipmentInfoManager& equipmentInfoManager = Inject();
+	const AreasManager& areasManager = Inject();
+	const DifficultyManager& difficultyManager = Inject();
+};

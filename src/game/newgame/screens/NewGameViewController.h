@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "game/newgame/screens/NewGameView.h"
+#include "game/ui/controllers/ICharacterSelectionHandler.h"
+#include "game/ui/controllers/ViewController.h"
+
+class AudioViewController;
+class NewCharacterHandler;
+class NewGameService;
+class PreloaderViewController;
+class TutorialService;
+
+// Tells a new player the story, lets them choose a starter, saves that choice and hands over to the main view. The
+// skills panel of the screen follows the selection.
+class NewGameViewController final : public ViewController<NewGameView>, public ICharacterSelectionHandler {
+public:
+	explicit NewGameViewController(ViewControllerContext& context);
+
+	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override { return selectedCharacterEvent; }
+	// Selects the starter of that index.
+	void Set(std::int32_t index) override;
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Task<> SetupCards(CancellationToken cancellation);
+	void BindView();
+	void PlayStep(std::int32_t step);
+	void SkipTutorials();
+	void ConfirmSelection();
+	Task<> HandOverToMainView();
+
+	AudioViewController& audioViewController = Inject();
+	NewGameService& newGameService = Inject();
+	PreloaderViewController& preloader = Inject();
+	TutorialService& tutorialService = Inject();
+	std::vector<std::shared_ptr<NewCharacterHandler>> starterCharacters;
+	BindableEvent<std::shared_ptr<NewCharacterHandler>> selectedCharacterEvent;
+	std::int32_t currentIntroStep = 0;
+	std::int32_t selectedStarterCritter = 0;
+	bool showingCritterSelection = false;
+	bool selectionComplete = false;
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "game/party/screens/slots/PartySlotsView.h"
+#include "game/ui/controllers/ICharacterSelectionHandler.h"
+#include "game/ui/controllers/ViewController.h"
+#include "game/ui/rewards/UIPositionProviders.h"
+
+class Economy;
+class IClickable;
+class IPartyProvider;
+class IRosterReader;
+class IUIStateReader;
+class NewCharacterHandler;
+class PartyCharacterCardViewController;
+class RosterService;
+class UiButton;
+struct CharacterSkillInformation;
+
+// Shows a party below the battle and keeps the selection that the critter's tabs and the menus follow. An empty slot
+// opens party management, a locked one is offered for gems. It also frames the slots that a selected skill reaches.
+class PartySlotsViewController : public ViewController<PartySlotsView>, public ICharacterSelectionHandler, public IPartySlotUIPositionProvider {
+public:
+	PartySlotsViewController(std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context);
+
+	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override { return selected; }
+	// An empty slot selects nobody.
+	void Set(std::int32_t partyMemberIndex) override;
+	std::int32_t selectedCharacterIndex() const { return selectedIndex; }
+	Vector3 GetPartySlotUIPosition(std::int32_t memberIndex) const override;
+
+	// What tutorials point at.
+	Ref<IClickable> GetPartySlotButton(std::int32_t characterIndex) const;
+	Ref<UiButton> partyButton() const { return view->partyButton; }
+
+protected:
+	virtual void OnPartyChanged();
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnSlotPressed(std::int32_t slot);
+	void OpenPartyManagement();
+	Task<> ShuffleCards(CancellationToken cancellation);
+	Task<> CoolDown(CancellationToken cancellation);
+	void OnSkillSelected(const std::shared_ptr<const CharacterSkillInformation>& skill);
+
+	const Economy& economy = Inject();
+	IRosterReader& rosterReader = Inject();
+	RosterService& rosterService = Inject();
+	IUIStateReader& uiStateCache = Inject();
+	const std::shared_ptr<IPartyProvider> partyProvider;
+	BindableEvent<std::shared_ptr<NewCharacterHandler>> selected;
+	std::vector<std::shared_ptr<PartyCharacterCardViewController>> cardViewControllers; // by slot
+	CancellationSource partyChange; // a newer change ends the shuffle and the cooldown of the one before
+	std::int32_t selectedIndex = 0;
+	bool firstSetupDone = false;
+	bool partyChangesOnCooldown = false;
+};

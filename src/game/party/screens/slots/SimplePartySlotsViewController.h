@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/party/screens/slots/PartySlotsViewController.h"
+
+// The party only to look at, as during a dungeon run.
+class SimplePartySlotsViewController final : public PartySlotsViewController {
+public:
+	using PartySlotsViewController::PartySlotsViewController;
+
+	std::string viewAddress() const override { return "SimplePartySlotsView"; }
+
+private:
+	void OnPartyChanged() override {
+		PartySlotsViewController::OnPartyChanged();
+		view->HidePartyButton();
+		view->HideEmptySlots();
+		view->DisableInteractions();
+		view->HideSelectionFrame();
+		view->HideNotifications();
+	}
+};
