@@ -172,7 +172,7 @@ void World::LateUpdate() {
 		if (timers[i].remaining > 0) continue;
 		if (Object* object = timers[i].object.get()) object->Destroy();
 	}
-	std::erase_if(timers, [](const Timer& timer) { return timer.remaining <= 0 || !timer.object; });
+	std::erase_if(timers, [](const Timer& timer) { return !timer.object; });
 }
 
 void World::FreeDestroyed() {

@@ -21,6 +21,8 @@
 #include "game/rules/Defines.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/save/PlayerStorage.h"
+#include "game/shell/GameModeFactory.h"
+#include "game/shell/MainViewController.h"
 #include "game/shell/PreloaderView.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/ui/controllers/UIParent.h"
@@ -61,7 +63,11 @@ void GameScope::OnUpdate() {
 void GameScope::OnDestroyed() {
 	scopeTokenSource.Cancel();
 	if (cheatsScope) cheatsScope->Dispose();
-	if (initialViewController) initialViewController->Dispose();
+	if (initialViewController) {
+		initialViewController->Dispose();
+		// The first-run screen hands over to a main view of its own making.
+		if (const auto mainView = scope->Reference<GameModeFactory>().mainViewController()) mainView->Dispose();
+	}
 	if (scope) scope->Dispose();
 }
 

@@ -23,6 +23,8 @@ public:
 		  dungeonService(dungeonService),
 		  tutorialService(tutorialService) {}
 
+	// Null until the main view has loaded.
+	const std::shared_ptr<MainViewController>& mainViewController() const { return mainView; }
 	void AssignMainViewController(std::shared_ptr<MainViewController> controller) { mainView = std::move(controller); }
 	void AssignWalletViewController(std::shared_ptr<WalletViewController> controller) {
 		wallet = std::move(controller);

@@ -152,6 +152,17 @@ TEST_F(WorldTest, ATimeToLiveCountsFromTheNextFrame) {
 	EXPECT_FALSE(object);
 }
 
+TEST_F(WorldTest, ATimeToLiveOfZeroEndsInTheNextFrame) {
+	struct Fuse : Component {
+		void OnStarted() override { object().DestroyAfter(0); }
+	};
+	const Ref<Object> object = &Object::Make("Spark").Add<Fuse>().object();
+	engine.Step(0.1);
+	EXPECT_TRUE(object);
+	engine.Step(0.1);
+	EXPECT_FALSE(object);
+}
+
 TEST_F(WorldTest, APoolLendsTheObjectThatCameBackLast) {
 	int made = 0;
 	auto pool = Make<ObjectPool>([&]() -> Object& { return Object::Make("Coin" + std::to_string(++made)); }, 2);

@@ -56,11 +56,10 @@ std::shared_ptr<BattleTimerViewController> ViewControllerFactory::CreateBattleTi
 	return Create<BattleTimerViewController>();
 }
 
-auto ViewControllerFactory::CreateSettingsButton() -> Controller {
-	return Create<SettingsButtonViewController>();
-}
+auto ViewControllerFactory::CreateSettingsButton() -> Controller { return Create<SettingsButtonViewController>(); }
 
-std::shared_ptr<SpeedUpButtonViewController> ViewControllerFactory::CreateSpeedUpButton(std::int32_t speedMultiplier, const std::string& saveKey, bool unlockable) {
+std::shared_ptr<SpeedUpButtonViewController> ViewControllerFactory::CreateSpeedUpButton(
+	std::int32_t speedMultiplier, const std::string& saveKey, bool unlockable) {
 	return Create<SpeedUpButtonViewController>(speedMultiplier, saveKey, unlockable);
 }
 
@@ -83,4 +82,3 @@ std::shared_ptr<PortalTransitionViewController> ViewControllerFactory::CreatePor
 std::shared_ptr<AreaNameTransitionViewController> ViewControllerFactory::CreateAreaNameTransition() {
 	return Create<AreaNameTransitionViewController>();
 }
-

@@ -36,7 +36,8 @@ constexpr const char* SpeedBoostPreference = "campaign_speed_boost_enabled";
 
 } // namespace
 
-CampaignGameplayViewController::CampaignGameplayViewController(std::shared_ptr<IRewarder> rewarder, GameStateFactory createGameState, ViewControllerContext& context)
+CampaignGameplayViewController::CampaignGameplayViewController(
+	std::shared_ptr<IRewarder> rewarder, GameStateFactory createGameState, ViewControllerContext& context)
 	: ViewController(context), rewarder(std::move(rewarder)), createGameState(std::move(createGameState)) {}
 
 Task<> CampaignGameplayViewController::CreateGameController(CancellationToken cancellation) {
@@ -44,14 +45,16 @@ Task<> CampaignGameplayViewController::CreateGameController(CancellationToken ca
 	const auto elements = viewControllerFactory.CreateGameplayElements();
 	gameStateController = &createGameState();
 	// The flow is disposed before the screens that it uses.
-	gameFlowController = Own(resolver.Create<DefaultGameFlowController>(
-		rewarder, std::shared_ptr<IGameplayElementsProvider>(elements), std::shared_ptr<IGameplayTransitionController>(transitions)));
+	gameFlowController = Own(
+		resolver.Create<DefaultGameFlowController>(rewarder, std::shared_ptr<IGameplayElementsProvider>(elements),
+			std::shared_ptr<IGameplayTransitionController>(transitions)));
 	Own(elements);
 	Own(transitions);
 	co_await gameFlowController->Prepare(gameStateController);
 	disposeToken().ThrowIfCancelled();
 
-	co_await WhenAll({LoadBattleHud(elements, cancellation), LoadSideButtons(cancellation), transitions->Load(viewObject(), cancellation)});
+	co_await WhenAll({LoadBattleHud(elements, cancellation), LoadSideButtons(cancellation),
+		transitions->Load(viewObject(), cancellation)});
 	cancellation.ThrowIfCancelled();
 	transitions->viewObject()->SetLast();
 
@@ -86,8 +89,10 @@ Task<> CampaignGameplayViewController::LoadSideButtons(CancellationToken cancell
 	Children left{dexButton, factory.CreateHomeOfferButton()};
 	Children right{questsButton};
 	if (remoteConfig.featureFlags().leaderboardEnabled) left.push_back(factory.CreateStageLeaderboardButton());
-	if (remoteConfig.featureFlags().featureUnlockPreviewPopupEnabled) right.push_back(factory.CreateFeaturesUnlockButton());
-	co_await WhenAll({LoadChildren(left, view->leftSideButtons, cancellation), LoadChildren(right, view->rightSideButtons, cancellation)});
+	if (remoteConfig.featureFlags().featureUnlockPreviewPopupEnabled)
+		right.push_back(factory.CreateFeaturesUnlockButton());
+	co_await WhenAll({LoadChildren(left, view->leftSideButtons, cancellation),
+		LoadChildren(right, view->rightSideButtons, cancellation)});
 
 	uiPointsOfInterest.AssignButtonUIPositionProvider(GameplayButtonType::Dex, dexButton);
 	uiPointsOfInterest.AssignButtonUIPositionProvider(GameplayButtonType::Quests, questsButton);

@@ -62,7 +62,8 @@ Task<> CampaignModeViewController::LoadViewComponents(CancellationToken cancella
 	uiPointsOfInterest.AssignPartSlotUIPositionProvider(parts.partySlots);
 	uiPointsOfInterest.AssignMenuTabUIPositionProvider(parts.menuBar);
 
-	const Children backToFront{viewControllerFactory.CreatePlayerProfileView(), parts.gameplay, parts.partySlots, parts.menuBar};
+	const Children backToFront{
+		viewControllerFactory.CreatePlayerProfileView(), parts.gameplay, parts.partySlots, parts.menuBar};
 	co_await WhenAll({LoadChildren(backToFront, view->verticalLayoutParent, cancellation)});
 	cancellation.ThrowIfCancelled();
 	parts.menuBar->viewObject()->SetLast();
@@ -91,7 +92,8 @@ void CampaignModeViewController::OnPartyDefeated(BattleType battleType) {
 // Only a defeat that keeps the player from going on.
 bool CampaignModeViewController::DeservesAdvice(BattleType lostBattle) const {
 	if (lostBattle == BattleType::Boss) return true;
-	return lostBattle == BattleType::Enemy && playerCache.currentStage() == playerCache.highestAchievedStage() && !playerCache.isLatestStageComplete();
+	return lostBattle == BattleType::Enemy && playerCache.currentStage() == playerCache.highestAchievedStage() &&
+		!playerCache.isLatestStageComplete();
 }
 
 void CampaignModeViewController::EvaluateDailyOffer() {
@@ -109,7 +111,8 @@ void CampaignModeViewController::EvaluateDailyOffer() {
 
 void CampaignModeViewController::Dispose() {
 	ViewController::Dispose();
-	for (const auto& popup : {std::exchange(afkRewardsPopup, nullptr), std::exchange(presentedDefeatedPopup, nullptr)}) {
+	for (const auto& popup :
+		{std::exchange(afkRewardsPopup, nullptr), std::exchange(presentedDefeatedPopup, nullptr)}) {
 		if (popup) popup->Dismiss();
 	}
 }

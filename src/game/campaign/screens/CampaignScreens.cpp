@@ -57,12 +57,15 @@ void RegisterCampaignScreens() {
 	ComponentTypes::Add<StageLeaderboardButtonView>("StageLeaderboardButtonView");
 }
 
-auto ViewControllerFactory::CreateCampaignMode(Wallet wallet, PopupStack popupStack, MenuTabType initialMenuTab) -> Controller {
+auto ViewControllerFactory::CreateCampaignMode(Wallet wallet, PopupStack popupStack, MenuTabType initialMenuTab)
+	-> Controller {
 	return Create<CampaignModeViewController>(std::move(wallet), std::move(popupStack), initialMenuTab);
 }
 
 std::shared_ptr<CampaignGameplayViewController> ViewControllerFactory::CreateCampaignGameplay() {
-	CampaignGameplayViewController::GameStateFactory createGameState = [this]() -> GameStateController& { return *InstantiateGameState().Find<GameStateController>(); };
+	CampaignGameplayViewController::GameStateFactory createGameState = [this]() -> GameStateController& {
+		return *InstantiateGameState().Find<GameStateController>();
+	};
 	return Create<CampaignGameplayViewController>(gameplayRewarder(), std::move(createGameState));
 }
 
@@ -74,9 +77,7 @@ std::shared_ptr<SimplePartySlotsViewController> ViewControllerFactory::CreateSim
 	return Create<SimplePartySlotsViewController>(std::move(party));
 }
 
-auto ViewControllerFactory::CreatePlayerProfileView() -> Controller {
-	return Create<PlayerProfileViewController>();
-}
+auto ViewControllerFactory::CreatePlayerProfileView() -> Controller { return Create<PlayerProfileViewController>(); }
 
 std::shared_ptr<CaptureModeViewController> ViewControllerFactory::CreateCaptureMode(Flow flow) {
 	return Create<CaptureModeViewController>(std::move(flow));
@@ -86,17 +87,17 @@ std::shared_ptr<AutoCaptureButtonViewController> ViewControllerFactory::CreateAu
 	return Create<AutoCaptureButtonViewController>();
 }
 
-std::shared_ptr<IBossButtonViewController> ViewControllerFactory::CreateBossButton(Flow flow) { return Create<BossButtonViewController>(std::move(flow)); }
-
-auto ViewControllerFactory::CreateAreaProgress() -> Controller {
-	return Create<AreaProgressViewController>();
+std::shared_ptr<IBossButtonViewController> ViewControllerFactory::CreateBossButton(Flow flow) {
+	return Create<BossButtonViewController>(std::move(flow));
 }
 
-auto ViewControllerFactory::CreateAreaInformation() -> Controller {
-	return Create<AreaInformationViewController>();
-}
+auto ViewControllerFactory::CreateAreaProgress() -> Controller { return Create<AreaProgressViewController>(); }
 
-auto ViewControllerFactory::CreateFarmProgress(Ref<GameStateController> gameState) -> Controller { return Create<FarmProgressViewController>(gameState); }
+auto ViewControllerFactory::CreateAreaInformation() -> Controller { return Create<AreaInformationViewController>(); }
+
+auto ViewControllerFactory::CreateFarmProgress(Ref<GameStateController> gameState) -> Controller {
+	return Create<FarmProgressViewController>(gameState);
+}
 
 std::shared_ptr<QuestsButtonViewController> ViewControllerFactory::CreateQuestsButton() {
 	return Create<QuestsButtonViewController>();
@@ -106,9 +107,7 @@ std::shared_ptr<DexButtonViewController> ViewControllerFactory::CreateDexButton(
 	return Create<DexButtonViewController>();
 }
 
-auto ViewControllerFactory::CreateHomeOfferButton() -> Controller {
-	return Create<HomeOfferButtonViewController>();
-}
+auto ViewControllerFactory::CreateHomeOfferButton() -> Controller { return Create<HomeOfferButtonViewController>(); }
 
 auto ViewControllerFactory::CreateStageLeaderboardButton() -> Controller {
 	return Create<StageLeaderboardButtonViewController>();
@@ -121,4 +120,3 @@ auto ViewControllerFactory::CreateFeaturesUnlockButton() -> Controller {
 auto ViewControllerFactory::CreateResumeAdventureButton() -> Controller {
 	return Create<ResumeAdventureButtonViewController>();
 }
-

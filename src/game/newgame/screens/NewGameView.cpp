@@ -36,7 +36,8 @@ void NewGameView::List(Members& m) {
 void NewGameView::OnCreated() {
 	ShowSkipFtueButton(false);
 	SwitchConfirmationButton(false);
-	for (const auto& typeWriter : typeWriterEffects) typeWriter->onComplete().Bind(this, [this] { onTextPresentationComplete.Trigger(); });
+	for (const auto& typeWriter : typeWriterEffects)
+		typeWriter->onComplete().Bind(this, [this] { onTextPresentationComplete.Trigger(); });
 	for (std::int32_t index = 0; const auto& button : critterSelectionButtons) {
 		button->onPress().Bind(this, [this, index] { SetSelectedCardIndex(index); });
 		++index;
@@ -51,7 +52,8 @@ void NewGameView::OnDestroyed() {
 
 void NewGameView::Play(std::int32_t step) {
 	continueButton->object().SetActive(false);
-	for (std::int32_t index = 0; const auto& typeWriter : typeWriterEffects) typeWriter->object().SetActive(index++ == step);
+	for (std::int32_t index = 0; const auto& typeWriter : typeWriterEffects)
+		typeWriter->object().SetActive(index++ == step);
 	typeWriterEffects.at(static_cast<std::size_t>(step))->Play();
 	animator->Play(GetAnimatorClip(step));
 }
@@ -75,19 +77,24 @@ void NewGameView::ShowCritterSelectionPanel() {
 	speechPanels->SetInteractable(false);
 	critterSelectionPanel->SetAlpha(0);
 	critterSelectionPanel->object().SetActive(true);
-	panelSequence = Sequence().Append(FadeTo(*speechPanels, 0, PanelFadeTime)).Append(FadeTo(*critterSelectionPanel, 1, PanelFadeTime));
+	panelSequence = Sequence()
+						.Append(FadeTo(*speechPanels, 0, PanelFadeTime))
+						.Append(FadeTo(*critterSelectionPanel, 1, PanelFadeTime));
 	panelSequence.WhenCompleted([panels = speechPanels] {
 		if (panels) panels->object().SetActive(false);
 	});
 }
 
-Object& NewGameView::CardHolder(std::int32_t index) const { return *critterSelectionButtons.at(static_cast<std::size_t>(index))->cardParent; }
+Object& NewGameView::CardHolder(std::int32_t index) const {
+	return *critterSelectionButtons.at(static_cast<std::size_t>(index))->cardParent;
+}
 
 void NewGameView::SetSelectedCardIndex(std::int32_t index) {
 	if (index != lastSelectedCritterButtonIndex) onSelectCritter.Trigger(index);
 }
 
-void NewGameView::SetSelectedCritter(Sprite sprite, std::int32_t index, std::string name, std::function<void()> onTransition) {
+void NewGameView::SetSelectedCritter(
+	Sprite sprite, std::int32_t index, std::string name, std::function<void()> onTransition) {
 	HighlightButton(index);
 	const auto swap = WhileAlive(this, [=, this] {
 		onTransition();

@@ -93,7 +93,8 @@ void NewGameViewController::Set(std::int32_t index) {
 	if (!isValid) return;
 	selectedStarterCritter = index;
 	const std::shared_ptr<NewCharacterHandler> starter = starterCharacters[static_cast<std::size_t>(index)];
-	view->SetSelectedCritter(starter->sprite(), index, starter->name(), WhileAlive(this, [this, starter] { selectedCharacterEvent.Set(starter); }));
+	view->SetSelectedCritter(starter->sprite(), index, starter->name(),
+		WhileAlive(this, [this, starter] { selectedCharacterEvent.Set(starter); }));
 }
 
 void NewGameViewController::SkipTutorials() {

@@ -17,7 +17,9 @@ class NewGameViewController final : public ViewController<NewGameView>, public I
 public:
 	explicit NewGameViewController(ViewControllerContext& context);
 
-	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override { return selectedCharacterEvent; }
+	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override {
+		return selectedCharacterEvent;
+	}
 	// Selects the starter of that index.
 	void Set(std::int32_t index) override;
 

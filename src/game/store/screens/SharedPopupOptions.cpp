@@ -15,8 +15,9 @@
 
 using Velmora::Localizer;
 
-void SharedPopupOptions::PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactory, const IRosterReader& rosterCache, RosterService& rosterService,
-	bool triggerSmartGemPurchase, PopupShowBehavior showBehavior, std::function<void()> onPurchaseSuccess) {
+void SharedPopupOptions::PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactory,
+	const IRosterReader& rosterCache, RosterService& rosterService, bool triggerSmartGemPurchase,
+	PopupShowBehavior showBehavior, std::function<void()> onPurchaseSuccess) {
 	const auto purchase = [&rosterService, onPurchaseSuccess] {
 		if (!rosterService.TryPurchasePartySlot()) return false;
 		if (onPurchaseSuccess) onPurchaseSuccess();
@@ -30,9 +31,17 @@ void SharedPopupOptions::PresentSlotPurchaseOption(const Economy& economy, Popup
 	};
 	const std::int32_t unlockedSlots = Defines::MaxPartySlots - rosterCache.lockedPartySlotsChangedBinder().value();
 	const OptionButton no{.title = Localizer::Localize("no_label"), .buttonStyle = UIButtonStyle::Sell};
-	const OptionButton yes{.title = Localizer::Localize("yes_label"), .buttonStyle = UIButtonStyle::Gems, .amountIcon = UIButtonIcon::Gem,
-		.amountColor = ToColor(ItemType::HardCurrency), .withAmount = true, .amount = economy.PartySlotUnlockCost(unlockedSlots),
-		.validation = purchase, .onValidationFail = offerGems};
-	popupFactory.CreateOptionsPopup({.title = Localizer::Localize("purchase_party_slot_title"), .text = Localizer::Localize("purchase_party_slot_text"),
-		.optionButtons = {no, yes}, .currenciesToDisplay = PopupCurrencies::HardCurrencyOnly}, showBehavior);
+	const OptionButton yes{.title = Localizer::Localize("yes_label"),
+		.buttonStyle = UIButtonStyle::Gems,
+		.amountIcon = UIButtonIcon::Gem,
+		.amountColor = ToColor(ItemType::HardCurrency),
+		.withAmount = true,
+		.amount = economy.PartySlotUnlockCost(unlockedSlots),
+		.validation = purchase,
+		.onValidationFail = offerGems};
+	popupFactory.CreateOptionsPopup({.title = Localizer::Localize("purchase_party_slot_title"),
+										.text = Localizer::Localize("purchase_party_slot_text"),
+										.optionButtons = {no, yes},
+										.currenciesToDisplay = PopupCurrencies::HardCurrencyOnly},
+		showBehavior);
 }

@@ -12,7 +12,8 @@ namespace SharedPopupOptions {
 
 // Offers the next locked party slot for gems. Without enough of them the question stays open, and the player is led to
 // the store or, with triggerSmartGemPurchase, offered just the missing gems.
-void PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactory, const IRosterReader& rosterCache, RosterService& rosterService,
-	bool triggerSmartGemPurchase, PopupShowBehavior showBehavior, std::function<void()> onPurchaseSuccess = {});
+void PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactory, const IRosterReader& rosterCache,
+	RosterService& rosterService, bool triggerSmartGemPurchase, PopupShowBehavior showBehavior,
+	std::function<void()> onPurchaseSuccess = {});
 
 } // namespace SharedPopupOptions

@@ -19,7 +19,8 @@ void BossHpBarView::List(Members& m) {
 	HealthBar::List(m);
 	m("bossName", bossName)("hpText", hpText)("hpThreshold", hpThreshold);
 	m("activeSkillTemplate", activeSkillTemplate)("passiveSkillTemplate", passiveSkillTemplate);
-	m("skillViewContainer", skillViewContainer)("skillTooltip", skillTooltip)("armorPointsContainer", armorPointsContainer);
+	m("skillViewContainer", skillViewContainer)("skillTooltip", skillTooltip)(
+		"armorPointsContainer", armorPointsContainer);
 }
 
 void BossHpBarView::OnCreated() {
@@ -28,7 +29,8 @@ void BossHpBarView::OnCreated() {
 	armorPointsContainer->SetActive(false);
 }
 
-void BossHpBarView::Setup(Camera*, bool isAlly, std::shared_ptr<NewCharacterHandler> critter, Object* bodyCenter, float yPosition) {
+void BossHpBarView::Setup(
+	Camera*, bool isAlly, std::shared_ptr<NewCharacterHandler> critter, Object* bodyCenter, float yPosition) {
 	boss = critter;
 	CleanHpThreshold();
 	HealthBar::Setup(nullptr, isAlly, std::move(critter), bodyCenter, yPosition);
@@ -39,7 +41,9 @@ void BossHpBarView::SetName(std::string_view name) {
 	hpThreshold->SetFillAmount(1);
 }
 
-float BossHpBarView::ShareOfMaxHealth(float health) const { return Share(health, boss->GetCharacterBattleStat(CharacterStat::HP)); }
+float BossHpBarView::ShareOfMaxHealth(float health) const {
+	return Share(health, boss->GetCharacterBattleStat(CharacterStat::HP));
+}
 
 void BossHpBarView::OnHealthChanged() {
 	HealthBar::OnHealthChanged();

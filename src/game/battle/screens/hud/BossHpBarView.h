@@ -26,7 +26,8 @@ public:
 	Ref<Object> armorPointsContainer;
 
 	// The camera is ignored: this bar keeps its place.
-	void Setup(Camera* camera, bool isAlly, std::shared_ptr<NewCharacterHandler> critter, Object* bodyCenter, float yPosition) override;
+	void Setup(Camera* camera, bool isAlly, std::shared_ptr<NewCharacterHandler> critter, Object* bodyCenter,
+		float yPosition) override;
 	void OnHealthChanged() override;
 	void SetName(std::string_view name);
 	// Marks the next `targetHp` of its health.

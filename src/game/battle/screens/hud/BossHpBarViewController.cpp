@@ -18,7 +18,8 @@ namespace {
 constexpr float TooltipDrop = 20;
 }
 
-BossHpBarViewController::BossHpBarViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
+BossHpBarViewController::BossHpBarViewController(
+	std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context)
 	: ViewController(context), gameFlowController(std::move(gameFlowController)) {}
 
 Task<> BossHpBarViewController::OnLoadComplete(CancellationToken) {
@@ -27,8 +28,10 @@ Task<> BossHpBarViewController::OnLoadComplete(CancellationToken) {
 		if (battleType != BattleType::Boss) Disable();
 	}));
 	disposables.Add(gameFlowController->onEnemySpawned().Bind(this, &BossHpBarViewController::OnCharacterInstantiated));
-	disposables.Add(BossBattleEvents::onBossArmorPointsSetupBinder().Bind(this, [this](const BossArmor& armor) { view->SetupArmorPoints(*armor.visual, armor.points); }));
-	disposables.Add(BossBattleEvents::onBossArmorPointRemovedBinder().Bind(view.get(), &BossHpBarView::RemoveArmorPoints));
+	disposables.Add(BossBattleEvents::onBossArmorPointsSetupBinder().Bind(
+		this, [this](const BossArmor& armor) { view->SetupArmorPoints(*armor.visual, armor.points); }));
+	disposables.Add(
+		BossBattleEvents::onBossArmorPointRemovedBinder().Bind(view.get(), &BossHpBarView::RemoveArmorPoints));
 	disposables.Add(view->skillTooltip->onClose().Bind(this, &BossHpBarViewController::DeselectSkill));
 	view->InjectIconProviders(statusConditionManager.statsIcons(), statusConditionManager.effectsIcons());
 	co_return;
@@ -46,7 +49,9 @@ void BossHpBarViewController::OnCharacterInstantiated(const Ref<CharacterWalk>& 
 	view->SetName(BossName(*fighter->characterHandler()));
 	if (auto* dungeonBoss = dynamic_cast<BossWalk*>(fighter.get())) {
 		// These bindings end with the boss.
-		dungeonBoss->onSetupHpThreshold.Bind(view.get(), [bar = view.get()](const HpThreshold& threshold) { bar->SetupHpThreshold(threshold.currentHp, threshold.targetHp); });
+		dungeonBoss->onSetupHpThreshold.Bind(view.get(), [bar = view.get()](const HpThreshold& threshold) {
+			bar->SetupHpThreshold(threshold.currentHp, threshold.targetHp);
+		});
 		dungeonBoss->onCleanHpThreshold.Bind(view.get(), &BossHpBarView::CleanHpThreshold);
 	}
 	SetupSkills(*fighter);
@@ -64,11 +69,13 @@ void BossHpBarViewController::SetupSkills(const CharacterWalk& boss) {
 		CharacterSkillButtonView& skillView = view->GetSkillView(skill->skillRank(), skill->information().isPassive());
 		skillView.SetIconProvider(skill->iconProvider());
 		skillView.TrackCooldown(skill);
-		skillView.onSelect().Bind(this, [this, critter = boss.characterHandler(), &skillView, skill] { SelectSkill(critter, skillView, skill); });
+		skillView.onSelect().Bind(this,
+			[this, critter = boss.characterHandler(), &skillView, skill] { SelectSkill(critter, skillView, skill); });
 	}
 }
 
-void BossHpBarViewController::SelectSkill(const std::shared_ptr<NewCharacterHandler>& boss, CharacterSkillButtonView& skillView, const std::shared_ptr<NewSkillHandler>& skill) {
+void BossHpBarViewController::SelectSkill(const std::shared_ptr<NewCharacterHandler>& boss,
+	CharacterSkillButtonView& skillView, const std::shared_ptr<NewSkillHandler>& skill) {
 	const bool wasSelected = selectedSkillView.get() == &skillView;
 	DeselectSkill();
 	if (wasSelected) return;

@@ -25,7 +25,8 @@ private:
 	void Reset();
 	void OnCharacterInstantiated(const Ref<CharacterWalk>& fighter);
 	void SetupSkills(const CharacterWalk& boss);
-	void SelectSkill(const std::shared_ptr<NewCharacterHandler>& boss, CharacterSkillButtonView& skillView, const std::shared_ptr<NewSkillHandler>& skill);
+	void SelectSkill(const std::shared_ptr<NewCharacterHandler>& boss, CharacterSkillButtonView& skillView,
+		const std::shared_ptr<NewSkillHandler>& skill);
 	void DeselectSkill();
 
 	IGameplayReader& gameplayCache = Inject();

@@ -10,7 +10,9 @@
 
 using Velmora::Localizer;
 
-void AreaInformationView::List(Members& m) { m("areaNameText", areaNameText)("difficultyNameText", difficultyNameText).Optional("equipmentCard", equipmentCard); }
+void AreaInformationView::List(Members& m) {
+	m("areaNameText", areaNameText)("difficultyNameText", difficultyNameText).Optional("equipmentCard", equipmentCard);
+}
 
 void AreaInformationView::UpdateArea(const std::string& areaNameKey, std::int32_t levelIndex) {
 	areaNameText->SetText(StageName(areaNameKey, levelIndex));

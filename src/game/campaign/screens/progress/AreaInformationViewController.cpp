@@ -13,25 +13,31 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 
-AreaInformationViewController::AreaInformationViewController(ViewControllerContext& context) : ViewController(context) {}
+AreaInformationViewController::AreaInformationViewController(ViewControllerContext& context)
+	: ViewController(context) {}
 
 Task<> AreaInformationViewController::OnLoadComplete(CancellationToken) {
-	disposables.Add(playerCache.currentStageBinder().BindAndInvoke(this, &AreaInformationViewController::OnStageChanged));
-	disposables.Add(gameplayCache.onBattleSetupBinder().Bind(this, [this](BattleType battleType) { viewObject()->SetActive(battleType != BattleType::Boss); }));
+	disposables.Add(
+		playerCache.currentStageBinder().BindAndInvoke(this, &AreaInformationViewController::OnStageChanged));
+	disposables.Add(gameplayCache.onBattleSetupBinder().Bind(
+		this, [this](BattleType battleType) { viewObject()->SetActive(battleType != BattleType::Boss); }));
 	co_return;
 }
 
 void AreaInformationViewController::OnStageChanged(const AreaIndex& stage) {
 	view->UpdateArea(areasManager.GetAreaData(stage).areaName, stage.level);
 	// Difficulties are named once the player knows more than one.
-	view->UpdateDifficulty(difficultyManager.GetDifficulty(stage.difficulty).name, playerCache.highestAchievedStage().difficulty != 0);
+	view->UpdateDifficulty(
+		difficultyManager.GetDifficulty(stage.difficulty).name, playerCache.highestAchievedStage().difficulty != 0);
 	UpdateEquipmentInfo(stage);
 }
 
 // Each level drops one slot; the last one of an area may drop any.
 void AreaInformationViewController::UpdateEquipmentInfo(const AreaIndex& stage) {
-	const auto type = stage.level == AreaIndex::LastLevel ? EquipmentType::Undefined : static_cast<EquipmentType>(stage.level + 1);
+	const auto type = stage.level == AreaIndex::LastLevel ? EquipmentType::Undefined
+														  : static_cast<EquipmentType>(stage.level + 1);
 	const EquipmentSet::SetEffect set = areasManager.GetAreaData(stage).gearType;
 	const Color setColor = equipmentInfoManager.GetSetColor(set);
-	view->equipmentCard->Setup(iconCacheProvider().GetEquipmentIcon(set, type), iconCacheProvider().GetSetIcon(set), setColor, setColor);
+	view->equipmentCard->Setup(
+		iconCacheProvider().GetEquipmentIcon(set, type), iconCacheProvider().GetSetIcon(set), setColor, setColor);
 }

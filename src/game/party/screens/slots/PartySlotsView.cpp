@@ -12,7 +12,8 @@
 #include "game/ui/widgets/UiButton.h"
 
 void PartySlotsView::List(Members& m) {
-	m("partyButton", partyButton)("partyButtonCooldownOverlay", partyButtonCooldownOverlay)("partyCharacterCards", partyCharacterCards);
+	m("partyButton", partyButton)("partyButtonCooldownOverlay", partyButtonCooldownOverlay)(
+		"partyCharacterCards", partyCharacterCards);
 }
 
 void PartySlotsView::OnCreated() {

@@ -28,7 +28,9 @@ public:
 	void SetSelectedCharacter(std::int32_t index);
 	Vector3 GetSlotPosition(std::int32_t index) const;
 	// Throws for a slot that does not exist.
-	PartyCharacterCard& CardOf(std::int32_t index) const { return *partyCharacterCards.at(static_cast<std::size_t>(index)); }
+	PartyCharacterCard& CardOf(std::int32_t index) const {
+		return *partyCharacterCards.at(static_cast<std::size_t>(index));
+	}
 
 	// For a party that is only shown.
 	void HidePartyButton();

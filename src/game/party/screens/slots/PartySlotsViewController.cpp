@@ -31,7 +31,8 @@ constexpr std::int32_t CasterPosition = 4;
 
 } // namespace
 
-PartySlotsViewController::PartySlotsViewController(std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
+PartySlotsViewController::PartySlotsViewController(
+	std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
 	: ViewController(context), partyProvider(std::move(partyProvider)) {
 	disposables.AddPart(selected);
 }
@@ -56,13 +57,18 @@ void PartySlotsViewController::Set(std::int32_t partyMemberIndex) {
 	selected.Set(partyProvider->GetPartyMember(partyMemberIndex));
 }
 
-Vector3 PartySlotsViewController::GetPartySlotUIPosition(std::int32_t memberIndex) const { return view ? view->GetSlotPosition(memberIndex) : Vector3(); }
+Vector3 PartySlotsViewController::GetPartySlotUIPosition(std::int32_t memberIndex) const {
+	return view ? view->GetSlotPosition(memberIndex) : Vector3();
+}
 
-Ref<IClickable> PartySlotsViewController::GetPartySlotButton(std::int32_t characterIndex) const { return view->CardOf(characterIndex).button; }
+Ref<IClickable> PartySlotsViewController::GetPartySlotButton(std::int32_t characterIndex) const {
+	return view->CardOf(characterIndex).button;
+}
 
 void PartySlotsViewController::OnSlotPressed(std::int32_t slot) {
 	if (slot >= Defines::MaxPartySlots - rosterReader.lockedPartySlotsChangedBinder().value())
-		SharedPopupOptions::PresentSlotPurchaseOption(economy, popupFactory, rosterReader, rosterService, false, PopupShowBehavior::None);
+		SharedPopupOptions::PresentSlotPurchaseOption(
+			economy, popupFactory, rosterReader, rosterService, false, PopupShowBehavior::None);
 	else if (partyProvider->GetPartyMember(slot))
 		Set(slot);
 	else
@@ -79,7 +85,8 @@ void PartySlotsViewController::OnPartyChanged() {
 		CoolDown(change).Forget();
 		return ShuffleCards(change).Forget();
 	}
-	for (std::int32_t slot = 0; const auto& card : cardViewControllers) card->SetCharacter(partyProvider->GetPartyMember(slot++));
+	for (std::int32_t slot = 0; const auto& card : cardViewControllers)
+		card->SetCharacter(partyProvider->GetPartyMember(slot++));
 	Set(0);
 }
 
@@ -105,7 +112,8 @@ void PartySlotsViewController::OnSkillSelected(const std::shared_ptr<const Chara
 	}
 	const std::vector<std::int32_t> positions = skill->GetTargetPositions();
 	for (std::int32_t slot = 0; const auto& card : cardViewControllers) {
-		card->SetPositionalFrame(std::ranges::count(positions, slot - selectedIndex + CasterPosition) > 0, slot == selectedIndex);
+		card->SetPositionalFrame(
+			std::ranges::count(positions, slot - selectedIndex + CasterPosition) > 0, slot == selectedIndex);
 		++slot;
 	}
 }

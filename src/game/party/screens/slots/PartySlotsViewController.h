@@ -19,7 +19,9 @@ struct CharacterSkillInformation;
 
 // Shows a party below the battle and keeps the selection that the critter's tabs and the menus follow. An empty slot
 // opens party management, a locked one is offered for gems. It also frames the slots that a selected skill reaches.
-class PartySlotsViewController : public ViewController<PartySlotsView>, public ICharacterSelectionHandler, public IPartySlotUIPositionProvider {
+class PartySlotsViewController : public ViewController<PartySlotsView>,
+								 public ICharacterSelectionHandler,
+								 public IPartySlotUIPositionProvider {
 public:
 	PartySlotsViewController(std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context);
 
