@@ -55,6 +55,11 @@ std::string_view CssBox::GetAttribute(std::string_view name, std::string_view de
 	return tag ? tag->TryGetAttribute(name, defaultValue) : defaultValue;
 }
 
+const HtmlAttributes& CssBox::attributes() const {
+	static const HtmlAttributes none;
+	return tag ? tag->attributes() : none;
+}
+
 bool CssBox::isBlockContainer() const { return IsAnyOf(display(), {"block", "list-item", "table", "table-cell"}); }
 
 bool CssBox::isFixed() const { return position() == "fixed" || (parentBox_ && parentBox_->isFixed()); }

@@ -59,6 +59,8 @@ public:
 	bool IsElement(std::string_view tagName) const { return tag && tag->name() == tagName; }
 	bool HasAttribute(std::string_view name) const { return tag && tag->HasAttribute(name); }
 	std::string_view GetAttribute(std::string_view name, std::string_view defaultValue = {}) const;
+	// None for a box without a tag.
+	const HtmlAttributes& attributes() const;
 	bool disabled() const { return HasAttribute("disabled"); }
 	std::string_view src() const { return GetAttribute("src"); }
 	virtual std::string_view hrefLink() const { return GetAttribute("href"); }
@@ -72,6 +74,7 @@ public:
 	bool isBlockContainer() const;
 	bool isImage() const { return words_.size() == 1 && words_.front().isImage; }
 	bool isVisible() const { return (*this)[CssProperty::Visibility] == "visible"; }
+	bool isRightToLeft() const { return (*this)[CssProperty::Direction] == "rtl"; }
 	// Itself or by an ancestor.
 	bool isFixed() const;
 	// Absolute or fixed.

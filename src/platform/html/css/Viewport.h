@@ -6,6 +6,8 @@ namespace Velmora::Html {
 struct Viewport {
 	int width = 0;
 	int height = 0;
+
+	static Viewport OfScreen();
 };
 
 } // namespace Velmora::Html

@@ -1,7 +1,6 @@
 #include "platform/html/drawing/RAdapter.h"
 
 #include "base/bytes/Hash.h"
-#include "engine/picture/Screen.h"
 #include "platform/html/ArgChecker.h"
 #include "platform/html/css/DefaultStyleSheet.h"
 
@@ -24,10 +23,7 @@ constexpr std::string_view ImageErrorPng =
 } // namespace
 
 const CssData& RAdapter::defaultCssData() {
-	if (!defaultCssData_) {
-		const Viewport screen{static_cast<int>(Screen::width()), static_cast<int>(Screen::height())};
-		defaultCssData_ = CssData::Parse(this, DefaultStyleSheet, screen);
-	}
+	if (!defaultCssData_) defaultCssData_ = CssData::Parse(this, DefaultStyleSheet, Viewport::OfScreen());
 	return *defaultCssData_;
 }
 

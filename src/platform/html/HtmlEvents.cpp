@@ -1,0 +1,33 @@
+#include "platform/html/HtmlEvents.h"
+
+#include "base/text/Format.h"
+#include "platform/html/ArgChecker.h"
+
+namespace Velmora::Html {
+
+std::string HtmlRenderErrorEventArgs::ToText() const { return Format("Type: {0}", type); }
+
+std::string HtmlRefreshEventArgs::ToText() const { return Format("Layout: {0}", layout); }
+
+std::string HtmlScrollEventArgs::ToText() const { return Format("Location: {0}", location); }
+
+std::string HtmlLinkClickedEventArgs::ToText() const { return Format("Link: {0}, Handled: {1}", link, handled); }
+
+void HtmlImageLoadEventArgs::Callback() {
+	handled = true;
+	callback({}, {}, {});
+}
+
+void HtmlImageLoadEventArgs::CallbackWithPath(const std::string& path, RRect rectangle) {
+	ArgChecker::AssertArgNotNullOrEmpty(path, "path");
+	handled = true;
+	callback(path, {}, rectangle);
+}
+
+void HtmlImageLoadEventArgs::CallbackWithImage(const std::any& image, RRect rectangle) {
+	ArgChecker::AssertArgNotNull(image.has_value(), "image");
+	handled = true;
+	callback({}, image, rectangle);
+}
+
+} // namespace Velmora::Html

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/text/Format.h"
+#include "platform/html/drawing/Geometry.h"
+
+namespace Velmora::Html {
+
+// One link of a laid-out page.
+struct LinkElementData {
+	std::string id;
+	std::string href;
+	RRect rectangle;
+
+	// It leads to a place on the same page.
+	bool isAnchor() const { return href.starts_with('#'); }
+	std::string anchorId() const { return isAnchor() ? href.substr(1) : ""; }
+	std::string ToText() const { return Format("Id: {0}, Href: {1}, Rectangle: {2}", id, href, rectangle); }
+};
+
+} // namespace Velmora::Html

@@ -1,0 +1,9 @@
+#include "platform/html/css/Viewport.h"
+
+#include "engine/picture/Screen.h"
+
+namespace Velmora::Html {
+
+Viewport Viewport::OfScreen() { return {static_cast<int>(Screen::width()), static_cast<int>(Screen::height())}; }
+
+} // namespace Velmora::Html

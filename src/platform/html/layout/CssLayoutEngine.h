@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/html/layout/CssLineBox.h"
+
+namespace Velmora::Html {
+
+class BoxLayout;
+
+// Inline layout: flows the words and images below a block into lines. Line breaking is greedy, and a word is never
+// broken inside.
+class CssLayoutEngine {
+public:
+	// Sets the block's bottom, and its right edge when that is unbounded.
+	static void CreateLineBoxes(BoxLayout& pass, CssBox& block);
+
+private:
+	CssLayoutEngine(BoxLayout& pass, CssBox& block);
+
+	void FlowBox(CssBox& box);
+	void FlowChild(CssBox& child);
+	void FlowWords(CssBox& run, double leftSpacing, double rightSpacing);
+	void BreakBefore(const CssRect& word, double leftSpacing);
+	void Place(CssRect& word, bool breaksPages);
+	void ReserveSpecifiedSize(CssBox& box, RPoint start);
+	void AdjustAbsolutePosition(CssBox& box, RPoint offset);
+	void StartLine();
+	void FinishLine(CssLineBox& finished);
+
+	BoxLayout& pass;
+	CssBox& block;
+	const double startX;
+	const double limitRight;
+	CssLineBox* line = nullptr;
+	RPoint cursor;
+	double maxRight;
+	double maxBottom;
+};
+
+} // namespace Velmora::Html

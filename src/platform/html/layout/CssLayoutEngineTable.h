@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/html/layout/TableColumns.h"
+
+namespace Velmora::Html {
+
+class BoxLayout;
+
+// Lays out a table: TableGrid finds its rows, TableColumns their widths, and this places the cells row by row.
+class CssLayoutEngineTable {
+public:
+	// Sets the table's size. A failure is reported, and the table keeps the sizes reached by then.
+	static void PerformLayout(BoxLayout& pass, CssBox& table);
+
+private:
+	CssLayoutEngineTable(BoxLayout& pass, CssBox& table);
+
+	void LayoutCells();
+	double AlignTable();
+	void PlaceRow(std::size_t row, RPoint start);
+	void StretchRow(std::size_t row);
+	std::optional<double> FindPageBreak(std::size_t row) const;
+
+	BoxLayout& pass;
+	CssBox& table;
+	const TableGrid grid;
+	const TableColumns columns;
+	double maxRight = 0;
+	double maxBottom = 0;
+};
+
+} // namespace Velmora::Html

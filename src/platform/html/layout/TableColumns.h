@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/html/layout/IntrinsicWidths.h"
+#include "platform/html/layout/TableGrid.h"
+
+namespace Velmora::Html {
+
+// Decides the widths of a table's columns, after the automatic table layout of CSS 2.1: specified widths first, the
+// others from their content, then held to the cells' minimums and to the table's limits. Throws
+// InvalidOperationException when a cell spans past the last column.
+class TableColumns {
+public:
+	TableColumns(const TableGrid& grid, WorkBudget& budget);
+
+	// What the table may take, and what it takes, with spacing and borders.
+	double availableWidth() const { return availableWidth_; }
+	double GetWidthSum() const;
+	double WidthOf(const TableGrid::Cell& cell) const;
+
+private:
+	struct Column {
+		double width = std::numeric_limits<double>::quiet_NaN();
+		IntrinsicWidths content;
+		double minWidth = 0;
+
+		bool isKnown() const { return !std::isnan(width); }
+	};
+
+	void TakeSpecifiedWidths();
+	void MeasureContent(bool onlyUnknown);
+	void FillSpecifiedTable();
+	void FitToContent();
+	void MeasureMinimums();
+	void EnforceMinimumSize();
+	void ShrinkToAvailableWidth();
+	void EnforceMaximumSize();
+	void ShrinkWidest(double excess);
+	void GrowTowardsContent(double room);
+
+	std::span<Column> Spanned(std::size_t first, std::size_t count);
+	std::optional<double> SpecifiedLength(CssProperty property) const;
+	double SumOfKnown() const;
+	double SpacingAndBorders() const;
+
+	const TableGrid& grid;
+	WorkBudget& budget;
+	std::vector<Column> columns;
+	const double availableWidth_;
+	const double cellSpace;
+};
+
+} // namespace Velmora::Html

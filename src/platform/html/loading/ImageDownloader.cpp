@@ -1,0 +1,51 @@
+#include "platform/html/loading/ImageDownloader.h"
+
+#include "base/Exception.h"
+#include "engine/Log.h"
+#include "engine/device/Files.h"
+#include "platform/html/loading/Sources.h"
+#include "platform/html/text/Scan.h"
+
+namespace Velmora::Html {
+
+static std::exception_ptr Store(const std::string& filePath, const HttpResponse& response) {
+	if (!response.isSuccess()) {
+		return std::make_exception_ptr(
+			Exception(response.error.empty() ? "Failed to download image, unknown error" : response.error));
+	}
+	const std::string contentType(response.Header("Content-Type"));
+	if (!StartsWithIgnoreCase(contentType, "image")) {
+		return std::make_exception_ptr(Exception("Failed to load image, not image content type: " + contentType));
+	}
+	try {
+		Files::WriteAllBytes(filePath, response.body);
+		return nullptr;
+	} catch (const FileException&) {
+		return std::make_exception_ptr(
+			Exception("Failed to move downloaded image from temp to cache location", std::current_exception()));
+	}
+}
+
+void ImageDownloader::DownloadImage(
+	const std::string& url, const std::string& filePath, bool isAsync, DownloadFileAsyncCallback callback) {
+	const auto [entry, isNew] = downloads.try_emplace(filePath, HttpRequest(url));
+	entry->second.callbacks.push_back(std::move(callback));
+	if (!isNew) return;
+
+	HttpRequest& request = entry->second.request;
+	request.SetTimeout(Sources::DownloadTimeoutInSeconds);
+	// A request delivers nothing once it is destroyed, and this object owns it.
+	if (isAsync)
+		return request.Send([this, filePath](const HttpResponse& response) { OnDownloaded(filePath, response); });
+	request.Send();
+	OnDownloaded(filePath, request.Wait());
+}
+
+void ImageDownloader::OnDownloaded(std::string filePath, const HttpResponse& response) {
+	const std::exception_ptr error = Store(filePath, response);
+	// Taken out first: a callback may end in the disposal of the page.
+	const auto download = downloads.extract(filePath);
+	for (const auto& callback : download.mapped().callbacks) Log::Guard("image download", [&] { callback(error); });
+}
+
+} // namespace Velmora::Html

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/html/boxes/CssBox.h"
+#include "platform/html/drawing/RGraphics.h"
+
+namespace Velmora::Html {
+
+// Draws the borders of one rectangle of a box. A box that is split over lines has its left border on the first
+// rectangle only, and its right border on the last.
+class BordersDrawHandler {
+public:
+	BordersDrawHandler(RGraphics& graphics, const CssBox& box, RRect rectangle, bool isFirst = true, bool isLast = true)
+		: graphics(graphics), box(box), rectangle(rectangle), isFirst(isFirst), isLast(isLast) {}
+
+	void DrawBoxBorders(bool antialiasCorners);
+	// One side as a polygon with mitred ends, whatever its style.
+	void DrawBorder(Border side, RColor color);
+
+private:
+	void DrawSide(Border side, bool antialiasCorners);
+	void DrawStraightLine(Border side, RPen& pen);
+	std::unique_ptr<RGraphicsPath> GetRoundedPath(Border side) const;
+	RPen& GetPen(Border side, RColor color);
+	std::string_view StyleOf(Border side) const { return box[OfSide(CssProperty::BorderTopStyle, side)]; }
+	bool IsBorderless(Border side) const { return StyleOf(side) == "none" || StyleOf(side) == "hidden"; }
+	// The rectangle, made smaller by this share of each border's width.
+	RRect Inside(double share) const;
+
+	RGraphics& graphics;
+	const CssBox& box;
+	const RRect rectangle;
+	const bool isFirst;
+	const bool isLast;
+};
+
+} // namespace Velmora::Html

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/html/boxes/CssBox.h"
+#include "platform/html/drawing/RGraphics.h"
+
+namespace Velmora::Html {
+
+class CssReplacedBox;
+class HtmlContainerInt;
+
+// Paints a laid-out tree. For each box: background and borders, words, text decoration, then the children: those in
+// the flow first, then absolute ones, then fixed ones. A box that fails is reported, and the others are painted.
+class BoxPainter {
+public:
+	BoxPainter(RGraphics& graphics, HtmlContainerInt& container) : graphics(graphics), container(container) {}
+
+	void Paint(CssBox& box);
+
+private:
+	void PaintImp(CssBox& box);
+	void PaintChildren(const CssBox& box);
+	void PaintFrame(const CssBox& box, RRect area, bool isFirst, bool isLast);
+	void PaintBackground(const CssBox& box, RRect area, bool isFirst);
+	void PaintWords(const CssBox& box, RPoint offset);
+	void PaintSelectedWord(const CssRect& word, RRect place);
+	void PaintDecoration(const CssBox& box, RRect area, bool isFirst, bool isLast);
+	void PaintRule(const CssBox& rule);
+	void PaintReplaced(CssReplacedBox& box);
+
+	bool IsInClip(RRect area) const;
+	RRect ContainingArea(const CssBox& box) const;
+	std::optional<RRect> OverflowClipOf(const CssBox& box) const;
+	RBrush& GetSelectionBackBrush(bool forceAlpha);
+
+	RGraphics& graphics;
+	HtmlContainerInt& container;
+};
+
+} // namespace Velmora::Html
