@@ -19,6 +19,7 @@ void RegisterNewGameScreens();
 void RegisterCellComponents();
 void RegisterCritterScreens();
 void RegisterDebugComponents();
+void RegisterDialogueScreens();
 void RegisterShellScreens();
 void RegisterListComponents();
 void RegisterSkillScreens();
@@ -45,6 +46,7 @@ void RegisterGameComponents() {
 	RegisterCellComponents();
 	RegisterCritterScreens();
 	RegisterDebugComponents();
+	RegisterDialogueScreens();
 	RegisterShellScreens();
 	RegisterListComponents();
 	RegisterSkillScreens();

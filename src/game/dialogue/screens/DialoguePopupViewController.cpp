@@ -1,0 +1,36 @@
+#include "game/dialogue/screens/DialoguePopupViewController.h"
+
+#include "engine/sound/SoundClip.h"
+#include "game/shell/audio/AudioViewController.h"
+
+namespace {
+
+constexpr double VoiceDelay = 0.25; // seconds, so that the voice starts when the panel stands
+
+} // namespace
+
+DialoguePopupViewController::DialoguePopupViewController(
+	DialogueLine line, std::string soundAddress, ViewControllerContext& context)
+	: AnimatedPopupViewController(context), audioViewController(Inject()), line(std::move(line)) {
+	if (!soundAddress.empty())
+		audioClipAssetHandle = Own(std::make_shared<AddressableHandler<SoundClip>>(AssetKey(soundAddress)));
+}
+
+Task<> DialoguePopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(view->onContinuePressed().Bind(this, [this] {
+		audioViewController.StopSpeech();
+		Close();
+	}));
+	view->Present(line);
+	if (audioClipAssetHandle) PlayVoice();
+	co_return;
+}
+
+void DialoguePopupViewController::PlayVoice() {
+	if (const auto clip = audioClipAssetHandle->loadedAsset())
+		return audioViewController.PlaySpeechAfter(clip, TimeSpan::FromSeconds(VoiceDelay));
+
+	disposables.Add(audioClipAssetHandle->loadedAssetBinder().Bind(this, [this](const AudioViewController::Clip& clip) {
+		if (clip && !closed()) audioViewController.PlaySpeechAfter(clip, {});
+	}));
+}
