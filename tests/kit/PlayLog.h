@@ -19,6 +19,8 @@ public:
 	PlayLog& operator=(const PlayLog&) = delete;
 
 	void ExpectError(std::string part) { expectedErrors.push_back({std::move(part)}); }
+	// May come or not.
+	void TolerateError(std::string part) { expectedErrors.push_back({std::move(part), true}); }
 	void ExpectRestart() { ++announcedRestarts_; }
 	int announcedRestarts() const { return announcedRestarts_; }
 

@@ -401,6 +401,8 @@ void TestPlayer::Picture(std::string_view name) { parts->screenshots.Save(name);
 
 void TestPlayer::ExpectError(std::string part) { parts->log.ExpectError(std::move(part)); }
 
+void TestPlayer::TolerateError(std::string part) { parts->log.TolerateError(std::move(part)); }
+
 void TestPlayer::ExpectRestart() { parts->log.ExpectRestart(); }
 
 Scope& TestPlayer::scope() {

@@ -124,6 +124,8 @@ public:
 
 	// Errors and exceptions whose line contains the text.
 	void ExpectError(std::string part);
+	// The same for errors that need not come.
+	void TolerateError(std::string part);
 	void ExpectRestart();
 
 	// Behind the screen: for checking an outcome, and for opening what no button leads to yet.
