@@ -12,6 +12,7 @@
 #include "services/LinkService.h"
 #include "services/LocalServices.h"
 #include "services/MailService.h"
+#include "services/PushService.h"
 #include "services/ReportService.h"
 
 // A service that needs another takes it as a further argument.
@@ -29,5 +30,6 @@ void LocalServices::AddAllServices() {
 	Add<LeaderboardService>("leaderboards");
 	Add<LinkService>("links");
 	Add<MailService>("mail");
+	Add<PushService>("push");
 	Add<ReportService>("reports");
 }

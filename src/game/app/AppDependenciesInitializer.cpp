@@ -21,7 +21,6 @@
 #include "platform/device/IPlayerConsent.h"
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
-#include "platform/notifications/NotificationCenter.h"
 
 namespace {
 
@@ -60,9 +59,6 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 	playerProfileManager = platform->playerProfileManager;
 	leaderboardsService = platform->leaderboards;
 	notificationCenter = platform->notificationCenter;
-	if (!notificationCenter) {
-		notificationCenter = Make<Velmora::NotificationCenter>(PlatformManager::NotificationOptions());
-	}
 }
 
 Task<> AppDependenciesInitializer::LoadLanguage() {

@@ -30,4 +30,19 @@ struct Notification {
 	std::optional<std::string> customId;
 };
 
+ENUM(NotificationSource, Unknown, Local, Remote);
+
+// A notification that the device reports as received or opened.
+struct NotificationData {
+	std::string id;
+	std::string channelId;
+	std::string title;
+	std::string description;
+	std::optional<std::string> campaignId{};
+	NotificationSource source{};
+	DateTime fireDate{};
+	std::optional<DateTime> deliveryDate{};
+	std::optional<std::string> customId{};
+};
+
 } // namespace Velmora

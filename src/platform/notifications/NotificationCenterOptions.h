@@ -16,7 +16,6 @@ struct NotificationCenterAnalyticsOptions {
 
 struct NotificationCenterOptions {
 	explicit NotificationCenterOptions(std::vector<NotificationChannel> channels) : channelData(std::move(channels)) {}
-	// Without analytics only the permission is still reported.
 	NotificationCenterOptions(bool sendAnalytics, std::vector<NotificationChannel> channels)
 		: channelData(std::move(channels)),
 		  sendNotificationAnalytics(sendAnalytics),

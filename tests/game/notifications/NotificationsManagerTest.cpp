@@ -9,7 +9,7 @@
 #include "game/settings/OfflineSettingsClient.h"
 #include "game/settings/SettingsService.h"
 #include "kit/TestServiceContext.h"
-#include "platform/notifications/NotificationCenter.h"
+#include "kit/BareNotificationCenter.h"
 
 namespace {
 
@@ -49,8 +49,7 @@ protected:
 	std::shared_ptr<DesktopNotifications> device = Make<DesktopNotifications>(
 		::Files::Join(folder.path(), "notifications.json"));
 	Replaced<ILocalNotifications> replaced{device};
-	std::shared_ptr<Velmora::NotificationCenter> center = Make<Velmora::NotificationCenter>(
-		Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>()));
+	std::shared_ptr<Velmora::NotificationCenter> center = BareNotificationCenter();
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
 	TestServiceContext context;
 	RemoteConfig& config = context.config();

@@ -7,7 +7,7 @@
 #include "game/requests/BackendFixture.h"
 #include "game/settings/OfflineSettingsClient.h"
 #include "kit/TestServiceContext.h"
-#include "platform/notifications/NotificationCenter.h"
+#include "kit/BareNotificationCenter.h"
 
 namespace {
 
@@ -68,8 +68,7 @@ protected:
 	// The service under test uses neither.
 	TestServiceContext context;
 	std::shared_ptr<SettingsService> settings = Make<SettingsService>(context, *client, recovery,
-		Make<Velmora::NotificationCenter>(
-			Velmora::NotificationCenterOptions(std::vector<Velmora::NotificationChannel>())));
+		BareNotificationCenter());
 };
 
 } // namespace

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/phone/LocalNotifications.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/notifications/Notification.h"
+#include "platform/notifications/NotificationCache.h"
+#include "platform/notifications/NotificationCenterOptions.h"
+
+namespace Velmora {
+
+// Turns what happens to permission, channels and notifications into "notifications:" events, as far as the options ask.
+class NotificationAnalytics {
+public:
+	static constexpr char DontAskAgainKey[] = "Velmora.Platform.Notifications.DontAskAgain";
+	using Scheduled = ScheduledNotification;
+
+	NotificationAnalytics(std::shared_ptr<IAnalytics> analytics, const NotificationCenterOptions& centerOptions);
+
+	void PermissionStatus(AuthorizationStatus status) const;
+	void ChannelStatus(const std::vector<LocalNotificationChannel>& channels) const;
+	void NotificationCanceled(const std::string& id) const;
+	void BulkNotificationsCanceled(const std::vector<std::string>& ids) const;
+	void NotificationScheduled(const std::string& id, const Scheduled& notification) const;
+	void BulkNotificationsScheduled(const std::vector<std::string>& ids, const std::vector<Scheduled>& notifications) const;
+	// In the background: while the app did not run.
+	void NotificationDelivered(const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
+	void NotificationOpened(const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
+	// The device's status and its record of the delivery disagree.
+	void NotificationDeliveredAbnormally(const std::string& id, const Scheduled& notification, LocalNotificationStatus status,
+		std::optional<DateTime> deliveryDate) const;
+
+private:
+	void Send(bool isWanted, const std::string& name, const AnalyticsParameters& parameters) const;
+
+	std::shared_ptr<IAnalytics> analytics;
+	NotificationCenterAnalyticsOptions options;
+};
+
+} // namespace Velmora

@@ -1,0 +1,51 @@
+#include "platform/notifications/NotificationCache.h"
+
+#include "base/records/Record.h"
+#include "engine/Log.h"
+#include "engine/device/Files.h"
+#include "engine/device/Folders.h"
+
+namespace Velmora {
+
+namespace {
+
+void WarnOf(const FileException& fault) {
+	Log::Warning("[NotificationCenter] Failed to save data due to IO error: " + fault.message());
+}
+
+} // namespace
+
+NotificationCache::NotificationCache(const std::string& fileName) : path(Files::Join(Folders::Current().persistent, fileName)) {
+	try {
+		scheduledNotifications = FromJson<decltype(scheduledNotifications)>(Files::ReadAllText(path));
+	} catch (const Exception&) {
+		// Only reports of deliveries are lost.
+	}
+}
+
+std::vector<std::string> NotificationCache::GetExpiredNotifications() const {
+	std::vector<std::string> ids;
+	for (const auto& [id, notification] : scheduledNotifications)
+		if (notification.fireDate.ToUtc() <= DateTime::UtcNow()) ids.push_back(id);
+	return ids;
+}
+
+void NotificationCache::Save() const {
+	try {
+		Files::CreateFolder(Folders::Current().persistent);
+		Files::WriteAllText(path, ToJson(scheduledNotifications));
+	} catch (const FileException& fault) {
+		WarnOf(fault);
+	}
+}
+
+void NotificationCache::Clear() {
+	scheduledNotifications.Clear();
+	try {
+		Files::Delete(path);
+	} catch (const FileException& fault) {
+		WarnOf(fault);
+	}
+}
+
+} // namespace Velmora

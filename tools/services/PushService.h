@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+// The push service: it keeps the latest device of each account, and sends nothing.
+class PushService : public StatefulService<OrderedMap<std::string, JsonValue>> {
+public:
+	void AddRoutes(Router& router) override {
+		router.Add("POST", "/apps/{game}/notifiers/{notifier}/device", [this](const Call& call) {
+			state.Set(call.playerId, call.Body());
+			return JsonResponse(JsonValue::Object());
+		});
+	}
+};
