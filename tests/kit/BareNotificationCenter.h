@@ -6,6 +6,6 @@
 // The real notification center without a platform around it: no analytics, no pictures.
 inline std::shared_ptr<Velmora::NotificationCenter> BareNotificationCenter() {
 	using namespace Velmora;
-	return Make<NotificationCenter>(
-		NotificationCenterOptions(std::vector<NotificationChannel>()), PlatformLoggerBuilder({}, {}).Build(), nullptr, nullptr);
+	return Make<NotificationCenter>(NotificationCenterOptions(std::vector<NotificationChannel>()),
+		PlatformLoggerBuilder({}, {}).Build(), nullptr, nullptr);
 }

@@ -1,4 +1,6 @@
 #include "engine/phone/desktop/DesktopNotifications.h"
+#include "game/save/SettingsStorage.h"
+#include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
 
 #include <gmock/gmock.h>
@@ -12,11 +14,14 @@ std::vector<std::string> ScheduledChannels() {
 	return channels;
 }
 
+// The second reminder needs a free product that has been claimed; NotificationsManagerTest has it.
 TEST(RemindersTest, QuittingSchedulesThemAndStartingCancelsThem) {
-	TestPlayer player(PreparedSave::MiddleGame);
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		save.Load<SettingsStorage>().notificationsPreference = NotificationPreference::Authorized;
+	});
 	player.Restart();
 	player.Quit();
-	EXPECT_THAT(ScheduledChannels(), testing::UnorderedElementsAre("afk", "charm"));
+	EXPECT_THAT(ScheduledChannels(), testing::ElementsAre("afk"));
 	player.Start();
 	EXPECT_THAT(ScheduledChannels(), testing::IsEmpty());
 }

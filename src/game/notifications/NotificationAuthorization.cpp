@@ -10,7 +10,8 @@ constexpr double LongestWait = 60; // seconds
 
 Task<Velmora::AuthorizationStatus> AskForNotifications(
 	std::shared_ptr<Velmora::INotificationCenter> center, CancellationToken cancellation) {
-	if (center->authorizationStatus() == Velmora::AuthorizationStatus::Authorized) co_return center->authorizationStatus();
+	if (center->authorizationStatus() == Velmora::AuthorizationStatus::Authorized)
+		co_return center->authorizationStatus();
 	const Completion<> answered;
 	const Token binding = center->authorizationChanged().Bind([answered] { answered.TrySet(); });
 	center->RequestAuthorization();

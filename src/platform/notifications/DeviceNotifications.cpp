@@ -58,12 +58,14 @@ LocalNotification ToDeviceNotification(const Notification& notification) {
 		made.picturePath = notification.imageURL;
 		made.pictureSummary = notification.description;
 	}
-	made.data = ToJson(IntentData{notification.campaignId, NotificationSource::Local, notification.customId.value_or("")});
+	made.data = ToJson(
+		IntentData{notification.campaignId, NotificationSource::Local, notification.customId.value_or("")});
 	return made;
 }
 
 NotificationData ToNotificationData(const LocalNotification& notification) {
-	NotificationData data{std::to_string(notification.id), notification.channelId, notification.title, notification.text};
+	NotificationData data{
+		std::to_string(notification.id), notification.channelId, notification.title, notification.text};
 	data.fireDate = notification.fireTime;
 	data.deliveryDate = notification.deliveryTime;
 	try {

@@ -9,7 +9,8 @@ namespace Velmora {
 
 namespace {
 
-AnalyticsParameters Describe(const std::string& id, const ScheduledNotification& notification, const AnalyticsParameters& further = {}) {
+AnalyticsParameters Describe(
+	const std::string& id, const ScheduledNotification& notification, const AnalyticsParameters& further = {}) {
 	AnalyticsParameters parameters{{"unique_id", id}, {"channel", notification.channelId.value_or("")},
 		{"campaign_id", notification.campaignId.value_or("")}, {"custom_id", notification.customId.value_or("")}};
 	for (const auto& [name, value] : further) parameters.Set(name, value);
@@ -26,15 +27,18 @@ AnalyticsParameters DescribeDelivery(
 
 } // namespace
 
-NotificationAnalytics::NotificationAnalytics(std::shared_ptr<IAnalytics> analytics, const NotificationCenterOptions& centerOptions)
-	: analytics(centerOptions.sendNotificationAnalytics ? std::move(analytics) : nullptr), options(centerOptions.analyticsOptions) {}
+NotificationAnalytics::NotificationAnalytics(
+	std::shared_ptr<IAnalytics> analytics, const NotificationCenterOptions& centerOptions)
+	: analytics(centerOptions.sendNotificationAnalytics ? std::move(analytics) : nullptr),
+	  options(centerOptions.analyticsOptions) {}
 
 void NotificationAnalytics::Send(bool isWanted, const std::string& name, const AnalyticsParameters& parameters) const {
 	if (analytics && isWanted) analytics->SendEvent("notifications:" + name, parameters);
 }
 
 void NotificationAnalytics::PermissionStatus(AuthorizationStatus status) const {
-	const bool dontAskAgain = status != AuthorizationStatus::Authorized && Preferences::Current().GetInteger(DontAskAgainKey, 0) != 0;
+	const bool dontAskAgain = status != AuthorizationStatus::Authorized &&
+		Preferences::Current().GetInteger(DontAskAgainKey, 0) != 0;
 	Send(options.permissionStatus, "PermissionStatus",
 		{{"status", status == AuthorizationStatus::NotDetermined ? "unknown" : ToLower(Format("{0}", status))},
 			{"dont_ask_again", TextOf(dontAskAgain)}});
@@ -42,7 +46,8 @@ void NotificationAnalytics::PermissionStatus(AuthorizationStatus status) const {
 
 void NotificationAnalytics::ChannelStatus(const std::vector<LocalNotificationChannel>& channels) const {
 	AnalyticsParameters parameters;
-	for (const auto& channel : channels) parameters.Set(channel.id, TextOf(channel.importance != LocalNotificationImportance::None));
+	for (const auto& channel : channels)
+		parameters.Set(channel.id, TextOf(channel.importance != LocalNotificationImportance::None));
 	Send(options.channelsStatus, "ChannelStatus", parameters);
 }
 
@@ -58,7 +63,8 @@ void NotificationAnalytics::NotificationScheduled(const std::string& id, const S
 	Send(options.notificationScheduled, "NotificationScheduled", Describe(id, notification));
 }
 
-void NotificationAnalytics::BulkNotificationsScheduled(const std::vector<std::string>& ids, const std::vector<Scheduled>& notifications) const {
+void NotificationAnalytics::BulkNotificationsScheduled(
+	const std::vector<std::string>& ids, const std::vector<Scheduled>& notifications) const {
 	const auto joined = [&](const char* parameter) {
 		std::vector<std::string> values;
 		for (const Scheduled& notification : notifications) values.push_back(Describe({}, notification).At(parameter));
@@ -71,7 +77,8 @@ void NotificationAnalytics::BulkNotificationsScheduled(const std::vector<std::st
 
 void NotificationAnalytics::NotificationDelivered(
 	const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const {
-	Send(options.notificationDelivered, "NotificationDelivered", DescribeDelivery(id, notification, deliveryDate, background));
+	Send(options.notificationDelivered, "NotificationDelivered",
+		DescribeDelivery(id, notification, deliveryDate, background));
 }
 
 void NotificationAnalytics::NotificationOpened(
@@ -83,7 +90,8 @@ void NotificationAnalytics::NotificationOpened(
 
 void NotificationAnalytics::NotificationDeliveredAbnormally(const std::string& id, const Scheduled& notification,
 	LocalNotificationStatus status, std::optional<DateTime> deliveryDate) const {
-	AnalyticsParameters parameters = Describe(id, notification, {{"background", TextOf(true)}, {"status", Format("{0}", status)}});
+	AnalyticsParameters parameters = Describe(
+		id, notification, {{"background", TextOf(true)}, {"status", Format("{0}", status)}});
 	parameters.Set("delivery_date", deliveryDate ? ToISO8601String(*deliveryDate) : "null");
 	Send(options.notificationDelivered, "NotificationDeliveredAbnormally", parameters);
 }

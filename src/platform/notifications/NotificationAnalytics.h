@@ -21,13 +21,16 @@ public:
 	void NotificationCanceled(const std::string& id) const;
 	void BulkNotificationsCanceled(const std::vector<std::string>& ids) const;
 	void NotificationScheduled(const std::string& id, const Scheduled& notification) const;
-	void BulkNotificationsScheduled(const std::vector<std::string>& ids, const std::vector<Scheduled>& notifications) const;
+	void BulkNotificationsScheduled(
+		const std::vector<std::string>& ids, const std::vector<Scheduled>& notifications) const;
 	// In the background: while the app did not run.
-	void NotificationDelivered(const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
-	void NotificationOpened(const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
+	void NotificationDelivered(
+		const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
+	void NotificationOpened(
+		const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
 	// The device's status and its record of the delivery disagree.
-	void NotificationDeliveredAbnormally(const std::string& id, const Scheduled& notification, LocalNotificationStatus status,
-		std::optional<DateTime> deliveryDate) const;
+	void NotificationDeliveredAbnormally(const std::string& id, const Scheduled& notification,
+		LocalNotificationStatus status, std::optional<DateTime> deliveryDate) const;
 
 private:
 	void Send(bool isWanted, const std::string& name, const AnalyticsParameters& parameters) const;

@@ -15,7 +15,8 @@ void WarnOf(const FileException& fault) {
 
 } // namespace
 
-NotificationCache::NotificationCache(const std::string& fileName) : path(Files::Join(Folders::Current().persistent, fileName)) {
+NotificationCache::NotificationCache(const std::string& fileName)
+	: path(Files::Join(Folders::Current().persistent, fileName)) {
 	try {
 		scheduledNotifications = FromJson<decltype(scheduledNotifications)>(Files::ReadAllText(path));
 	} catch (const Exception&) {

@@ -19,8 +19,8 @@ struct ScheduledNotification {
 	}
 };
 
-// The notifications that are scheduled and not yet seen delivered, by id. They are kept in a file, so that the next start
-// can report those that came due meanwhile. A file that cannot be read counts as empty.
+// The notifications that are scheduled and not yet seen delivered, by id. They are kept in a file, so that the next
+// start can report those that came due meanwhile. A file that cannot be read counts as empty.
 class NotificationCache {
 public:
 	explicit NotificationCache(const std::string& fileName);

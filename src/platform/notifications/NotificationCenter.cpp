@@ -20,7 +20,9 @@ ScheduledNotification RecordOf(const Notification& notification) {
 	return {notification.fireTime, notification.channelId, notification.campaignId, notification.customId};
 }
 
-ScheduledNotification RecordOf(const NotificationData& data) { return {data.fireDate, data.channelId, data.campaignId, data.customId}; }
+ScheduledNotification RecordOf(const NotificationData& data) {
+	return {data.fireDate, data.channelId, data.campaignId, data.customId};
+}
 
 Task<Result<std::string>> EmptyUrl() { co_return FailureWith("Empty URL"); }
 
@@ -28,7 +30,9 @@ Task<Result<std::string>> EmptyUrl() { co_return FailureWith("Empty URL"); }
 
 NotificationCenter::NotificationCenter(NotificationCenterOptions options, std::shared_ptr<IPlatformLogger> logger,
 	std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformNetworkingInternal> networking)
-	: options(std::move(options)), logger(std::move(logger)), analytics(std::move(analytics), this->options),
+	: options(std::move(options)),
+	  logger(std::move(logger)),
+	  analytics(std::move(analytics), this->options),
 	  imageHandler(Make<NotificationImageHandler>(this->logger, std::move(networking))) {}
 
 void NotificationCenter::Initialize() {
@@ -45,17 +49,20 @@ void NotificationCenter::Initialize() {
 }
 
 AuthorizationStatus NotificationCenter::authorizationStatus() const {
-	return TheDevice().permission() == NotificationPermission::Granted ? AuthorizationStatus::Authorized : AuthorizationStatus::Denied;
+	return TheDevice().permission() == NotificationPermission::Granted ? AuthorizationStatus::Authorized
+																	   : AuthorizationStatus::Denied;
 }
 
 void NotificationCenter::RequestAuthorization() {
 	logger->LogInfo("Authorization requested.");
 	if (authorizationStatus() == AuthorizationStatus::Authorized) return;
-	TheDevice().RequestPermission(WhileAlive(this, [this](NotificationPermission answer) { OnAuthorizationAnswer(answer); }));
+	TheDevice().RequestPermission(
+		WhileAlive(this, [this](NotificationPermission answer) { OnAuthorizationAnswer(answer); }));
 }
 
 void NotificationCenter::OnAuthorizationAnswer(NotificationPermission permission) {
-	Preferences::Current().SetInteger(NotificationAnalytics::DontAskAgainKey, permission == NotificationPermission::DeniedForGood);
+	Preferences::Current().SetInteger(
+		NotificationAnalytics::DontAskAgainKey, permission == NotificationPermission::DeniedForGood);
 	analytics.PermissionStatus(authorizationStatus());
 	authorizationChanged_.Set(authorizationStatus());
 }
@@ -81,10 +88,13 @@ Result<std::vector<std::string>> NotificationCenter::ScheduleLocalNotifications(
 	return ids;
 }
 
-Result<std::vector<std::string>> NotificationCenter::Schedule(const std::vector<std::shared_ptr<Notification>>& notifications) {
-	logger->LogInfo("Scheduling {0} notification{1}.", {}, {notifications.size(), notifications.size() >= 2 ? "s" : ""});
+Result<std::vector<std::string>> NotificationCenter::Schedule(
+	const std::vector<std::shared_ptr<Notification>>& notifications) {
+	logger->LogInfo(
+		"Scheduling {0} notification{1}.", {}, {notifications.size(), notifications.size() >= 2 ? "s" : ""});
 	if (authorizationStatus() != AuthorizationStatus::Authorized)
-		return Refusal("Attempting to schedule local notifications without authorization, please call RequestAuthorization first.");
+		return Refusal("Attempting to schedule local notifications without authorization, please call "
+					   "RequestAuthorization first.");
 	std::vector<std::string> ids;
 	for (const auto& notification : notifications) {
 		const Result<std::string> id = ScheduleOne(*notification);
@@ -165,9 +175,11 @@ void NotificationCenter::CancelAllScheduledNotifications() {
 	cache.Clear();
 }
 
-std::vector<Task<Result<std::string>>> NotificationCenter::PreloadRemoteImageURLs(const std::vector<std::string>& urls) {
+std::vector<Task<Result<std::string>>> NotificationCenter::PreloadRemoteImageURLs(
+	const std::vector<std::string>& urls) {
 	std::vector<Task<Result<std::string>>> downloads;
-	for (const std::string& url : urls) downloads.push_back(IsBlank(url) ? EmptyUrl() : imageHandler->DownloadAndCacheImage(url));
+	for (const std::string& url : urls)
+		downloads.push_back(IsBlank(url) ? EmptyUrl() : imageHandler->DownloadAndCacheImage(url));
 	return downloads;
 }
 
@@ -189,8 +201,10 @@ void NotificationCenter::ProcessCachedNotifications() {
 		const LocalNotificationStatus status = TheDevice().StatusOf(number);
 		const std::optional<DateTime> deliveryTime = TheDevice().TakeDeliveryTime(number);
 		const bool isDelivered = status == LocalNotificationStatus::Delivered;
-		if (isDelivered || deliveryTime) analytics.NotificationDelivered(id, record, deliveryTime.value_or(record.fireDate), true);
-		if (isDelivered != deliveryTime.has_value()) analytics.NotificationDeliveredAbnormally(id, record, status, deliveryTime);
+		if (isDelivered || deliveryTime)
+			analytics.NotificationDelivered(id, record, deliveryTime.value_or(record.fireDate), true);
+		if (isDelivered != deliveryTime.has_value())
+			analytics.NotificationDeliveredAbnormally(id, record, status, deliveryTime);
 	}
 	cache.Save();
 }

@@ -7,8 +7,8 @@
 
 namespace Velmora {
 
-// Hands notifications to the device's scheduler, remembers them, and reports what becomes of them: at once while the app
-// runs, else at the next start.
+// Hands notifications to the device's scheduler, remembers them, and reports what becomes of them: at once while the
+// app runs, else at the next start.
 class NotificationCenter : public Owned, public INotificationCenter, public IDisposable {
 public:
 	NotificationCenter(NotificationCenterOptions options, std::shared_ptr<IPlatformLogger> logger,

@@ -35,7 +35,9 @@ std::string ExtensionOf(const std::string& url) {
 
 NotificationImageHandler::NotificationImageHandler(
 	std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<IPlatformNetworkingInternal> networking)
-	: logger(std::move(logger)), networking(std::move(networking)), directory(Files::Join(PlatformFilesPath(), "Notifications/ImageCache")) {}
+	: logger(std::move(logger)),
+	  networking(std::move(networking)),
+	  directory(Files::Join(PlatformFilesPath(), "Notifications/ImageCache")) {}
 
 void NotificationImageHandler::Initialize() {
 	std::vector<std::string> files;
@@ -74,7 +76,9 @@ void NotificationImageHandler::ClearCachedImages() {
 	logger->LogInfo("Image cache cleared");
 }
 
-bool NotificationImageHandler::ExistsLocally(const std::string& url) { return !IsBlank(url) && !IsShipped(url) && Files::Exists(url); }
+bool NotificationImageHandler::ExistsLocally(const std::string& url) {
+	return !IsBlank(url) && !IsShipped(url) && Files::Exists(url);
+}
 
 std::optional<std::string> NotificationImageHandler::CachePathOf(const std::string& url) const {
 	const std::string extension = ExtensionOf(url);

@@ -11,7 +11,8 @@ namespace Velmora {
 // Requests for one URL share one download.
 class NotificationImageHandler : public Owned {
 public:
-	NotificationImageHandler(std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<IPlatformNetworkingInternal> networking);
+	NotificationImageHandler(
+		std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<IPlatformNetworkingInternal> networking);
 
 	// Makes the folder and deletes what is too old.
 	void Initialize();

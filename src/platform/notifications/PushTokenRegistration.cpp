@@ -42,13 +42,17 @@ const char* NotifierOf(PlatformType platform) {
 
 PushTokenRegistration::PushTokenRegistration(const IVelmoraPlatform& platform,
 	std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IPlatformLogger> logger)
-	: identification(platform.identification), deviceInfo(platform.deviceInfo), trackingTransparency(platform.trackingTransparency),
-	  networking(std::move(networking)), logger(std::move(logger)) {}
+	: identification(platform.identification),
+	  deviceInfo(platform.deviceInfo),
+	  trackingTransparency(platform.trackingTransparency),
+	  networking(std::move(networking)),
+	  logger(std::move(logger)) {}
 
 void PushTokenRegistration::Start(IPlatformAccountManagerInternal& accountManager) {
 	if (accountManager.authenticationStatus() == AuthenticationStatus::Authenticated) authenticated.TrySet();
 	disposables.Add(accountManager.onAuthenticated().Bind(this, [this] { authenticated.TrySet(); }));
-	disposables.Add(IPushToken::Current().received().Bind(this, [this](const std::string& token) { OnTokenRetrieved(token).Forget(); }));
+	disposables.Add(IPushToken::Current().received().Bind(
+		this, [this](const std::string& token) { OnTokenRetrieved(token).Forget(); }));
 	if (ILocalNotifications::Current().permission() == NotificationPermission::Granted) IPushToken::Current().Refresh();
 }
 
@@ -61,11 +65,14 @@ Task<> PushTokenRegistration::OnTokenRetrieved(std::string token) {
 	if (IsBlank(token)) co_return logger->LogWarning("Device token is empty, aborting token register");
 	logger->LogDebug("Device token retrieved");
 	const RegionInfo region = deviceInfo->region();
-	const RegisterTokenRequest request{identification->player()->accountId(), token, region.languageCode, region.countryCode,
-		region.timeZoneOffset, identification->gameBuildNumber(), trackingTransparency->advertisementId()};
+	const RegisterTokenRequest request{identification->player()->accountId(), token, region.languageCode,
+		region.countryCode, region.timeZoneOffset, identification->gameBuildNumber(),
+		trackingTransparency->advertisementId()};
 	co_await authenticated;
-	const auto response = co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Post, RegistrationUrl(), {}, request);
-	if (response.statusCode != 200) logger->LogError(FailureOfStatus(response.statusCode), "Error registering device token");
+	const auto response = co_await networking->SendRequestAsync<JsonValue>(
+		HTTPMethod::Post, RegistrationUrl(), {}, request);
+	if (response.statusCode != 200)
+		logger->LogError(FailureOfStatus(response.statusCode), "Error registering device token");
 }
 
 std::string PushTokenRegistration::RegistrationUrl() const {

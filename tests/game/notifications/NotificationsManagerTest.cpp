@@ -8,8 +8,8 @@
 #include "game/requests/BackendFixture.h"
 #include "game/settings/OfflineSettingsClient.h"
 #include "game/settings/SettingsService.h"
-#include "kit/TestServiceContext.h"
 #include "kit/BareNotificationCenter.h"
+#include "kit/TestServiceContext.h"
 
 namespace {
 

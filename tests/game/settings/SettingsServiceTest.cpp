@@ -6,8 +6,8 @@
 #include "game/events/SoundEvents.h"
 #include "game/requests/BackendFixture.h"
 #include "game/settings/OfflineSettingsClient.h"
-#include "kit/TestServiceContext.h"
 #include "kit/BareNotificationCenter.h"
+#include "kit/TestServiceContext.h"
 
 namespace {
 
@@ -67,8 +67,8 @@ protected:
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
 	// The service under test uses neither.
 	TestServiceContext context;
-	std::shared_ptr<SettingsService> settings = Make<SettingsService>(context, *client, recovery,
-		BareNotificationCenter());
+	std::shared_ptr<SettingsService> settings = Make<SettingsService>(
+		context, *client, recovery, BareNotificationCenter());
 };
 
 } // namespace

@@ -34,7 +34,8 @@ protected:
 		NotificationChannel channel;
 		channel.id = channelId;
 		const NotificationCenterOptions options({}, usePush, {channel});
-		return *Build(Builder().WithAnalytics(AnalyticsOptions{{events}}).WithNotificationCenter(options))->notificationCenter;
+		return *Build(Builder().WithAnalytics(AnalyticsOptions{{events}}).WithNotificationCenter(options))
+					->notificationCenter;
 	}
 	static std::shared_ptr<Notification> In(double hours, const std::string& image = {}) {
 		return NotificationBuilder::Create("Title", "Text")
@@ -46,7 +47,8 @@ protected:
 			.value();
 	}
 
-	std::shared_ptr<DesktopNotifications> device = Make<DesktopNotifications>(Files::Join(folder.path(), "device.json"));
+	std::shared_ptr<DesktopNotifications> device = Make<DesktopNotifications>(
+		Files::Join(folder.path(), "device.json"));
 	Replaced<ILocalNotifications> replaced{device};
 	std::shared_ptr<EventLog> events = std::make_shared<EventLog>();
 };
@@ -59,7 +61,8 @@ TEST_F(NotificationCenterTest, WhatCameDueMeanwhileIsReportedOnceAtTheNextStart)
 	events->TakeNames();
 
 	Start(false, "news");
-	EXPECT_THAT(events->TakeNames(), ElementsAre("ChannelStatus", "NotificationOpened", "NotificationDelivered", "PermissionStatus"));
+	EXPECT_THAT(events->TakeNames(),
+		ElementsAre("ChannelStatus", "NotificationOpened", "NotificationDelivered", "PermissionStatus"));
 	EXPECT_EQ(ToJson(events->last["ChannelStatus"]), R"({"news":"True"})");
 	auto& center = Start();
 	EXPECT_THAT(events->TakeNames(), testing::Not(testing::Contains("NotificationDelivered")));
@@ -74,7 +77,8 @@ TEST_F(NotificationCenterTest, WhatCameDueMeanwhileIsReportedOnceAtTheNextStart)
 TEST_F(NotificationCenterTest, ABatchThatFailsSchedulesNothing) {
 	auto& center = Start();
 	events->TakeNames();
-	EXPECT_EQ(MessageOfFailure(center.ScheduleLocalNotifications({In(1), In(2, "https://x.test/a.png"), In(3)}).exception()),
+	EXPECT_EQ(
+		MessageOfFailure(center.ScheduleLocalNotifications({In(1), In(2, "https://x.test/a.png"), In(3)}).exception()),
 		"Missing notification image (https://x.test/a.png)");
 	EXPECT_TRUE(device->scheduled().empty());
 	center.CancelAllScheduledNotifications();
@@ -94,7 +98,8 @@ TEST_F(NotificationCenterTest, FiftyCallsForOnePictureMakeOneRequest) {
 	const std::string url = server.url("/egg.png?size=1.5");
 	auto& center = Start();
 	std::set<std::string> paths;
-	for (auto& download : center.PreloadRemoteImageURLs(std::vector(50, url))) paths.insert(Await(std::move(download)).value());
+	for (auto& download : center.PreloadRemoteImageURLs(std::vector(50, url)))
+		paths.insert(Await(std::move(download)).value());
 	EXPECT_EQ(server.requests().size(), 1u);
 	ASSERT_THAT(paths, ElementsAre(testing::MatchesRegex(".*/ImageCache/[0-9A-F]{64}\\.png")));
 	EXPECT_EQ(Files::ReadAllBytes(*paths.begin()), "pixels");
@@ -117,7 +122,8 @@ TEST_F(NotificationCenterTest, APushTokenIsRegisteredAfterSignInAndOnlyByTheLivi
 	push->Refresh();
 	WaitFor([this] { return services.requests("/apps").back().body.contains("token-2"); });
 	const auto requests = services.requests("/apps");
-	EXPECT_THAT(requests.back().body, testing::StartsWith(R"({"user_id":")" + accountId() + R"(","token":"token-2","locale":)"));
+	EXPECT_THAT(requests.back().body,
+		testing::StartsWith(R"({"user_id":")" + accountId() + R"(","token":"token-2","locale":)"));
 	EXPECT_THAT(requests.back().path, testing::Not(HasSubstr(":")));
 	EXPECT_EQ(std::ranges::count_if(requests, [](const auto& request) { return request.body.contains("token-2"); }), 1);
 }

@@ -6,9 +6,9 @@
 #include <map>
 #include <set>
 
-// A monkey test: a seeded random player who taps, drags, goes back, types, pauses, jumps the clock, resizes and restarts.
-// It knows no screen. It prefers what it has touched least, so that it finds its way into every corner. The test player
-// beneath it fails on any error, exception or restart.
+// A monkey test: a seeded random player who taps, drags, goes back, types, pauses, jumps the clock, resizes and
+// restarts. It knows no screen. It prefers what it has touched least, so that it finds its way into every corner. The
+// test player beneath it fails on any error, exception or restart.
 class Monkey {
 public:
 	Monkey(TestPlayer& player, std::uint64_t seed) : player(player), random(seed) {}

@@ -1,4 +1,4 @@
-#include "play/monkey/Monkey.h"
+#include "kit/Monkey.h"
 
 #include "kit/CacheComparison.h"
 #include "kit/Replaced.h"
@@ -60,6 +60,7 @@ private:
 		services->Get<ConfigurationService>()->SetScope("FeatureFlags", JsonValue::Parse(OtherFlags));
 		settings.emplace(std::make_shared<Velmora::PlatformSettings>(services->Settings()));
 		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+		for (const char* failedRequest : {"Error Publishing"}) player.TolerateError(failedRequest);
 	}
 	void Misbehave(int round) {
 		constexpr FaultKind Kinds[] = {FaultKind::Cut, FaultKind::Garbage, FaultKind::Error, FaultKind::Down};
@@ -96,7 +97,9 @@ TEST_P(MonkeyLong, FindsNoFault) {
 	TellPopupsNeverMet();
 }
 
-const auto NameOfSetting = [](const testing::TestParamInfo<Setting>& setting) { return std::string(setting.param.name); };
+const auto NameOfSetting = [](const testing::TestParamInfo<Setting>& setting) {
+	return std::string(setting.param.name);
+};
 INSTANTIATE_TEST_SUITE_P(, MonkeyTest, Settings, NameOfSetting);
 INSTANTIATE_TEST_SUITE_P(, MonkeyLong, Settings, NameOfSetting);
 

@@ -1,4 +1,4 @@
-#include "play/monkey/Monkey.h"
+#include "kit/Monkey.h"
 
 #include "engine/scene/World.h"
 #include "engine/ui/Input.h"
@@ -28,11 +28,31 @@ void Monkey::Act(int actions) {
 
 void Monkey::ActOnce() {
 	const std::pair<int, std::function<void()>> weightedActions[] = {
-		{680, [this] { const Vector2 target = ChooseTarget(); Touch(target, target, 1); }},
-		{30, [this] { const Vector2 target = ChooseTarget(); for (int tap = 0; tap < 2; ++tap) Touch(target, target, 1); }},
-		{20, [this] { const Vector2 target = ChooseTarget(); Touch(target, target, 35); }},
-		{40, [this] { const Vector2 point = Anywhere(); Touch(point, point, 1); }},
-		{50, [this] { const Vector2 from = ChooseTarget(); Touch(from, Anywhere(), 5); }},
+		{680,
+			[this] {
+				const Vector2 target = ChooseTarget();
+				Touch(target, target, 1);
+			}},
+		{30,
+			[this] {
+				const Vector2 target = ChooseTarget();
+				for (int tap = 0; tap < 2; ++tap) Touch(target, target, 1);
+			}},
+		{20,
+			[this] {
+				const Vector2 target = ChooseTarget();
+				Touch(target, target, 35);
+			}},
+		{40,
+			[this] {
+				const Vector2 point = Anywhere();
+				Touch(point, point, 1);
+			}},
+		{50,
+			[this] {
+				const Vector2 from = ChooseTarget();
+				Touch(from, Anywhere(), 5);
+			}},
 		{40, [this] { Scroll(); }},
 		{80, [this] { PressKey(Key::Escape); }},
 		{15, [this] { Type(); }},
