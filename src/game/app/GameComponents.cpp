@@ -20,6 +20,7 @@ void RegisterCellComponents();
 void RegisterCritterScreens();
 void RegisterDebugComponents();
 void RegisterDialogueScreens();
+void RegisterRosterScreens();
 void RegisterShellScreens();
 void RegisterListComponents();
 void RegisterSkillScreens();
@@ -47,6 +48,7 @@ void RegisterGameComponents() {
 	RegisterCritterScreens();
 	RegisterDebugComponents();
 	RegisterDialogueScreens();
+	RegisterRosterScreens();
 	RegisterShellScreens();
 	RegisterListComponents();
 	RegisterSkillScreens();

@@ -4,8 +4,13 @@
 #include "game/analytics/Analytics.h"
 #include "game/campaign/AreasManager.h"
 #include "game/critters/screens/cards/CharacterCardViewPool.h"
+#include "game/data/Economy.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/IUIStateReader.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/roster/RosterService.h"
+#include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/shell/GameModeFactory.h"
 #include "game/shell/LoadOverlayViewController.h"
 #include "game/shell/audio/AudioViewController.h"
@@ -27,6 +32,7 @@ void RegisterShell(Scope& scope) {
 	scope.Singleton<ToastFactory>().AlsoAs<IToastFactory>();
 	scope.Singleton<UIPointsOfInterest>();
 	scope.Singleton<UINavigator>();
+	scope.Singleton<RosterSizeExpansionHandler>();
 	scope.Singleton<LoadOverlayViewController>();
 	scope.Singleton<AudioViewController>().AlsoAs<IInitializableFeature>();
 	scope.Transient<IconCacheProvider>().AlsoAs<IIconsCacheProvider>();

@@ -16,5 +16,5 @@ void IncreaseRosterButtonView::Click() {
 }
 
 void IncreaseRosterButtonView::List(Members& m) {
-	m("pressEventTrigger", pressEventTrigger)("button", button)("counter", counter);
+	m.Optional("pressEventTrigger", pressEventTrigger).Optional("button", button).Optional("counter", counter);
 }

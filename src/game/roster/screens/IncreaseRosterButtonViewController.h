@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ui/cells/IncreaseRosterButtonView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class IRosterReader;
+class RosterSizeExpansionHandler;
+
+// Shows how full the roster is, and offers a larger one when it is tapped.
+class IncreaseRosterButtonViewController final : public ViewController<IncreaseRosterButtonView> {
+public:
+	IncreaseRosterButtonViewController(Ref<IncreaseRosterButtonView> view, ViewControllerContext& context);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void UpdateCounter();
+
+	RosterSizeExpansionHandler& expansionHandler = Inject();
+	IRosterReader& rosterCache = Inject();
+};

@@ -1,0 +1,51 @@
+#include "game/roster/screens/RosterSizeExpansionHandler.h"
+
+#include "game/data/Economy.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/roster/RosterService.h"
+#include "game/rules/IToastFactory.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/options/CoinOption.h"
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+std::int32_t RosterSizeExpansionHandler::expansionCount() const { return rosterCache.rosterExpansionsBinder().value(); }
+
+std::int32_t RosterSizeExpansionHandler::capacity() const {
+	return economy.InitialRosterSlots() + expansionCount() * economy.RosterSlotsPerExpansion();
+}
+
+bool RosterSizeExpansionHandler::HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots) {
+	if (capacity() - rosterCache.rosterSize() >= requiredSlots) return false;
+	HandleRosterExpansion(popupFactory);
+	return true;
+}
+
+void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactory) {
+	const std::int32_t count = expansionCount();
+	if (count >= economy.MaxRosterExpansions())
+		return toastFactory.ShowToast("roster_max_expansions_toast", ToastLayer::Popup);
+
+	// The handler and the factory are singletons of the scope, which outlives every popup.
+	const std::int64_t cost = economy.RosterExpansionCost(count);
+	OptionButton purchase = CoinOption(Localizer::Localize("purchase_label"), cost);
+	purchase.validation = [this, cost] { return brokerReader.Has(ItemType::SoftCurrency, cost); };
+	purchase.onAccept = [this, count] { Purchase(count); };
+	purchase.onValidationFail = [&popupFactory, cost] {
+		popupFactory.CreateSmartOORPopup(ItemType::SoftCurrency, cost);
+	};
+	popupFactory.CreateOptionsPopup(
+		{.title = Localizer::Localize("increase_roster_option_title"),
+			.text = Localizer::Localize("increase_roster_option_text", economy.RosterSlotsPerExpansion()),
+			.optionButtons = {{.title = Localizer::Localize("cancel_label"), .buttonStyle = UIButtonStyle::Sell},
+				purchase},
+			.currenciesToDisplay = PopupCurrencies::SoftCurrencyOnly},
+		PopupShowBehavior::None);
+}
+
+void RosterSizeExpansionHandler::Purchase(std::int32_t offeredAtCount) {
+	// Of two offers that are open at once, the second shows a price that no longer holds.
+	if (expansionCount() == offeredAtCount) rosterService.PurchaseRosterIncrease();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "base/Owned.h"
+
+#include <cstdint>
+
+class Economy;
+class IBrokerReader;
+class IRosterReader;
+class IToastFactory;
+class PopupFactory;
+class RosterService;
+
+// The one place that offers a larger roster. Every screen that is about to add critters asks here first:
+//
+//     if (expansionHandler.HandleRosterExpansionIfNeeded(popupFactory, 1)) return;
+class RosterSizeExpansionHandler final : public Owned {
+public:
+	RosterSizeExpansionHandler(IRosterReader& rosterCache, const Economy& economy, RosterService& rosterService,
+		IBrokerReader& brokerReader, IToastFactory& toastFactory)
+		: rosterCache(rosterCache),
+		  economy(economy),
+		  rosterService(rosterService),
+		  brokerReader(brokerReader),
+		  toastFactory(toastFactory) {}
+
+	// How many critters the roster holds at most.
+	std::int32_t capacity() const;
+	// True when so many critters do not fit. The offer is open then, and the caller gives up.
+	bool HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots);
+	// Opens the offer, or says that the roster cannot grow any more.
+	void HandleRosterExpansion(PopupFactory& popupFactory);
+
+private:
+	std::int32_t expansionCount() const;
+	void Purchase(std::int32_t offeredAtCount);
+
+	IRosterReader& rosterCache;
+	const Economy& economy;
+	RosterService& rosterService;
+	IBrokerReader& brokerReader;
+	IToastFactory& toastFactory;
+};

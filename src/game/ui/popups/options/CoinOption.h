@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/ui/popups/options/OptionsSelectionSetup.h"
+#include "game/wallet/ItemType.h"
+
+// The confirming button of a question that costs or brings coins. The caller adds what it does.
+inline OptionButton CoinOption(Velmora::LocalizedString title, std::int64_t coins) {
+	return {.title = std::move(title),
+		.buttonStyle = UIButtonStyle::Action,
+		.amountIcon = UIButtonIcon::Coin,
+		.amountColor = ToColor(ItemType::SoftCurrency),
+		.withAmount = true,
+		.amount = coins};
+}
