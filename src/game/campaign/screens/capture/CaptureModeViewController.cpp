@@ -6,6 +6,7 @@
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/data/Economy.h"
 #include "game/requests/IBrokerReader.h"
+#include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/IWalletReader.h"
@@ -57,6 +58,7 @@ void CaptureModeViewController::TriggerCapture() {
 	const bool hasCharm = broker.Has(ItemType::TamingCharm, 1);
 	if (!inCaptureMode) return;
 	if (!hasCharm) return OORPopupHelper::Show(popupFactory, ItemType::TamingCharm, PopupShowBehavior::HideAll);
+	if (expansionHandler.HandleRosterExpansionIfNeeded(popupFactory, 1)) return;
 	OnExitCaptureMode();
 	Capture().Forget();
 }

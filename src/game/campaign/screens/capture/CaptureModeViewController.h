@@ -9,6 +9,7 @@ class GameplayService;
 class IBrokerReader;
 class IGameFlowController;
 class IWalletReader;
+class RosterSizeExpansionHandler;
 class UiButton;
 
 // Lets the player capture a beaten wild critter for one taming charm, or skip it. With auto capture on it captures by
@@ -35,6 +36,7 @@ private:
 	GameplayService& gameplayService = Inject();
 	IGameplayReader& gameplayCache = Inject();
 	IBrokerReader& broker = Inject();
+	RosterSizeExpansionHandler& expansionHandler = Inject();
 	const std::shared_ptr<IGameFlowController> gameFlowController;
 	bool inCaptureMode = false; // the critter is beaten, and the player has not chosen yet
 };
