@@ -1,0 +1,223 @@
+#include "base/time/TimeSpan.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Input.h"
+#include "game/battle/flows/IGameFlowController.h"
+#include "game/battle/screens/hud/BattleTimerViewController.h"
+#include "game/battle/screens/hud/BossHpBarView.h"
+#include "game/battle/simulation/GameplaySimulator.h"
+#include "game/campaign/gameplay/IGameplayEventTrigger.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/campaign/screens/boss/AutoBossButtonViewController.h"
+#include "game/campaign/screens/boss/BossButtonView.h"
+#include "game/campaign/screens/progress/AutoBossAreaProgressViewController.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/cards/PartyCharacterCard.h"
+#include "game/data/Economy.h"
+#include "game/events/BossBattleEvents.h"
+#include "game/features/FeatureUnlockInformation.h"
+#include "game/features/FeaturesUnlockService.h"
+#include "game/features/IUIStateWriter.h"
+#include "game/party/screens/slots/PartySlotsView.h"
+#include "game/party/screens/slots/SimplePartySlotsViewController.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/player/IPlayerCacheWriter.h"
+#include "game/preferences/LocalPersistencePlayer.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/requests/IBrokerWriter.h"
+#include "game/roster/IRosterReader.h"
+#include "game/roster/IRosterWriter.h"
+#include "game/rules/RewardSource.h"
+#include "game/save/PlayerStorage.h"
+#include "game/skills/screens/tooltips/SkillTooltip.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/wallet/ConsumeSource.h"
+#include "game/wallet/ItemType.h"
+#include "play/campaign/CampaignPlay.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr const char* Capture = "CaptureModeView/Capture";
+
+void FillProgress(SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = IPlayerCacheReader::CompleteProgress; }
+
+// Far too strong for the stage, so that no wave is lost.
+void FarmTheFirstStage(SaveBuilder& save) { save.Load<PlayerStorage>().currentStage = {0, 0, 0}; }
+
+std::int64_t Amount(TestPlayer& player, ItemType item) { return player.Get<IBrokerReader>().Get(item); }
+
+} // namespace
+
+TEST(CampaignHud, TheSpeedFollowsButtonAndKeyAndIsRemembered) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	KeepThePeace(player);
+	Input::Current().PressKey(Key::S);
+	player.Step();
+	EXPECT_EQ(GameplaySimulator::speed(), 2);
+	Input::Current().ReleaseKey(Key::S);
+	player.Step();
+	EXPECT_EQ(GameplaySimulator::speed(), 1);
+
+	player.Tap("SpeedUpButtonView");
+	player.Reopen();
+	EXPECT_EQ(GameplaySimulator::speed(), 2);
+	EXPECT_EQ(player.TextOf("SpeedUpButtonView"), "2x");
+}
+
+TEST(CampaignHud, ButtonsComeWithTheirFeatures) {
+	TestPlayer player(PreparedSave::New, [](SaveBuilder&) { LocalPersistencePlayer::SetSkipFtue(true); });
+	KeepThePeace(player);
+	player.Tap("AutoCaptureButtonView");
+	player.WaitForText("and the bell rings by itself");
+	EXPECT_FALSE(player.Get<IGameplayReader>().autoCaptureEnabled().value());
+
+	const std::pair<FeatureType, const char*> buttons[] = {{FeatureType::SpeedButton, "SpeedUpButtonView"},
+		{FeatureType::CritterDex, "DexButtonView"}, {FeatureType::DailyQuests, "QuestsButtonView"}};
+	for (const auto& [feature, button] : buttons) {
+		EXPECT_FALSE(player.Sees(button)) << button;
+		player.Get<FeaturesUnlockService>().UnlockFeature(feature);
+		EXPECT_TRUE(player.Sees(button)) << button;
+	}
+	EXPECT_FALSE(player.Sees("HomeOfferButtonView"));
+}
+
+TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		FarmTheFirstStage(save);
+		save.Load<PlayerStorage>().currentStage.level = 3;
+	});
+	const IRosterReader& roster = player.Get<IRosterReader>();
+	const std::int32_t critters = roster.rosterSize();
+	FightUntilInReach(player, Capture);
+	const std::int64_t charms = Amount(player, ItemType::TamingCharm);
+	player.Tap("CaptureModeView/Skip");
+	EXPECT_FALSE(player.Sees(Capture));
+	EXPECT_EQ(Amount(player, ItemType::TamingCharm), charms);
+
+	FightUntilInReach(player, Capture);
+	IBrokerWriter& broker = player.Get<IBrokerWriter>();
+	broker.Set(ItemType::TamingCharm, 0, RewardSource::Undefined, ConsumeSource::CacheSetup);
+	player.Tap("AutoCaptureButtonView");
+	EXPECT_TRUE(player.Sees(Capture));
+	broker.Set(ItemType::TamingCharm, charms, RewardSource::Undefined, ConsumeSource::CacheSetup);
+	EXPECT_FALSE(player.Sees(Capture));
+	EXPECT_EQ(Amount(player, ItemType::TamingCharm), charms - 1);
+	EXPECT_EQ(roster.rosterSize(), critters) << "it joins when the catch has been shown";
+	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
+}
+
+TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {
+	TestPlayer player(PreparedSave::AfterLessons, FillProgress);
+	FightUntilInReach(player, "BossButton");
+	auto& button = player.WaitFor<BossButtonView>();
+	button.DisableButton();
+	player.Tap("BossButton");
+	player.Wait(1);
+	button.EnableButton();
+	player.Tap("BossButton");
+
+	auto& bar = player.WaitFor<BossHpBarView>(60);
+	player.WaitUntilGone("BossTransitionView");
+	GameplaySimulator::SetSpeed(0);
+	EXPECT_FALSE(player.Sees("AreaInformationView"));
+	const float health = player.Get<IGameplayReader>().defaultGameFlowController()->enemies().front()->maxHp().value();
+	bar.SetupHpThreshold(health, health / 4);
+	BossBattleEvents::TriggerBossArmorPointsSetup(Templates::Get("ArmorPoint"), 3);
+	BossBattleEvents::TriggerBossArmorPointRemoved(1);
+	player.Tap("BossHpBarView/CharacterSkillButtonView");
+	player.Wait(0.5);
+	player.Picture("boss-bar");
+	EXPECT_NEAR(bar.barImage->fillAmount(), 0.75, 0.001);
+	EXPECT_EQ(player.Count("ArmorPoint"), 2);
+	EXPECT_TRUE(bar.skillTooltip->IsVisible());
+
+	player.Get<IGameplayEventTrigger>().TriggerGameplayReset();
+	EXPECT_FALSE(player.Sees<BossHpBarView>());
+}
+
+TEST(CampaignHud, FarmingFillsThePipsAndStartsAgainAfterTheChest) {
+	TestPlayer player(PreparedSave::MiddleGame, FarmTheFirstStage);
+	const int pips = player.Get<Economy>().GetFarmWavesForChest(0);
+	const OnScreen resume(player, player.Get<ViewControllerFactory>().CreateResumeAdventureButton());
+	EXPECT_EQ(player.Count("FarmPip"), pips);
+	FightUntil(player, "the last wave", [&] { return player.Count("FarmPip/Complete") == pips; });
+	player.Picture("farming");
+	FightUntil(player, "the next track", [&] { return player.Sees("FarmPip") && !player.Sees("FarmPip/Complete"); });
+
+	FightUntilInReach(player, "ResumeAdventureButtonView");
+	player.Tap("ResumeAdventureButtonView");
+	player.WaitUntil("the highest stage", [&] { return player.Get<IPlayerCacheReader>().IsInHighestAchievedStage(); });
+	EXPECT_FALSE(player.Sees("FarmProgressView"));
+}
+
+TEST(CampaignHud, SlotsSelectSellAndShuffle) {
+	TestPlayer player(PreparedSave::AfterLessons, [](SaveBuilder& save) { save.SetAmount(ItemType::HardCurrency, 5000); });
+	KeepThePeace(player);
+	IRosterReader& roster = player.Get<IRosterReader>();
+	const OnScreen slots(player, player.Get<ViewControllerFactory>().CreatePartySlots(player.scope().Get<IRosterReader>()));
+	PartySlotsView& view = *slots->view;
+	view.object().transform().rectangle()->SetAnchoredPosition({0, 500});
+	player.Tap(view.CardOf(2).object());
+	EXPECT_EQ(slots->selectedCharacter(), roster.GetPartyMember(2));
+
+	player.Tap(view.CardOf(4).object());
+	player.TapText("No");
+	player.WaitUntilGone("OptionsPopupView");
+	player.Tap(view.CardOf(4).object());
+	player.Tap("OptionsPopupView/UiButton[1]");
+	player.WaitUntilGone("OptionsPopupView");
+	EXPECT_EQ(roster.lockedPartySlotsChangedBinder().value(), 1);
+	EXPECT_EQ(Amount(player, ItemType::HardCurrency), 5000 - player.Get<Economy>().PartySlotUnlockCost(3));
+
+	// The second change comes while the first is still being shown.
+	const IRosterReader::PartyIds ids = roster.partyMembers();
+	player.Get<IRosterWriter>().SetParty({ids[2], ids[0], ids[1]});
+	player.Get<IRosterWriter>().SetParty({ids[1], ids[2]});
+	player.Wait(3);
+	for (int slot = 0; slot < 5; ++slot) EXPECT_EQ(view.CardOf(slot).character(), roster.GetPartyMember(slot)) << slot;
+	EXPECT_EQ(slots->selectedCharacterIndex(), 0);
+	player.Tap(view.partyButton->object());
+	EXPECT_FALSE(HasPopup(player)) << "party changes cool down";
+
+	const OnScreen simple(player, player.Get<ViewControllerFactory>().CreateSimplePartySlots(player.scope().Get<IRosterReader>()));
+	EXPECT_EQ(player.Count("SimplePartySlotsView/PartyCharacterCard"), 2);
+	EXPECT_FALSE(player.Sees("SimplePartySlotsView/PartyButton"));
+}
+
+TEST(CampaignHud, TheVariantsForOtherFlowsFollowABossFight) {
+	TestPlayer player(PreparedSave::AfterLessons);
+	KeepThePeace(player);
+	ViewControllerFactory& factory = player.Get<ViewControllerFactory>();
+	IGameplayEventTrigger& events = player.Get<IGameplayEventTrigger>();
+	const std::shared_ptr<IGameFlowController> flow = events.defaultGameFlowController();
+	const OnScreen button(player, factory.Create<AutoBossButtonViewController>(flow));
+	const OnScreen bar(player, factory.Create<AutoBossAreaProgressViewController>());
+	const OnScreen banner(player, factory.CreateDefaultBossBanner(flow));
+	const OnScreen timer(player, factory.CreateBattleTimer());
+
+	events.SetBattleTimer(TimeSpan::FromSeconds(83));
+	EXPECT_EQ(player.TextOf("BattleTimerView"), "01:23");
+
+	player.Get<IPlayerCacheWriter>().SetProgressInLatestStage(IPlayerCacheReader::CompleteProgress);
+	events.TriggerBattleSetup(BattleType::Enemy);
+	player.Wait(1.2);
+	EXPECT_TRUE(player.Sees("AutoBossAreaProgressView")) << "it lingers";
+	EXPECT_FALSE(button->viewObject()->isActive()) << "the flow would challenge by itself";
+	player.WaitUntilGone("AutoBossAreaProgressView");
+
+	player.Get<IUIStateWriter>().SetDefeatPopupPresentationEnabled(false);
+	events.TriggerDefeat(BattleType::Boss);
+	events.TriggerBattleSetup(BattleType::Enemy);
+	EXPECT_TRUE(button->viewObject()->isActive());
+
+	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(false);
+	player.Wait(1.2);
+	player.Tap(button->bossButton()->object());
+	player.WaitFor("BossBannerView/Battle", 60);
+	player.WaitFor("BossBannerView/Victory", 120);
+	player.WaitUntilGone("BossBannerView");
+}
