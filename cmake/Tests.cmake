@@ -40,9 +40,11 @@ set(librariesOf_game kit-game tool-data)
 set(librariesOf_play kit-game)
 set(librariesOf_tools kit-game tool-content)
 
+# The standard library comes first: else GoogleTest takes its functions from whichever file of the kit has a copy, and
+# with that file the layers that it uses.
 function(TestProgram name)
 	add_executable(${name})
-	target_link_libraries(${name} PRIVATE kit tool-http gmock gtest ${ARGN})
+	target_link_libraries(${name} PRIVATE stdc++ kit tool-http gmock gtest ${ARGN})
 	add_dependencies(${name} game-content)
 endfunction()
 TestProgram(tests platform kit-game tool-content)

@@ -62,7 +62,7 @@ void SaveBuilder::ChooseStarter(int index) {
 	const auto critter = Get<CharacterFactory>().InstantiateStarterCharacter(static_cast<std::size_t>(index));
 	critter->SetNew(false);
 	Load<RosterStorage>().characters.Set(critter->uniqueId(), critter);
-	Load<RosterStorage>().SetStartingCharacterId(critter->uniqueId());
+	Load<RosterStorage>().SetStartingCharacterId(critter->informationId());
 	Load<PlayerStorage>().chosenStartingCharacter = static_cast<std::int8_t>(index);
 	JoinParty(*critter);
 	NoteInDex(*critter);

@@ -29,10 +29,14 @@ GameStateController& ReachFiveAgainstFive(TestPlayer& player) {
 	GameStateController& scene = *World::Current().Find<GameStateController>();
 	const auto popups = player.Get<PopupFactory>().popupStack();
 	const IGameplayReader& gameplay = player.Get<IGameplayReader>();
-	player.WaitUntil("five against five", [&] {
-		if (popups->hasActivePopups()) popups->CloseAllPopups();
-		return !popups->hasActivePopups() && gameplay.onBattleStartBinder().value() == BattleType::Enemy && scene.teamBCharacters().size() == TeamSize;
-	}, 600);
+	player.WaitUntil(
+		"five against five",
+		[&] {
+			if (popups->hasActivePopups()) popups->CloseAllPopups();
+			return !popups->hasActivePopups() && gameplay.onBattleStartBinder().value() == BattleType::Enemy &&
+				scene.teamBCharacters().size() == TeamSize;
+		},
+		600);
 	for (const CharacterPack* pack : {scene.allyPack.get(), scene.enemyPack()}) {
 		for (const Ref<CharacterWalk>& fighter : pack->NonNullCharacters()) fighter->SetImmortal(true);
 	}
@@ -52,7 +56,8 @@ void Frame(benchmark::State& state) {
 		drawing.Paint(painter);
 	}
 	state.counters["quads"] = static_cast<double>(painter.quadCount());
-	state.counters["fighters"] = static_cast<double>(scene.allyPack->NonNullCharacters().size() + scene.enemyPack()->NonNullCharacters().size());
+	state.counters["fighters"] = static_cast<double>(
+		scene.allyPack->NonNullCharacters().size() + scene.enemyPack()->NonNullCharacters().size());
 }
 BENCHMARK(Frame)->Name("game/frame")->Iterations(3'000)->Unit(benchmark::kMicrosecond);
 
@@ -66,7 +71,15 @@ void Start(benchmark::State& state, PreparedSave save) {
 		player.Start();
 	}
 }
-BENCHMARK_CAPTURE(Start, , PreparedSave::New)->Name("game/start/new")->UseRealTime()->Iterations(5)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(Start, , PreparedSave::EndGame)->Name("game/start/end-game")->UseRealTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Start, , PreparedSave::New)
+	->Name("game/start/new")
+	->UseRealTime()
+	->Iterations(5)
+	->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(Start, , PreparedSave::EndGame)
+	->Name("game/start/end-game")
+	->UseRealTime()
+	->Iterations(5)
+	->Unit(benchmark::kMillisecond);
 
 } // namespace

@@ -43,9 +43,12 @@ namespace {
 
 constexpr const char* Capture = "CaptureModeView/Capture";
 
-void FillProgress(SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = IPlayerCacheReader::CompleteProgress; }
+void FillProgress(SaveBuilder& save) {
+	save.Load<PlayerStorage>().progressInLatestArea = IPlayerCacheReader::CompleteProgress;
+}
 
-// Far too strong for the stage, so that no wave is lost.
+// With the party of the middle game, no battle is lost at these stages.
+void FaceWeakEnemies(SaveBuilder& save) { save.ReachStage({0, 1, 0}); }
 void FarmTheFirstStage(SaveBuilder& save) { save.Load<PlayerStorage>().currentStage = {0, 0, 0}; }
 
 std::int64_t Amount(TestPlayer& player, ItemType item) { return player.Get<IBrokerReader>().Get(item); }
@@ -86,10 +89,7 @@ TEST(CampaignHud, ButtonsComeWithTheirFeatures) {
 }
 
 TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
-	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
-		FarmTheFirstStage(save);
-		save.Load<PlayerStorage>().currentStage.level = 3;
-	});
+	TestPlayer player(PreparedSave::MiddleGame, FaceWeakEnemies);
 	const IRosterReader& roster = player.Get<IRosterReader>();
 	const std::int32_t critters = roster.rosterSize();
 	FightUntilInReach(player, Capture);
@@ -128,7 +128,7 @@ TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {
 	bar.SetupHpThreshold(health, health / 4);
 	BossBattleEvents::TriggerBossArmorPointsSetup(Templates::Get("ArmorPoint"), 3);
 	BossBattleEvents::TriggerBossArmorPointRemoved(1);
-	player.Tap("BossHpBarView/CharacterSkillButtonView");
+	player.Tap("BossHpBarView/CharacterSkillButtonView[0]");
 	player.Wait(0.5);
 	player.Picture("boss-bar");
 	EXPECT_NEAR(bar.barImage->fillAmount(), 0.75, 0.001);
@@ -155,10 +155,12 @@ TEST(CampaignHud, FarmingFillsThePipsAndStartsAgainAfterTheChest) {
 }
 
 TEST(CampaignHud, SlotsSelectSellAndShuffle) {
-	TestPlayer player(PreparedSave::AfterLessons, [](SaveBuilder& save) { save.SetAmount(ItemType::HardCurrency, 5000); });
+	TestPlayer player(
+		PreparedSave::AfterLessons, [](SaveBuilder& save) { save.SetAmount(ItemType::HardCurrency, 5000); });
 	KeepThePeace(player);
 	IRosterReader& roster = player.Get<IRosterReader>();
-	const OnScreen slots(player, player.Get<ViewControllerFactory>().CreatePartySlots(player.scope().Get<IRosterReader>()));
+	const OnScreen slots(
+		player, player.Get<ViewControllerFactory>().CreatePartySlots(player.scope().Get<IRosterReader>()));
 	PartySlotsView& view = *slots->view;
 	view.object().transform().rectangle()->SetAnchoredPosition({0, 500});
 	player.Tap(view.CardOf(2).object());
@@ -168,7 +170,7 @@ TEST(CampaignHud, SlotsSelectSellAndShuffle) {
 	player.TapText("No");
 	player.WaitUntilGone("OptionsPopupView");
 	player.Tap(view.CardOf(4).object());
-	player.Tap("OptionsPopupView/UiButton[1]");
+	player.Tap("OptionsPopupView/Options/UiButton[1]");
 	player.WaitUntilGone("OptionsPopupView");
 	EXPECT_EQ(roster.lockedPartySlotsChangedBinder().value(), 1);
 	EXPECT_EQ(Amount(player, ItemType::HardCurrency), 5000 - player.Get<Economy>().PartySlotUnlockCost(3));
@@ -183,13 +185,14 @@ TEST(CampaignHud, SlotsSelectSellAndShuffle) {
 	player.Tap(view.partyButton->object());
 	EXPECT_FALSE(HasPopup(player)) << "party changes cool down";
 
-	const OnScreen simple(player, player.Get<ViewControllerFactory>().CreateSimplePartySlots(player.scope().Get<IRosterReader>()));
+	const OnScreen simple(
+		player, player.Get<ViewControllerFactory>().CreateSimplePartySlots(player.scope().Get<IRosterReader>()));
 	EXPECT_EQ(player.Count("SimplePartySlotsView/PartyCharacterCard"), 2);
 	EXPECT_FALSE(player.Sees("SimplePartySlotsView/PartyButton"));
 }
 
 TEST(CampaignHud, TheVariantsForOtherFlowsFollowABossFight) {
-	TestPlayer player(PreparedSave::AfterLessons);
+	TestPlayer player(PreparedSave::MiddleGame, FaceWeakEnemies);
 	KeepThePeace(player);
 	ViewControllerFactory& factory = player.Get<ViewControllerFactory>();
 	IGameplayEventTrigger& events = player.Get<IGameplayEventTrigger>();

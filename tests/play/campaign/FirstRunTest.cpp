@@ -49,13 +49,15 @@ TEST(FirstRun, LeadsByTapsFromTheStoryPastTheFirstBossAndGoesOnThereNextTime) {
 }
 
 TEST(FirstRun, SkippingTheTutorialsTakesTheFirstStarterAndOpensEverything) {
-	TestPlayer player(PreparedSave::Nothing, [](SaveBuilder& save) { save.Get<RemoteConfig>().featureFlags().skipFtueEnabled = true; });
+	TestPlayer player(PreparedSave::Nothing,
+		[](SaveBuilder& save) { save.Get<RemoteConfig>().featureFlags().skipFtueEnabled = true; });
 	player.Tap("NewGameView/Skip");
 	player.Tap("SkipTutorials");
 	player.Tap("Starter3");
 	player.WaitUntilGone("NewGameView");
 
 	EXPECT_TRUE(LocalPersistencePlayer::skipFtue());
-	EXPECT_EQ(player.Get<IRosterReader>().GetPartyMember(0)->id(), player.Get<CharacterRepository>().starterCharacters[0]);
+	EXPECT_EQ(
+		player.Get<IRosterReader>().GetPartyMember(0)->id(), player.Get<CharacterRepository>().starterCharacters[0]);
 	EXPECT_TRUE(player.Sees("SpeedUpButtonView"));
 }

@@ -18,7 +18,8 @@ void ReadOn(TestPlayer& player) { player.WaitFor("Continue"); }
 
 void Fight(TestPlayer& player) {
 	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(false);
-	FightUntil(player, "a battle", [&] { return player.Get<IGameplayReader>().onBattleStartBinder().value() != BattleType::None; });
+	FightUntil(player, "a battle",
+		[&] { return player.Get<IGameplayReader>().onBattleStartBinder().value() != BattleType::None; });
 }
 
 void MeetAWildCritter(TestPlayer& player) {
@@ -42,7 +43,9 @@ void MeetTheBoss(TestPlayer& player) {
 	player.WaitUntilGone("BossTransitionView");
 }
 
-void FillProgress(SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = IPlayerCacheReader::CompleteProgress; }
+void FillProgress(SaveBuilder& save) {
+	save.Load<PlayerStorage>().progressInLatestArea = IPlayerCacheReader::CompleteProgress;
+}
 
 void AchieveABadge(TestPlayer& player) {
 	player.Get<DexService>().onBadgeAchieved().Trigger({player.Get<BadgeRepository>().badgeInformationList.front(), 0});
@@ -54,12 +57,30 @@ constexpr PreparedSave Early = PreparedSave::AfterLessons;
 
 const TourStops campaign{
 	{.name = "Story", .shows = "NewGameView", .pose = ReadOn, .save = PreparedSave::Nothing, .isMain = true},
-	{.name = "Starter", .shows = "StarterName", .open = ChooseAStarter, .save = PreparedSave::Nothing, .isMain = true, .isRepeatable = false},
+	{.name = "Starter",
+		.shows = "StarterName",
+		.open = ChooseAStarter,
+		.save = PreparedSave::Nothing,
+		.isMain = true,
+		.isRepeatable = false},
 	{.name = "Campaign", .shows = "CampaignModeView", .pose = Fight, .isMain = true},
-	{.name = "Capture", .shows = "CaptureModeView/Capture", .open = MeetAWildCritter, .save = Early, .isRepeatable = false},
+	{.name = "Capture",
+		.shows = "CaptureModeView/Capture",
+		.open = MeetAWildCritter,
+		.save = Early,
+		.isRepeatable = false},
 	{.name = "BossButton", .shows = "BossButton", .open = OfferTheBoss, .prepare = FillProgress, .isRepeatable = false},
-	{.name = "BossIntro", .shows = "BossTransitionView", .open = CallTheBoss, .save = Early, .prepare = FillProgress, .isRepeatable = false},
-	{.name = "BossFight", .shows = "BossHpBarView", .open = MeetTheBoss, .prepare = FillProgress, .isRepeatable = false},
+	{.name = "BossIntro",
+		.shows = "BossTransitionView",
+		.open = CallTheBoss,
+		.save = Early,
+		.prepare = FillProgress,
+		.isRepeatable = false},
+	{.name = "BossFight",
+		.shows = "BossHpBarView",
+		.open = MeetTheBoss,
+		.prepare = FillProgress,
+		.isRepeatable = false},
 	{.name = "Celebration", .shows = "NotificationCelebrationView", .open = AchieveABadge, .close = WaitForItsEnd},
 };
 
