@@ -24,6 +24,7 @@ void RegisterRosterScreens();
 void RegisterShellScreens();
 void RegisterListComponents();
 void RegisterSkillScreens();
+void RegisterStoreScreens();
 void RegisterUiComponents();
 
 namespace {
@@ -52,6 +53,7 @@ void RegisterGameComponents() {
 	RegisterShellScreens();
 	RegisterListComponents();
 	RegisterSkillScreens();
+	RegisterStoreScreens();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
 	Velmora::LocalizedText::Register();

@@ -149,7 +149,6 @@ UNBUILT_POPUP(CreateOfferPopup(Product))
 }
 UNBUILT_POPUP(CreatePurchaseConfirmationPopup(Product))
 UNBUILT_POPUP(CreatePurchaseSuccess(Product))
-UNBUILT_POPUP(CreateSmartOORPopup(ItemType, std::int64_t))
 UNBUILT_POPUP(CreateOutOfResources(ItemType, const PopupPresentationArgs&))
 UNBUILT_POPUP(CreateCharacterDetails(std::shared_ptr<ICharacterInstance>))
 UNBUILT_POPUP(CreateItemDetails(ItemType, std::int64_t))

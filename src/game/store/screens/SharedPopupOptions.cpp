@@ -25,7 +25,7 @@ void SharedPopupOptions::PresentSlotPurchaseOption(const Economy& economy, Popup
 	};
 	const auto offerGems = [&popupFactory, &rosterService, triggerSmartGemPurchase] {
 		if (triggerSmartGemPurchase)
-			popupFactory.CreateSmartOORPopup(ItemType::HardCurrency, rosterService.GetPartySlotCost());
+			popupFactory.CreateSmartGemsPurchase(rosterService.GetPartySlotCost());
 		else
 			OORPopupHelper::Show(popupFactory, ItemType::HardCurrency, PopupShowBehavior::HideAll);
 	};
@@ -38,7 +38,8 @@ void SharedPopupOptions::PresentSlotPurchaseOption(const Economy& economy, Popup
 		.withAmount = true,
 		.amount = economy.PartySlotUnlockCost(unlockedSlots),
 		.validation = purchase,
-		.onValidationFail = offerGems};
+		.onValidationFail = offerGems,
+		.canRememeber = true};
 	popupFactory.CreateOptionsPopup({.title = Localizer::Localize("purchase_party_slot_title"),
 										.text = Localizer::Localize("purchase_party_slot_text"),
 										.optionButtons = {no, yes},

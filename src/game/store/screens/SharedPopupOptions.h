@@ -11,7 +11,7 @@ class RosterService;
 namespace SharedPopupOptions {
 
 // Offers the next locked party slot for gems. Without enough of them the question stays open, and the player is led to
-// the store or, with triggerSmartGemPurchase, offered just the missing gems.
+// the store or, with triggerSmartGemPurchase, only told so.
 void PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactory, const IRosterReader& rosterCache,
 	RosterService& rosterService, bool triggerSmartGemPurchase, PopupShowBehavior showBehavior,
 	std::function<void()> onPurchaseSuccess = {});

@@ -23,6 +23,7 @@ class NewSkillHandler;
 class PartySlotsViewController;
 class PopupStackViewController;
 class Reward;
+class SmartOORPopupViewController;
 class StoreProductInstanceV2;
 struct AreaData;
 struct AreaIndex;
@@ -104,7 +105,9 @@ public:
 	Popup CreatePurchaseConfirmation(Product product, bool& autoClaim);
 	Popup CreatePurchaseConfirmationPopup(Product product);
 	Popup CreatePurchaseSuccess(Product product);
-	Popup CreateSmartOORPopup(ItemType itemType, std::int64_t requiredAmount);
+	// Both take the whole price, not the shortfall.
+	std::shared_ptr<SmartOORPopupViewController> CreateSmartOORPopup(ItemType itemType, std::int64_t requiredAmount);
+	Popup CreateSmartGemsPurchase(std::int64_t requiredHardCurrency);
 	Popup CreateOutOfResources(ItemType itemType, const PopupPresentationArgs& presentation);
 
 	// Details.

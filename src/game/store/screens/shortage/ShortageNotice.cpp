@@ -1,0 +1,11 @@
+#include "game/store/screens/shortage/ShortageNotice.h"
+
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+OptionsSelectionSetup ShortageNotice(ItemType itemType, const std::string& textKey) {
+	const std::string itemName = Localizer::Localize(ToPluralNameKey(itemType));
+	return {.title = Localizer::Localize("out_of_currency_title", itemName).ToTitleCase(),
+		.text = Localizer::Localize(textKey, itemName)};
+}

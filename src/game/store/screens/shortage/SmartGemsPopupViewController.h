@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/store/screens/shortage/ShortageNotice.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+#include "game/ui/popups/options/OptionsPopupView.h"
+
+// Tells the player that their gems do not cover a price. Gems cannot be bought, so it has nothing to offer.
+class SmartGemsPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
+public:
+	SmartGemsPopupViewController(std::int64_t requiredAmount, ViewControllerContext& context)
+		: AnimatedPopupViewController(context), requiredAmount_(requiredAmount) {}
+
+	// The whole price, not the shortfall.
+	std::int64_t requiredAmount() const { return requiredAmount_; }
+	static OptionsSelectionSetup GetSimpleOptions() { return ShortageNotice(ItemType::HardCurrency); }
+
+private:
+	Task<> OnLoadComplete(CancellationToken) override {
+		disposables.Add(view->onClosePressed().Bind(this, &SmartGemsPopupViewController::Close));
+		view->Setup(GetSimpleOptions());
+		co_return;
+	}
+
+	const std::int64_t requiredAmount_;
+};
