@@ -27,7 +27,8 @@ RRect BoundsOf(CssLineBox::Run run, const CssLineBox& line) {
 	RRect bounds = first.rectangle;
 	// A box whose first word was wrapped has brought its left spacing along to the new line.
 	const bool isWrapped = first.ownerBox->indexInParent() == 0 && IsFirstWordOf(*first.ownerBox, first) &&
-		first.indexInLine == 0 && !line.isFirstLine() && !first.isLineBreak();
+		first.indexInLine == 0 && !line.isFirstLine() && !first.isLineBreak() &&
+		first.ownerBox->parentBox() != &line.ownerBox;
 	if (isWrapped) {
 		const double left = bounds.x - SpacingOf(*first.ownerBox->parentBox(), Border::Left);
 		bounds = RRect::FromLTRB(left, bounds.y, bounds.right(), bounds.bottom());
