@@ -29,10 +29,27 @@ void ShowRelic(TestPlayer& player) {
 
 void ShowTreat(TestPlayer& player) { player.Get<PopupFactory>().CreateItemDetails(ItemType::XpConsumable3, 12500); }
 
+void ShowStats(TestPlayer& player) { player.Get<PopupFactory>().CreateTotalStatsPopup(Leader(player)); }
+
+void ShowTraits(TestPlayer& player) { player.Get<PopupFactory>().CreateTraitAffinityPopup(); }
+
+void Hatch(TestPlayer& player) {
+	player.Get<PopupFactory>().OpenCharacterPresenter(Leader(player), CharacterPresenterType::Hatch);
+}
+
+// With a skill that the leader has already, so that nothing is bought however often it opens.
+void SpinForSkill(TestPlayer& player) { player.Get<PopupFactory>().CreateSkillUnlockPopup(Leader(player), 1); }
+
+void WaitForTheReveal(TestPlayer& player) { player.Wait(3); }
+
 const TourStops critters{
 	{.name = "CritterDetails", .shows = "CharacterDetailsPopupView", .open = ShowCritter},
 	{.name = "RelicDetails", .shows = "EquipmentDetailsPopupView", .open = ShowRelic},
 	{.name = "ItemDetails", .shows = "ItemDetailsPopupView", .open = ShowTreat},
+	{.name = "TotalStats", .shows = "TotalStatsPopupView", .open = ShowStats},
+	{.name = "TraitTable", .shows = "TraitAffinityPopupView", .open = ShowTraits},
+	{.name = "Hatching", .shows = "CharacterPresenterView", .open = Hatch, .pose = WaitForTheReveal, .isMain = true},
+	{.name = "SkillUnlock", .shows = "SkillUnlockPopupView", .open = SpinForSkill, .pose = WaitForTheReveal},
 };
 
 } // namespace

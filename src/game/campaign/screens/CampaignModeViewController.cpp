@@ -5,6 +5,7 @@
 #include "game/afk/IAfkRewardsReader.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/screens/CampaignGameplayViewController.h"
+#include "game/critters/screens/information/CharacterInfoTabsViewController.h"
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/IUIStateReader.h"
@@ -58,13 +59,16 @@ Task<> CampaignModeViewController::LoadViewComponents(CancellationToken cancella
 	parts.gameplay = viewControllerFactory.CreateCampaignGameplay();
 	parts.partySlots = viewControllerFactory.CreatePartySlots(resolver.Get<IRosterReader>());
 	parts.menuBar = viewControllerFactory.CreateMenuTab(parts.partySlots);
+	parts.infoTabs = viewControllerFactory.CreateCharacterInfoTabs(parts.menuBar, parts.partySlots);
 	navigator.Setup(parts.menuBar);
+	uiPointsOfInterest.AssignCharacterTabUIPositionProvider(parts.infoTabs);
 	uiPointsOfInterest.AssignPartSlotUIPositionProvider(parts.partySlots);
 	uiPointsOfInterest.AssignMenuTabUIPositionProvider(parts.menuBar);
 
 	const Children backToFront{
 		viewControllerFactory.CreatePlayerProfileView(), parts.gameplay, parts.partySlots, parts.menuBar};
-	co_await WhenAll({LoadChildren(backToFront, view->verticalLayoutParent, cancellation)});
+	co_await WhenAll({LoadChildren(backToFront, view->verticalLayoutParent, cancellation),
+		LoadChild(parts.infoTabs, view->infoTabsParent, cancellation)});
 	cancellation.ThrowIfCancelled();
 	parts.menuBar->viewObject()->SetLast();
 	co_await parts.gameplay->CreateGameController(cancellation);

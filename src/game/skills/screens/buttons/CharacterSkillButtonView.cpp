@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/skills/NewSkillHandler.h"
 #include "game/skills/screens/buttons/SkillRevealAnimation.h"
+#include "game/ui/tooltips/TooltipPosition.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
@@ -63,6 +64,10 @@ void CharacterSkillButtonView::SetIconProvider(std::shared_ptr<IAsyncSpriteProvi
 
 void CharacterSkillButtonView::SetPassive(bool isPassive) {
 	ring->SetTint(isPassive ? passiveRingColor : activeRingColor);
+}
+
+Vector2 CharacterSkillButtonView::tooltipPosition() const {
+	return TooltipPositionAbove(*selectionButton->rectangle());
 }
 
 void CharacterSkillButtonView::UpdateCooldown(float fraction) { coolDownMask->SetFillAmount(fraction); }

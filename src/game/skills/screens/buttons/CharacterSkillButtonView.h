@@ -34,6 +34,9 @@ public:
 	void SetPassive(bool isPassive);
 	void SwitchSelectionMask(bool shown) { selectionStateMask->SetActive(shown); }
 
+	// The middle of its upper edge, on the screen.
+	Vector2 tooltipPosition() const;
+
 	// The fill follows the skill until the next reset.
 	void TrackCooldown(std::shared_ptr<NewSkillHandler> trackedSkill) { skill = std::move(trackedSkill); }
 	void UpdateCooldown(float fraction);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "game/critters/CharacterStat.h"
+
+class Label;
+class StatsAggregator;
+
+// One stat, taken apart: its base, what equipment adds, what skills and sets add, and the sum.
+class TotalStatRowView final : public Component {
+public:
+	CharacterStat stat{};
+
+	void Set(const StatsAggregator& aggregator);
+
+	void List(Members& m) override;
+
+private:
+	Ref<Label> baseValue;
+	Ref<Label> withEquipmentValue;
+	Ref<Label> withModifiersValue;
+	Ref<Label> totalValue;
+	bool isPercentage = false;
+	std::int32_t initialValue = 0; // added to the base and the sum
+};

@@ -1,0 +1,20 @@
+#include "game/critters/screens/details/TotalStatsPopupView.h"
+
+#include "base/text/Format.h"
+#include "engine/Log.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/details/TotalStatRowView.h"
+
+void TotalStatsPopupView::List(Members& m) {
+	DetailsPopupView::List(m);
+	m("statRows", statRows);
+}
+
+void TotalStatsPopupView::Setup(const NewCharacterHandler& critter) {
+	for (const auto& row : statRows) {
+		if (const StatsAggregator* aggregator = critter.stats().Find(row->stat))
+			row->Set(*aggregator);
+		else
+			Log::Warning(Format("Stat {0} not found in character stats.", NameOf(row->stat)));
+	}
+}

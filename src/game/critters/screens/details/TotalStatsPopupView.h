@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/ui/popups/DetailsPopupView.h"
+
+class NewCharacterHandler;
+class TotalStatRowView;
+
+// A table of where each of a critter's stats comes from.
+class TotalStatsPopupView final : public DetailsPopupView {
+public:
+	void Setup(const NewCharacterHandler& critter);
+
+	void List(Members& m) override;
+
+private:
+	std::vector<Ref<TotalStatRowView>> statRows;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "game/ui/tabs/TabButton.h"
+
+// A tab whose selected look has a label of its own: ink on the sheet's colour in place of white on violet.
+class InfoTabButton final : public TabButton {
+public:
+	void SetSelected(bool isSelected) override {
+		TabButton::SetSelected(isSelected);
+		selectedLabel->SetText(label->text());
+	}
+
+	void List(Members& m) override {
+		TabButton::List(m);
+		m("selectedLabel", selectedLabel);
+	}
+
+private:
+	Ref<Label> selectedLabel;
+};

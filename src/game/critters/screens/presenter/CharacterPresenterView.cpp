@@ -1,0 +1,60 @@
+#include "game/critters/screens/presenter/CharacterPresenterView.h"
+
+#include "engine/motion/Animator.h"
+#include "engine/motion/Motions.h"
+#include "engine/motion/ParticleSystem.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/information/CharacterInformationView.h"
+#include "game/critters/screens/presenter/RarityParticles.h"
+#include "game/shell/audio/AudioViewController.h"
+#include "game/skills/screens/buttons/CharacterSkillButtonGridView.h"
+#include "game/skills/screens/tooltips/SkillTooltip.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+namespace {
+constexpr double GroundDarkness = 0.45; // of the way from the rarity's colour to ink
+}
+
+void CharacterPresenterView::List(Members& m) {
+	BaseAnimatedPopupView::List(m);
+	m("critterImage", critterImage)("keepButton", keepButton)("backgroundButton", backgroundButton);
+	m("characterSkillButtonGrid", characterSkillButtonGrid)("skillTooltip", skillTooltip);
+	m("characterInformationView", characterInformationView)("sky", sky)("ground", ground)("animator", animator);
+	m("hatchSound", hatchSound)("motionTargets", motionTargets)("particleSystems", particleSystems);
+	m("delayBetweenGroups", delayBetweenGroups)("bounceDuration", bounceDuration);
+}
+
+void CharacterPresenterView::ListOperations(Operations& operations) {
+	operations("PlayHatchSound", this, &CharacterPresenterView::PlayHatchSound);
+	operations("HatchCompleted", this, &CharacterPresenterView::HatchCompleted);
+}
+
+void CharacterPresenterView::OnCreated() {
+	BaseAnimatedPopupView::OnCreated();
+	for (const auto& target : motionTargets) target->transform().SetScale(0);
+}
+
+void CharacterPresenterView::OnDestroyed() {
+	BaseAnimatedPopupView::OnDestroyed();
+	bounce.Kill();
+}
+
+void CharacterPresenterView::SetCharacter(const NewCharacterHandler& critter) {
+	characterInformationView->SetCharacter(critter);
+	sky->SetTint(ToColor(critter.rarity()));
+	ground->SetTint(LerpValues(ToColor(critter.rarity()), Ink, GroundDarkness));
+	for (const auto& particles : particleSystems) ApplyRarity(*particles, critter.rarity());
+	animator->Play("Hatch");
+}
+
+void CharacterPresenterView::PlayHatchSound() {
+	if (audio->view) audio->view->PlayUIEffect(hatchSound.Load());
+}
+
+void CharacterPresenterView::HatchCompleted() {
+	animator->SetEnabled(false);
+	Sequence sequence;
+	for (const auto& target : motionTargets)
+		sequence.Insert(delayBetweenGroups, ScaleTo(*target, 1, bounceDuration).SetEasing(Easing::OutBack));
+	bounce = sequence;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/motion/Operations.h"
+#include "engine/sound/SoundRef.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+class Animator;
+class AsyncImage;
+class AudioViewController;
+class CharacterInformationView;
+class CharacterSkillButtonGridView;
+class Image;
+class NewCharacterHandler;
+class ParticleSystem;
+class SkillTooltip;
+class UiButton;
+
+// A whole screen in the colour of a critter's rarity, on which its egg hatches. Once the clip has played, everything
+// that tells about the critter bounces in.
+class CharacterPresenterView final : public BaseAnimatedPopupView, public IOperations {
+public:
+	Ref<AsyncImage> critterImage;
+	Ref<UiButton> keepButton;
+	Ref<UiButton> backgroundButton;
+	Ref<CharacterSkillButtonGridView> characterSkillButtonGrid;
+	Ref<SkillTooltip> skillTooltip;
+
+	// Once. The rarer the critter, the more particles.
+	void SetCharacter(const NewCharacterHandler& critter);
+	void HatchCompleted();
+
+	void Injected(AudioViewController& audioController) { audio = &audioController; }
+	void List(Members& m) override;
+	void ListOperations(Operations& operations) override;
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void PlayHatchSound();
+
+	Ref<CharacterInformationView> characterInformationView;
+	Ref<Image> sky;
+	Ref<Image> ground;
+	Ref<Animator> animator;
+	SoundRef hatchSound;
+	std::vector<Ref<Object>> motionTargets;
+	std::vector<Ref<ParticleSystem>> particleSystems;
+	double delayBetweenGroups = 0.2; // seconds
+	double bounceDuration = 0.5;
+
+	AudioViewController* audio = nullptr;
+	Tween bounce;
+};

@@ -1,0 +1,37 @@
+#include "game/critters/screens/presenter/CharacterPresenterViewController.h"
+
+#include "engine/ui/Rectangle.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/skills/NewSkillHandler.h"
+#include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
+#include "game/skills/screens/tooltips/SkillTooltip.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+Task<> CharacterPresenterViewController::OnLoadComplete(CancellationToken) {
+	view->critterImage->SetProvider(character);
+	view->SetCharacter(*character);
+	disposables.Add(view->keepButton->clicked().Bind(this, &CharacterPresenterViewController::Dismiss));
+	disposables.Add(
+		view->backgroundButton->clicked().Bind(this, &CharacterPresenterViewController::OnBackgroundPressed));
+
+	const auto grid = Own(
+		viewControllerFactory.Create<CharacterSkillButtonGridViewController>(view->characterSkillButtonGrid));
+	grid->SetupSkillButtons(character);
+	for (std::int32_t slot = 0; slot < std::ssize(grid->skillButtons()); ++slot)
+		disposables.Add(grid->FindButton(slot)->onSelect().Bind(this, [this, slot] { OnSkillSelected(slot); }));
+	co_return;
+}
+
+void CharacterPresenterViewController::OnSkillSelected(std::int32_t slot) {
+	const auto skill = SkillInSlot(*character, slot);
+	if (!skill || !skill->isPurchased()) return;
+	view->skillTooltip->Present(
+		skill, character, view->characterSkillButtonGrid->skillButtons[slot]->tooltipPosition());
+}
+
+// A tap that is meant to put a tooltip away does not end the presentation.
+void CharacterPresenterViewController::OnBackgroundPressed() {
+	if (view->skillTooltip->IsVisible()) return view->skillTooltip->Hide();
+	Dismiss();
+}

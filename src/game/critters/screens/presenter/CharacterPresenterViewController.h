@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/critters/screens/presenter/CharacterPresenterView.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+#include "game/ui/popups/PopupArguments.h"
+
+// Presents a critter that has just hatched. Its skills can be looked at; any other tap takes the popup away at once.
+class CharacterPresenterViewController final : public AnimatedPopupViewController<CharacterPresenterView> {
+public:
+	CharacterPresenterViewController(std::shared_ptr<NewCharacterHandler> character,
+		CharacterPresenterType presenterType, ViewControllerContext& context)
+		: AnimatedPopupViewController(context), presenterType(presenterType), character(std::move(character)) {}
+
+	const CharacterPresenterType presenterType;
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Set currenciesToPresent() const override { return NoCurrencies; }
+	void OnSkillSelected(std::int32_t slot);
+	void OnBackgroundPressed();
+
+	const std::shared_ptr<NewCharacterHandler> character;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/scene/TemplateRef.h"
+#include "game/critters/screens/traits/TraitChip.h"
+
+// One row of the table of traits: a trait, those that it beats, and those that beat it.
+class TraitAffinityCell final : public Component {
+public:
+	// Once: chips are only added.
+	void SetTrait(Traits mainTrait, Traits strongAgainst, Traits weakAgainst, const TraitIconProviders& icons);
+	void SetDarkBg(bool isDark);
+
+	void List(Members& m) override;
+
+private:
+	void AddChips(Traits traits, Object& container, const TraitIconProviders& icons) const;
+
+	Ref<Image> cellBg;
+	Ref<TraitChip> mainTraitChip;
+	TemplateRef traitChipPrefab;
+	Ref<Object> strongAgainstContainer;
+	Ref<Object> weakAgainstContainer;
+	Color baseColor{0.71f, 0.6f, 0.49f};
+	Color darkColor{0.61f, 0.52f, 0.43f};
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "game/critters/Traits.h"
+
+#include <map>
+
+class AsyncImage;
+class IAsyncSpriteProvider;
+class Image;
+class Label;
+
+using TraitIconProviders = std::map<Traits, std::shared_ptr<IAsyncSpriteProvider>>;
+
+// A trait's symbol, and perhaps its name, on a pill of its colour.
+class TraitChip final : public Component {
+public:
+	enum class TraitChipLayout { IconOnly, IconAndName };
+
+	void SetTrait(Traits trait, TraitChipLayout layout, std::shared_ptr<IAsyncSpriteProvider> iconProvider);
+
+	void List(Members& m) override;
+
+private:
+	void Resize(bool hasName);
+
+	Ref<Image> traitBg;
+	Ref<Label> traitName; // may be left out
+	Ref<AsyncImage> traitIcon;
+	bool updateSizes = true;
+};

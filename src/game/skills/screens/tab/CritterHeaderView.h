@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "game/ui/widgets/UiButton.h"
+
+class Group;
+class Label;
+class NewCharacterHandler;
+class ShinyMotionController;
+class XpView;
+
+// What the compact skills tab shows above its buttons: name, power, level and an experience bar that can be pressed.
+class CritterHeaderView final : public Component {
+public:
+	Ref<UiButton> xpContainerButton;
+
+	void UpdateCritterInformation(const NewCharacterHandler& critter);
+	void UpdatePower(float powerScore);
+	void UpdateXpInformation(std::int64_t xp);
+	void SetEvolutionAvailable(bool available);
+	void LevelUpAnimation();
+
+	void List(Members& m) override;
+	void OnDestroyed() override { flash.Kill(); }
+
+private:
+	Ref<Label> characterNameText;
+	Ref<Label> characterPowerScoreText;
+	Ref<Label> levelText;
+	Ref<XpView> xpBarView;
+	Ref<ShinyMotionController> shinyMotionController;
+	Ref<Group> xpBarOverlay;
+	Tween flash;
+};

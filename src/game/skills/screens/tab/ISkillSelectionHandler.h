@@ -1,0 +1,14 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+
+#include <cstdint>
+
+// Says which of a critter's skill slots the player has selected.
+class ISkillSelectionHandler {
+public:
+	virtual ~ISkillSelectionHandler() = default;
+	virtual IEventBinder<std::uint8_t>& selectedSkillBinder() = 0;
+	virtual void Set(std::uint8_t slot) = 0;
+	std::uint8_t value() { return selectedSkillBinder().value(); }
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/PointerHandler.h"
+#include "game/skills/SkillDescriptionTagReader.h"
+#include "game/ui/widgets/UiButton.h"
+
+class DescriptionTooltipView;
+class Label;
+class NewCharacterHandler;
+class PositionalTargetsView;
+class RarityTag;
+
+// The fixed panel under the skill buttons of the first-run screen. It explains a bought skill, offers one that is up
+// for purchase, and stays blank for any other.
+class SkillDetailsPanel final : public Component, public IPointerHandler {
+public:
+	using Critter = std::shared_ptr<NewCharacterHandler>;
+
+	Ref<UiButton> skillUnlockButton;
+
+	// Throws ArgumentException for a skill whose state is undefined.
+	void Present(std::int64_t cost, const Critter& critter, const std::shared_ptr<NewSkillHandler>& skill);
+	void PointAt(const Object& button);
+	void HideSkillInfo();
+	void HideTooltip();
+
+	void OnPointerClick(const Pointer& pointer) override;
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	void PresentSkillPurchase(std::int64_t cost, const NewCharacterHandler& critter);
+	void PresentSkillInformation(const NewSkillHandler& skill, const NewCharacterHandler& critter);
+
+	bool simpleLayout = false; // name, kind and description alone
+	Ref<Object> selectionArrow;
+	Ref<Object> skillInfoGroup;
+	Ref<Label> skillName;
+	Ref<Label> skillDescription;
+	Ref<Label> skillType;
+	Ref<RarityTag> skillRarityName;
+	Ref<Label> skillLevel;
+	Ref<Label> skillRangeLabel;
+	Ref<Label> skillCooldownValueLabel;
+	Ref<Label> targetTypeLabel;
+	Ref<PositionalTargetsView> positionalTargets;
+	Ref<Object> skillUnlockGroup;
+	Ref<Label> skillUnlockText;
+	Ref<DescriptionTooltipView> descriptionTooltip;
+	SkillDescriptionTagReader reader;
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "engine/scene/Ref.h"
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+
+class CharacterService;
+class CharacterSkillButtonGridViewController;
+class CharacterSkillsView;
+class NewCharacterHandler;
+class NewSkillHandler;
+struct CharacterSkillRepository;
+
+// Buys a skill inside the skills tab: a roulette spins, the slot's button is covered, and the cover breaks.
+//
+// The skill is paid for at once, but the critter shows it only from the reveal on. However the motion ends, that step
+// runs exactly once; otherwise the player could pay for the skill a second time.
+class SkillPurchaseMotion final : public Owned, public IDisposable {
+public:
+	SkillPurchaseMotion(Ref<CharacterSkillsView> view, std::shared_ptr<CharacterSkillButtonGridViewController> grid,
+		CharacterService& characterService, CharacterSkillRepository& skillRepository)
+		: view(view), grid(std::move(grid)), characterService(characterService), skillRepository(skillRepository) {}
+
+	// One at a time.
+	void Play(const std::shared_ptr<NewCharacterHandler>& critter, std::uint8_t slot);
+	bool isPlaying() const { return tooltipLocked; }
+	IEventBinder<>& onSkillRevealed() { return skillRevealed; }
+	// With the slot.
+	IEventBinder<std::uint8_t>& onEnded() { return ended; }
+
+	void Dispose() override;
+
+private:
+	Task<> Run(std::shared_ptr<NewSkillHandler> skill, std::uint8_t slot, CancellationToken cancellation);
+	Task<> Spin(std::shared_ptr<NewSkillHandler> skill, std::uint8_t slot, CancellationToken cancellation);
+	Task<> CoverButton(std::uint8_t slot, std::uint8_t rank, CancellationToken cancellation);
+	Task<> Reveal(std::uint8_t slot, CancellationToken cancellation);
+	Task<> Watch(std::uint8_t slot, CancellationToken cancellation);
+	void UpdateCache();
+	void End(std::uint8_t slot);
+
+	const Ref<CharacterSkillsView> view;
+	const std::shared_ptr<CharacterSkillButtonGridViewController> grid;
+	CharacterService& characterService;
+	const CharacterSkillRepository& skillRepository;
+
+	std::function<void()> pendingCacheUpdate;
+	bool tooltipLocked = false;
+	CancellationSource motion;
+	BindableEvent<> skillRevealed;
+	BindableEvent<std::uint8_t> ended{true};
+};

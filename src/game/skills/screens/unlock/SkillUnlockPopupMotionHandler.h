@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/motion/Operations.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+
+class Animator;
+class ParticleSystem;
+class SkillRoulettePiece;
+class SkillUnlockPopupView;
+
+// Starts and hurries the drum of the skill unlock popup, and answers the events of its clip.
+class SkillUnlockPopupMotionHandler final : public Component, public IOperations {
+public:
+	void StartMotion();
+	// The clip runs to its end within moments, without its effects.
+	void SkipMotion();
+
+	void List(Members& m) override;
+	void ListOperations(Operations& operations) override;
+
+private:
+	void PlayTick();
+	void PlayHitParticles();
+	void OnMotionEnd();
+
+	Ref<Animator> animator;
+	std::vector<Ref<ParticleSystem>> hitParticles;
+	std::vector<Ref<Object>> otherParticles;
+	Ref<SkillUnlockPopupView> view;
+	Ref<SkillRoulettePiece> mainSlotPiece;
+	bool skipped = false;
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/skills/screens/unlock/RouletteIcons.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+class Label;
+class NewCharacterHandler;
+class NewSkillHandler;
+class RarityTag;
+class SkillRoulettePiece;
+class SkillUnlockPopupMotionHandler;
+class UiButton;
+
+// A drum of skill icons that stops on a newly bought skill, and then tells about it. A tap skips the spin; the next one
+// is reported.
+class SkillUnlockPopupView final : public BaseAnimatedPopupView {
+public:
+	void SetSkill(std::shared_ptr<NewSkillHandler> skill, const std::shared_ptr<NewCharacterHandler>& critter);
+	void SetSprites(RouletteIcons::Providers sprites);
+	void StartMotion();
+	// Taps count from here on.
+	void OnPopupOpen();
+	IEventBinder<>& onTap() { return tap; }
+
+	// For the drum. The random one is null when there are none.
+	std::shared_ptr<IAsyncSpriteProvider> GetRandomSprite() const;
+	std::shared_ptr<IAsyncSpriteProvider> GetSkillIcon() const;
+	void OnRouletteFinished();
+
+	void List(Members& m) override;
+
+private:
+	void HandleTap();
+
+	Ref<UiButton> slotMachineButton;
+	Ref<Object> detailsPanel;
+	Ref<Label> skillName;
+	Ref<Label> skillDescription;
+	Ref<RarityTag> skillTier;
+	Ref<Label> skillRange;
+	Ref<Label> skillType;
+	Ref<SkillUnlockPopupMotionHandler> motionHandler;
+	std::vector<Ref<SkillRoulettePiece>> pieces;
+
+	std::shared_ptr<NewSkillHandler> skill;
+	RouletteIcons::Providers skillSprites;
+	bool motionComplete = false;
+	bool tapped = false;
+	BindableEvent<> tap;
+};
