@@ -134,6 +134,8 @@ TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {
 	EXPECT_NEAR(bar.barImage->fillAmount(), 0.75, 0.001);
 	EXPECT_EQ(player.Count("ArmorPoint"), 2);
 	EXPECT_TRUE(bar.skillTooltip->IsVisible());
+	player.Tap("BossHpBarView/Skills/CharacterSkillButtonView[0]");
+	player.WaitUntilGone("BossHpBarView/Tooltip");
 
 	player.Get<IGameplayEventTrigger>().TriggerGameplayReset();
 	EXPECT_FALSE(player.Sees<BossHpBarView>());

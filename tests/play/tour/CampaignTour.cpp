@@ -17,6 +17,7 @@ void ChooseAStarter(TestPlayer& player) {
 void ReadOn(TestPlayer& player) { player.WaitFor("Continue"); }
 
 void Fight(TestPlayer& player) {
+	player.WaitUntilGone("NotificationCelebrationView");
 	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(false);
 	FightUntil(player, "a battle",
 		[&] { return player.Get<IGameplayReader>().onBattleStartBinder().value() != BattleType::None; });
@@ -48,6 +49,7 @@ void FillProgress(SaveBuilder& save) {
 }
 
 void AchieveABadge(TestPlayer& player) {
+	player.WaitUntilGone("NotificationCelebrationView");
 	player.Get<DexService>().onBadgeAchieved().Trigger({player.Get<BadgeRepository>().badgeInformationList.front(), 0});
 }
 

@@ -90,6 +90,10 @@ void NotificationCelebrationViewController::ProcessQueue() {
 // A piece that cannot be shown is left out. The banner plays in any case, or the queue would stand still.
 Task<> NotificationCelebrationViewController::Celebrate(Notification notification) {
 	try {
+		if (const auto* badge = dynamic_cast<const BadgeNotificationData*>(notification.get())) {
+			AppLogger::Debug(Format("[NotificationCelebration] Processing notification for badge '{0}' tier {1} (index {2})",
+				badge->id(), badge->tier(), badge->tierIndex()));
+		}
 		view->SetNotificationData(notification);
 		co_await WhenAll({ShowIcon(notification), ShowTierEmblem(notification)});
 		if (const auto pack = notification->rewardPack(); pack && notification->type() == NotificationType::Badge)
