@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr std::int32_t CompleteProgress = 100;
 constexpr double ReloadSeconds = 2;
 
 } // namespace
@@ -44,9 +43,7 @@ IEventBinder<Ref<CharacterWalk>>& DefaultGameFlowController::onEnemySpawned() {
 	return gameStateController->onCharacterInstantiated();
 }
 
-bool DefaultGameFlowController::IsLatestStageComplete() const {
-	return playerCache.progressInLatestStage() >= CompleteProgress;
-}
+bool DefaultGameFlowController::IsLatestStageComplete() const { return playerCache.isLatestStageComplete(); }
 
 Task<> DefaultGameFlowController::Prepare(Ref<GameStateController> scene) {
 	disposables.Dispose();

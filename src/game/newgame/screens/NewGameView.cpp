@@ -12,6 +12,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Button.h"
 #include "game/critters/screens/cards/CritterSelectionButton.h"
+#include "game/skills/screens/tab/CharacterSkillsView.h"
 #include "game/ui/widgets/TypeWriterEffect.h"
 
 namespace {
@@ -30,7 +31,7 @@ void NewGameView::List(Members& m) {
 	m("backgroundButton", backgroundButton)("continueButton", continueButton)("confirmButton", confirmButton);
 	m("skipButton", skipButton)("skipTutorialsButton", skipTutorialsButton);
 	m("typeWriterEffects", typeWriterEffects)("speechClips", speechClips);
-	m("critterSelectionButtons", critterSelectionButtons);
+	m("critterSelectionButtons", critterSelectionButtons)("characterSkillsView", characterSkillsView);
 }
 
 void NewGameView::OnCreated() {

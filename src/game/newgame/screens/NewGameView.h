@@ -8,6 +8,7 @@
 
 class Animator;
 class Button;
+class CharacterSkillsView;
 class CritterSelectionButton;
 class Figure;
 class Group;
@@ -33,6 +34,7 @@ public:
 	std::vector<Ref<TypeWriterEffect>> typeWriterEffects; // by step
 	std::vector<SoundRef> speechClips;
 	std::vector<Ref<CritterSelectionButton>> critterSelectionButtons; // by starter
+	Ref<CharacterSkillsView> characterSkillsView;
 
 	Signal<> onTextPresentationComplete;
 	Signal<std::int32_t> onSelectCritter;

@@ -16,6 +16,7 @@
 #include "game/preferences/LocalPersistencePlayer.h"
 #include "game/shell/PreloaderViewController.h"
 #include "game/shell/audio/AudioViewController.h"
+#include "game/skills/screens/tab/CharacterSkillsViewController.h"
 #include "game/sound/MusicTrack.h"
 #include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
@@ -38,6 +39,8 @@ Task<> NewGameViewController::OnLoadComplete(CancellationToken cancellation) {
 	LocalPersistencePlayer::SetSkipFtue(false);
 	co_await SetupCards(cancellation);
 	view->ShowSkipFtueButton(remoteConfig.featureFlags().skipFtueEnabled);
+	Own(viewControllerFactory.CreateCharacterSkills(
+		SharedFrom(this), nullptr, view->characterSkillsView, CharacterSkillsViewType::NewGame));
 	preloader.Hide();
 	BindView();
 	audioViewController.PlayBackgroundMusic(MusicTrackId::Intro, true);

@@ -91,8 +91,9 @@ void NotificationCelebrationViewController::ProcessQueue() {
 Task<> NotificationCelebrationViewController::Celebrate(Notification notification) {
 	try {
 		if (const auto* badge = dynamic_cast<const BadgeNotificationData*>(notification.get())) {
-			AppLogger::Debug(Format("[NotificationCelebration] Processing notification for badge '{0}' tier {1} (index {2})",
-				badge->id(), badge->tier(), badge->tierIndex()));
+			AppLogger::Debug(
+				Format("[NotificationCelebration] Processing notification for badge '{0}' tier {1} (index {2})",
+					badge->id(), badge->tier(), badge->tierIndex()));
 		}
 		view->SetNotificationData(notification);
 		co_await WhenAll({ShowIcon(notification), ShowTierEmblem(notification)});
