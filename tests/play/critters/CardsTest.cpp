@@ -180,9 +180,10 @@ TEST_F(Cards, DetailsAreMadeFromRewards) {
 
 TEST_F(Cards, TheHatchedCritterShowsItsSkillsAndIsKept) {
 	player.Get<PopupFactory>().OpenCharacterPresenter(Member(0), CharacterPresenterType::Hatch);
+	player.Wait(1.8);
+	player.Picture("hatch-burst");
 	player.Wait(1);
-	player.Picture("hatch-egg");
-	player.Wait(2);
+	player.Picture("hatch-done");
 	player.Tap("CharacterPresenterView/Skill2");
 	player.WaitFor("CharacterPresenterView/SkillDescription");
 	player.Tap("CharacterPresenterView/Keep");

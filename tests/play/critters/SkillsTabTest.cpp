@@ -1,3 +1,4 @@
+#include "engine/picture/Image.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInfoTabsViewController.h"
@@ -100,8 +101,10 @@ TEST_F(SkillsTab, ThePopupKeepsTheSkillSecretUntilItCloses) {
 	player.WaitFor("SkillUnlockPopupView");
 	player.Wait(1);
 	player.Picture("skills-drum");
+	EXPECT_NE(player.WaitFor("Drum").FindNamed("Piece2")->Find<Image>()->sprite(), Sprite::Find("look/question"));
 	player.Tap("TapArea");
 	player.WaitFor("SkillUnlockPopupView/Details", 0.5);
+	EXPECT_EQ(player.WaitFor("Piece1").Find<Image>()->sprite(), critter->SkillIconProvider(OfferedSlot)->sprite());
 	EXPECT_FALSE(critter->skills()[OfferedSlot]->isPurchased());
 	player.Tap("TapArea");
 	player.WaitFor("Bench/SkillDescription");

@@ -12,7 +12,7 @@ RouletteIcons::RouletteIcons(const CharacterSkillRepository& skillRepository) {
 	const auto& skills = skillRepository.skillInformationList;
 	for (int draw = 0; draw < Draws && !skills.empty(); ++draw) {
 		const AtlasSprite& icon = skills[Random::Range(0, static_cast<std::int32_t>(skills.size()))]->icon;
-		if (!icon.atlas.empty()) icons.push_back(Make<SpriteAddressableHandler>(icon));
+		if (!icon.sprite.empty()) icons.push_back(Make<SpriteAddressableHandler>(icon));
 	}
 }
 
