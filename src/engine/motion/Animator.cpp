@@ -46,6 +46,9 @@ void SetTransform(Object& object, KeyedValue value, float keyed) {
 
 void SetAngle(Object& object, KeyedValue value, float keyed) {
 	Vector3 angles = object.transform().angles();
+	// Beyond a quarter turn about x, Euler angles read back as their twin, with y and z half a turn off.
+	const auto isFlipped = [](float degrees) { return std::abs(std::remainder(degrees, 360.0f)) > 90; };
+	if (isFlipped(angles.y) && isFlipped(angles.z)) angles = {180 - angles.x, angles.y - 180, angles.z - 180};
 	(value == KeyedValue::AngleX ? angles.x : value == KeyedValue::AngleY ? angles.y : angles.z) = keyed;
 	object.transform().SetAngles(angles);
 }

@@ -1,5 +1,7 @@
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/Rectangle.h"
+#include "game/critters/CharacterFactory.h"
+#include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/AdvancedCharacterCardViewController.h"
 #include "game/critters/screens/cards/CharacterCardRecycler.h"
@@ -14,6 +16,7 @@
 #include "game/events/SkillPerformedEvent.h"
 #include "game/rewards/Reward.h"
 #include "game/roster/IRosterReader.h"
+#include "game/rules/AppDateTime.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/PopupFactory.h"
@@ -106,6 +109,19 @@ TEST_F(Cards, AGridReusesItsCardsAndGetsTheirTaps) {
 	player.ScrollUntil("Cards", [&] { return grid.GetCellContainer(200) != nullptr; });
 	EXPECT_LT(adapter->views.size(), 90u);
 	list.Destroy();
+}
+
+TEST_F(Cards, AMotherRestsUntilHerCountdownEnds) {
+	const auto mother = player.Get<CharacterFactory>().InstantiateCharacter("fox", {});
+	mother->SetGender(Gender::Female);
+	const TimeSpan rested = TimeSpan::FromSeconds(player.Get<Economy>().BreedingCooldown() - 2.5);
+	mother->SetLastBreed((AppDateTime::UtcNow() - rested).ticks());
+	const auto card = Keep(factory.CreateCharacterCard());
+	card->LoadSync(&Place({}));
+	card->SetSavedCharacter(mother);
+	card->EnableBreedOverlay();
+	EXPECT_EQ(player.TextOf("Place/Countdown"), "00:02");
+	player.WaitUntilGone("Place/Countdown", 3);
 }
 
 TEST_F(Cards, APartyCardFollowsItsCritterThroughABattle) {

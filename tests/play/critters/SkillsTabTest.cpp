@@ -111,6 +111,14 @@ TEST_F(SkillsTab, ThePopupKeepsTheSkillSecretUntilItCloses) {
 	ExpectPaidOnce();
 }
 
+TEST_F(SkillsTab, LeftAloneTheDrumStopsOnTheBoughtSkill) {
+	PressLearn();
+	player.WaitFor("SkillUnlockPopupView/Details");
+	const Object& front = player.WaitFor("Piece1", 0.1);
+	EXPECT_EQ(front.Find<Image>()->sprite(), critter->SkillIconProvider(OfferedSlot)->sprite());
+	EXPECT_NEAR(front.transform().worldPosition().y, player.WaitFor("Drum").transform().worldPosition().y, 1);
+}
+
 TEST_F(SkillsTab, TheRouletteIgnoresPressesAndEndsOnTheSkill) {
 	UseRoulette();
 	PressLearn();
