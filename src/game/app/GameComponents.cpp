@@ -21,6 +21,8 @@ void RegisterCritterScreens();
 void RegisterDebugComponents();
 void RegisterDialogueScreens();
 void RegisterRosterScreens();
+void RegisterMapScreens();
+void RegisterPromptScreens();
 void RegisterShellScreens();
 void RegisterListComponents();
 void RegisterSkillScreens();
@@ -50,6 +52,8 @@ void RegisterGameComponents() {
 	RegisterDebugComponents();
 	RegisterDialogueScreens();
 	RegisterRosterScreens();
+	RegisterMapScreens();
+	RegisterPromptScreens();
 	RegisterShellScreens();
 	RegisterListComponents();
 	RegisterSkillScreens();

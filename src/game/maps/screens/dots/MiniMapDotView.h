@@ -1,0 +1,68 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/picture/Sprite.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "game/campaign/AreaData.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/events/Signal.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/widgets/UiButton.h"
+
+// How a level stands to the player's progress, or which end of the area a portal marks.
+ENUM(MiniMapDotState, todo, doing, done, portalEntrance, portalExit);
+
+MiniMapDotState GetDotState(const AreaIndex& latestStage, const AreaIndex& stage, bool isPortal);
+
+// The data counts places from the top left of an area's picture; this counts from the bottom left.
+Vector2 PlaceOnMap(const MiniMapCoordinate& coordinate);
+
+struct MiniMapDotViewArgs {
+	const LevelData* levelData = nullptr; // portals have none
+	MiniMapCoordinate coordinate = {};
+	std::int32_t levelIndex = -1;
+	std::int32_t areaIndex = 0;
+	std::int32_t difficulty = 0;
+	MiniMapDotState state{};
+	bool isButtonEnabled = false;
+	std::optional<EquipmentInfoArgs> equipmentInfoArgs = {};
+};
+
+// Marks a level or a portal on the mini map and the region map. On the latter it is a button, with a preview of the
+// equipment that the level drops.
+class MiniMapDotView final : public Component {
+public:
+	Ref<UiButton> levelButton;
+	Signal<> pressed;
+
+	void Setup(const MiniMapDotViewArgs& dotArgs);
+	void SetState(MiniMapDotState state);
+	void ShowEquipment() { equipmentHolder->SetActive(true); }
+	void HideEquipment() { equipmentHolder->SetActive(false); }
+	void ToggleRaycast(bool on) { dotImage->SetTakesTouches(on); }
+	bool IsPortal() const;
+	const LevelData* level() const { return args.levelData; }
+	std::int32_t levelId() const { return args.levelIndex; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	void SetupPreview();
+	const Sprite& SpriteOf(MiniMapDotState state) const;
+
+	Ref<Image> dotImage;
+	Sprite achievedSprite;
+	Sprite lockedSprite;
+	Sprite doingSprite;
+	Sprite portalSprite;
+	Ref<Object> equipmentHolder;
+	Ref<Object> questionEquipment;
+	Ref<EquipmentCard> equipmentCard;
+	MiniMapDotViewArgs args;
+};

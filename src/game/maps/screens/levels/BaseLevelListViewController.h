@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/maps/screens/levels/LevelCellView.h"
+#include "game/maps/screens/levels/LevelListView.h"
+#include "game/maps/screens/levels/SetDropCell.h"
+#include "game/maps/screens/pickers/DifficultyDropdownView.h"
+#include "game/ui/controllers/ViewController.h"
+
+// The frame of a screen that lists levels: a derived class says what there is and what a press means. It stays empty
+// until it is presented.
+class BaseLevelListViewController : public ViewController<LevelListView> {
+public:
+	// Once the view is loaded. Each call fetches everything anew.
+	void Present();
+
+protected:
+	using ViewController::ViewController;
+
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+
+	virtual LevelListData FetchLevelListData(std::int32_t difficulty) = 0;
+	virtual DifficultyDropdownView::Difficulties FetchDifficultiesData() = 0;
+	virtual std::int32_t FetchCurrentDifficulty() = 0;
+	virtual std::int32_t FetchMaxDifficultyAvailable() = 0;
+	virtual void HandleLevelSelected(const Ref<LevelCellView>& level) = 0;
+	virtual void HandleSetSelected(const Ref<SetDropCell>& set) = 0;
+
+	LevelListData levelListData;
+	DifficultyDropdownView::Difficulties difficulties;
+	std::int32_t currentDifficulty = 0;
+	std::int32_t maxDifficultyAvailable = 0;
+};

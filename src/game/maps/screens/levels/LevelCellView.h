@@ -1,0 +1,56 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/records/Members.h"
+#include "base/time/TimeSpan.h"
+#include "engine/picture/Group.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "game/rules/UIButtonIcon.h"
+#include "game/ui/cells/AdvancedImageCell.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/cells/CellContracts.h"
+#include "game/ui/widgets/UiButton.h"
+#include "platform/localization/LocalizedString.h"
+
+// One level of a level list.
+struct LevelCellData {
+	std::int32_t levelIndex = 0;
+	AdvancedImageCellData mainSubImageCellData = {};
+	AdvancedImageCellData secondSubImageCellData = {};
+	std::string levelName = {};
+	std::optional<TimeSpan> levelCompletionTime = {};
+	bool isLocked = false;
+	Velmora::LocalizedString buttonLocalization = {};
+	UIButtonIcon buttonIcon{}; // None: the text alone
+	std::int64_t buttonIconValue = 0;
+	Color buttonIconTextColor = {};
+};
+
+// The row of a level: two pictures, its name, the best time and the button that starts it.
+class LevelCellView final : public Component, public IDataSetup<LevelCellData>, public IPressHandler<LevelCellView> {
+public:
+	Ref<UiButton> button;
+
+	void Setup(const LevelCellData& cellData) override;
+	void HideButton() { button->SetActive(false); }
+	const LevelCellData& data() const { return data_; }
+	IEventBinder<Ref<LevelCellView>>& onPress() override { return pressed; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	Ref<Group> canvasGroup;
+	Ref<AdvancedImageCell> mainCell;
+	Ref<AdvancedImageCell> secondaryCell;
+	Ref<Label> levelNameLabel;
+	Ref<Label> levelCompletionTimeLabel;
+	Ref<Object> levelCompletionTimeContainer;
+	Ref<Object> lockIcon;
+	LevelCellData data_;
+	BindableEvent<Ref<LevelCellView>> pressed{true};
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/events/Signal.h"
+#include "game/maps/screens/levels/LevelCellView.h"
+#include "game/maps/screens/levels/SetDropCell.h"
+#include "game/ui/cells/AdvancedImageCell.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/tooltips/EquipmentSlotWarningTooltip.h"
+#include "game/ui/widgets/UiButton.h"
+
+struct LevelListData {
+	std::string bannerText = {};
+	std::vector<LevelCellData> levelCellData = {};
+	std::vector<SetDropCellData> setDrops = {};
+	std::vector<AdvancedImageCellData> itemDrops = {};
+};
+
+// The levels of one place, below the equipment sets and items that they drop. Filled again, it reuses its cells.
+class LevelListView final : public Component {
+public:
+	Ref<EquipmentSlotWarningTooltip> equipmentSlotWarningTooltip; // for the controller to present
+	Signal<Ref<LevelCellView>> onLevelSelected;
+	Signal<Ref<SetDropCell>> onSetDropSelected;
+	// In every frame in which the sets move.
+	Signal<> onSetScroll;
+
+	void Setup(const LevelListData& data);
+	// That of the first level; null without one.
+	Ref<UiButton> GetLevelCellButton() const { return levelCells.empty() ? nullptr : levelCells.front()->button; }
+
+	void List(Members& m) override;
+	void OnCreated() override { equipmentSlotWarningTooltip->Hide(); }
+	void OnUpdate() override;
+
+private:
+	Ref<Image> banner;
+	Ref<Label> bannerLabel;
+	Ref<Object> setDropsContainer;
+	Ref<Object> itemDropsContainer;
+	Ref<Object> levelListContainer;
+	TemplateRef levelCellTemplate;
+	TemplateRef setDropTemplate;
+	TemplateRef itemCellTemplate;
+	Ref<ScrollView> setsScrollRect;
+	std::vector<Ref<LevelCellView>> levelCells;
+	std::vector<Ref<SetDropCell>> setDropCells;
+	std::vector<Ref<AdvancedImageCell>> itemCells;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "game/equipment/EquipmentSet.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/ui/cells/CellContracts.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/UiButton.h"
+
+// An equipment set that can drop.
+struct SetDropCellData {
+	EquipmentSet::SetEffect setEffect{};
+	std::shared_ptr<IAsyncSpriteProvider> setEffectIcon = {};
+	Color setEffectColor = {};
+	std::string setEffectDescription = {};
+	std::int32_t setPieces = 0;
+	std::int32_t maxSetPieces = 0;
+};
+
+// The badge of a set. It warns when the inventory is about to be full of its pieces, and shows a cross once it is.
+class SetDropCell final : public Component, public IDataSetup<SetDropCellData>, public IPressHandler<SetDropCell> {
+public:
+	void Setup(const SetDropCellData& cellData) override;
+	const SetDropCellData& data() const { return data_; }
+	IEventBinder<Ref<SetDropCell>>& onPress() override { return pressed; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	Ref<AsyncImage> icon;
+	Ref<AsyncImage> iconShadow;
+	Ref<Image> background;
+	Ref<Object> warningIcon;
+	Ref<Object> errorIcon;
+	Ref<UiButton> button;
+	SetDropCellData data_;
+	BindableEvent<Ref<SetDropCell>> pressed{true};
+};

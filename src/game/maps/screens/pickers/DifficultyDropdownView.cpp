@@ -1,0 +1,31 @@
+#include "game/maps/screens/pickers/DifficultyDropdownView.h"
+
+#include "engine/scene/Object.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Toggle.h"
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+void DifficultyDropdownView::OnCreated() {
+	dropdown->changed().Bind(this, [this](int difficulty) { onDropdownChange.Trigger(difficulty); });
+	dropdown->pressed().Bind(this, &DifficultyDropdownView::OnClick);
+}
+
+void DifficultyDropdownView::Setup(
+	std::int32_t currentDifficulty, const Difficulties& difficulties, std::int32_t maxAvailable) {
+	maxDifficultyAvailable = maxAvailable;
+	std::vector<std::string> names;
+	for (const auto& difficulty : difficulties) names.push_back(Localizer::Localize(difficulty->name).text());
+	dropdown->SetOptions(std::move(names));
+	if (difficulties.empty()) return object().SetActive(false);
+	dropdown->ChooseSilently(currentDifficulty);
+}
+
+void DifficultyDropdownView::OnClick() {
+	const auto& items = dropdown->items();
+	for (std::int32_t i = maxDifficultyAvailable + 1; i < std::ssize(items); ++i) {
+		items[i]->SetInteractable(false);
+		items[i]->object().FindInChildren<Label>()->SetTint(lockedColor);
+	}
+}

@@ -1,0 +1,45 @@
+#include "game/maps/screens/pickers/StageDropdownView.h"
+
+#include "engine/motion/Motions.h"
+#include "game/maps/screens/FillCells.h"
+
+namespace {
+
+constexpr double FoldTime = 0.2; // seconds
+constexpr float HalfTurn = 180;
+
+} // namespace
+
+void StageDropdownView::List(Members& m) {
+	m("stageText", stageText)("dropdownButton", dropdownButton)("cellTemplate", cellTemplate);
+	m("cellParent", cellParent)("dropdownParent", dropdownParent)("dropdownArrow", dropdownArrow);
+	m("closeAreaButton", closeAreaButton);
+}
+
+void StageDropdownView::OnCreated() {
+	dropdownButton->clicked().Bind(this, &StageDropdownView::SwitchDropdownState);
+	closeAreaButton->clicked().Bind(this, &StageDropdownView::SwitchDropdownState);
+	// A row can still be tapped while the list folds up.
+	onStageSelected.Bind(this, [this](std::int32_t) {
+		if (isDropdownOpen) SwitchDropdownState();
+	});
+}
+
+void StageDropdownView::Setup(const std::vector<StageCellData>& cellData) {
+	FillCells(cells, cellData, cellTemplate, *cellParent, [this](StageDropdownViewCell& cell, std::int32_t position) {
+		cell.onCellPressed().Bind(this, [this, position] { onStageSelected.Trigger(position); });
+	});
+	for (std::int32_t i = 0; i < std::ssize(cellData); ++i) {
+		if (cellData[i].isSelected) stageText->SetText(StageDropdownViewCell::StageText(i));
+	}
+}
+
+void StageDropdownView::SwitchDropdownState() {
+	isDropdownOpen = !isDropdownOpen;
+	closeAreaButton->SetActive(isDropdownOpen);
+	dropdownMotion.Kill();
+	const Tween fold = ScaleTo(*dropdownParent, Vector3(1, isDropdownOpen ? 1 : 0, 1), FoldTime)
+		.SetEasing(isDropdownOpen ? Easing::OutBack : Easing::InBack);
+	const Tween turn = TurnTo(*dropdownArrow, {0, 0, isDropdownOpen ? HalfTurn : 0}, FoldTime).SetEasing(Easing::OutBack);
+	dropdownMotion = Sequence().Append(fold).Join(turn);
+}

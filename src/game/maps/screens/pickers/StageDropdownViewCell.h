@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "game/maps/screens/levels/SetDropCell.h"
+#include "game/ui/widgets/UiButton.h"
+
+// One row of a list of stages.
+struct StageCellData {
+	std::int32_t stageNumber = 0; // shown counted from 1
+	bool isCompleted = false;
+	bool isSelected = false;
+	bool isLocked = false;
+	std::string equipmentRankRange = {};
+	std::vector<SetDropCellData> setDrops = {};
+};
+
+// Shows a stage's number and state, and the equipment sets that it can drop.
+class StageDropdownViewCell final : public Component {
+public:
+	// "Stage 3" for the index 2.
+	static std::string StageText(std::int32_t index);
+
+	void Setup(const StageCellData& data);
+	IEventBinder<>& onCellPressed() { return button->clicked(); }
+
+	void List(Members& m) override;
+
+private:
+	void ShowState(const StageCellData& data);
+
+	Ref<UiButton> button;
+	Ref<Label> stageText;
+	Ref<Label> stageTextWhenLocked;
+	Ref<Object> selectedLayout;
+	Ref<Object> completedLayout;
+	Ref<Object> lockedLayout;
+	TemplateRef setDropTemplate;
+	Ref<Object> setDropParent;
+	Ref<Label> equipmentRankRange;
+	Ref<Object> equipmentsLayout;
+	Ref<Image> bgImage;
+	Color bgLockedColor;
+	Color bgSelectedColor;
+	Color bgCompletedColor;
+	std::vector<Ref<SetDropCell>> setDropCells;
+};

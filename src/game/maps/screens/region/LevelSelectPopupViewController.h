@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/campaign/AreaData.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/campaign/AreasManager.h"
+#include "game/campaign/DifficultyManager.h"
+#include "game/dex/IDexReader.h"
+#include "game/equipment/EquipmentInfoManager.h"
+#include "game/events/Signal.h"
+#include "game/maps/screens/region/LevelSelectPopupView.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+// Describes one stage of the campaign before the player travels there. The journey itself is up to whoever opened it.
+class LevelSelectPopupViewController final : public AnimatedPopupViewController<LevelSelectPopupView> {
+public:
+	Signal<> onLevelSelected;
+
+	LevelSelectPopupViewController(AreaIndex areaIndex, ViewControllerContext& context)
+		: AnimatedPopupViewController(context), areaIndex(areaIndex) {}
+
+private:
+	using Icons = std::vector<LevelSelectPopupViewArgs::IconInfo>;
+
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Icons EnemiesOf(const LevelData& level);
+	Icons CrittersOf(const AreaData& area);
+	void Travel();
+
+	const DifficultyManager& difficultyManager = Inject();
+	const EquipmentInfoManager& equipmentInfoManager = Inject();
+	IPlayerCacheReader& playerCache = Inject();
+	const AreasManager& areasManager = Inject();
+	IDexReader& dexReader = Inject();
+	const AreaIndex areaIndex;
+};

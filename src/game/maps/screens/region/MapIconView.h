@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/picture/Sprite.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+// The small portrait of a critter or an enemy that can be met at a stage.
+class MapIconView final : public Component {
+public:
+	void Setup(std::shared_ptr<IAsyncSpriteProvider> picture, bool isDiscovered, std::int32_t level, bool isEnemy);
+	void Setup(const Sprite& picture, bool isDiscovered, std::int32_t level, bool isEnemy);
+	void SetLocked();
+
+	void List(Members& m) override;
+
+private:
+	void SetupMarks(bool isDiscovered, std::int32_t level, bool isEnemy);
+
+	Ref<AsyncImage> iconImage;
+	Ref<Object> lockIcon;
+	Ref<Object> hiddenLayer;
+	Ref<Label> levelText;
+	Ref<Image> frame;
+	Ref<Image> bg;
+	bool hasLevel = false;
+	bool hasLock = true;
+	Color enemyColor;
+	Color enemyColorFrame;
+};

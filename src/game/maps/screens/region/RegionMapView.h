@@ -1,0 +1,72 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "game/campaign/AreaData.h"
+#include "game/campaign/AreaIndex.h"
+#include "game/events/Signal.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/maps/screens/dots/MiniMapDotView.h"
+#include "game/maps/screens/pickers/DifficultyDropdownView.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/UiButton.h"
+#include "platform/localization/LocalizedString.h"
+
+// One area at one difficulty.
+struct RegionMapArgs {
+	const AreaData* areaData = nullptr;
+	AreaIndex highestAchievedStage = {};
+	std::int32_t selectedDifficulty = 0;
+	Velmora::LocalizedString setEffectBonus = {};
+	std::vector<EquipmentInfoArgs> equipmentInfoArgs = {}; // by level
+	std::shared_ptr<IAsyncSpriteProvider> equipmentIconProvider = {};
+	Color equipmentSetColor = {};
+	std::string equipmentRange = {};
+	std::shared_ptr<IAsyncSpriteProvider> mapProvider = {};
+};
+
+// The second page of the map: the picture of one area with a dot for each level, and the equipment set found there.
+class RegionMapView final : public Component {
+public:
+	Signal<std::int32_t> onDifficultyChanged;
+	Signal<std::int32_t> onLevelClicked;
+
+	void SetupDifficultyDropdown(std::int32_t currentDifficulty, std::int32_t highestAchievedDifficulty,
+		const DifficultyDropdownView::Difficulties& difficulties);
+	void Setup(const RegionMapArgs& args);
+	void ChangePartyLeaderSprite(std::shared_ptr<IAsyncSpriteProvider> leader) { characterIcon->SetProvider(leader); }
+	void UpdatePartyLeader(bool show, std::int32_t level);
+	// Null before the first area is shown.
+	Ref<UiButton> finalLevelDot() const { return finalLevelDot_; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	void SetupSetInformation(const RegionMapArgs& args);
+	void SetupLevelDots(const RegionMapArgs& args);
+	void SetupPortalDots(const RegionMapArgs& args);
+
+	Ref<AsyncImage> characterIcon;
+	Ref<AsyncImage> islandMapBackground;
+	Ref<Label> areaName;
+	Ref<AsyncImage> setIcon;
+	Ref<Image> setIconBg;
+	Ref<Label> setName;
+	Ref<Label> setStars;
+	Ref<Label> setBonus;
+	Ref<DifficultyDropdownView> difficultyDropdown;
+	TemplateRef dotTemplate;
+	Ref<Object> mapDotsHolder;
+	float characterOffsetY = 0;
+	std::vector<Ref<MiniMapDotView>> spawnedDots; // by level
+	std::vector<Ref<MiniMapDotView>> portalDots;
+	Ref<UiButton> finalLevelDot_;
+};

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "game/events/Signal.h"
+#include "game/maps/screens/world/IslandData.h"
+#include "game/ui/cells/SimpleImageCell.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/UiButton.h"
+
+// One island of the world map: its picture, a banner with its name, and the critters that live there.
+class AreaIslandView final : public Component {
+public:
+	Ref<UiButton> islandButton;
+	// With the area's index.
+	Signal<std::int32_t> onIslandSelected;
+
+	void Setup(const IslandData& data);
+	// The critters go to the side that this leaves free.
+	void MoveBy(Vector2 offset);
+	void Unselect();
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnDestroyed() override { disposables.Dispose(); }
+
+private:
+	void SetupBanner();
+	void SetupCells();
+	void ApplyState();
+	void ShowOutline(bool shown);
+
+	Ref<Rectangle> contentParent;
+	Ref<AsyncImage> island;
+	Ref<AsyncImage> islandBack;
+	Ref<AsyncImage> islandBlackOutline;
+	std::vector<Ref<Image>> banner; // body and ends
+	Ref<Label> bannerText;
+	Ref<AsyncImage> bannerSprite;
+	Ref<Image> bannerSpriteBG;
+	Ref<Object> bannerLockedIcon;
+	Ref<Object> bannerCheckIcon;
+	Ref<Object> selectedText;
+	Ref<Rectangle> cellsParent;
+	Ref<Object> lockedCell;
+	TemplateRef cellTemplate;
+	Look grayscaleMaterial = Look::Greyscale;
+	Look defaultMaterial = Look::Normal;
+	std::vector<Ref<SimpleImageCell>> cellInstances;
+	Disposables disposables;
+	IslandData islandData;
+};

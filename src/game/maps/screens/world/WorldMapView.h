@@ -1,0 +1,62 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/picture/Group.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "engine/ui/ScrollView.h"
+#include "game/events/Signal.h"
+#include "game/maps/screens/pickers/DifficultyDropdownView.h"
+#include "game/maps/screens/world/AreaIslandView.h"
+#include "game/maps/screens/world/IslandData.h"
+#include "game/ui/widgets/UiButton.h"
+
+// The first page of the map: a column of islands that zig-zags upwards, the first area at the bottom.
+class WorldMapView final : public Component {
+public:
+	Signal<std::int32_t> onIslandSelected;
+	Signal<std::int32_t> onDifficultyChanged;
+
+	Task<> Setup(const std::string& title, std::vector<IslandData> islands,
+		const DifficultyDropdownView::Difficulties& difficulties, std::int32_t currentDifficulty,
+		std::int32_t maxDifficultyAvailable, CancellationToken cancellation);
+	// One island a frame; at the end it scrolls to the selected one. A later call ends an earlier one.
+	Task<> SetupIslands(std::vector<IslandData> islands, CancellationToken cancellation);
+	// Counted from the top.
+	void ScrollToIsland(std::int32_t position);
+	Vector2 GetScrollPosition() const { return scrollView->normalizedPosition(); }
+	void SetScrollPosition(Vector2 position) { scrollView->SetNormalizedPosition(position); }
+	void ToggleInput(bool enable) { canvasGroup->SetInteractable(enable); }
+	void DeselectIslands();
+	void Hide() { canvasGroup->SetAlpha(0); }
+
+	// Null until those islands are built.
+	Ref<UiButton> firstIslandButton() const { return allIslands.empty() ? nullptr : allIslands.front()->islandButton; }
+	Ref<UiButton> lastIslandButton() const { return allIslands.empty() ? nullptr : allIslands.back()->islandButton; }
+	Ref<UiButton> farmLandButton() const { return farmLandButton_; }
+	bool isReady() const { return isReady_; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	void AddIsland(const IslandData& data);
+
+	Ref<Group> canvasGroup;
+	Ref<Label> titleLabel;
+	TemplateRef islandTemplate;
+	Ref<Object> islandGroup;
+	Ref<Rectangle> islandContent;
+	Ref<ScrollView> scrollView;
+	Ref<DifficultyDropdownView> difficultyDropdown;
+	float spacingConstant = 350;
+	std::vector<Ref<AreaIslandView>> allIslands;
+	Ref<UiButton> farmLandButton_;
+	int latestBuild = 0;
+	bool isReady_ = false;
+};
