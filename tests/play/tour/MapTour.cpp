@@ -1,6 +1,7 @@
 #include "game/maps/screens/region/RegionMapView.h"
 #include "game/maps/screens/world/WorldMapView.h"
 #include "game/rules/MenuTabType.h"
+#include "game/shell/menu/MenuTabViewController.h"
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
@@ -8,7 +9,6 @@
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
 #include "play/tour/Tour.h"
-#include "game/shell/menu/MenuTabViewController.h"
 
 namespace {
 

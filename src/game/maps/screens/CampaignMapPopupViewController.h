@@ -20,7 +20,9 @@ class CampaignMapPopupViewController final : public AnimatedPopupViewController<
 public:
 	// The parent popup, which may be null, is dismissed when a stage is chosen.
 	CampaignMapPopupViewController(std::shared_ptr<IPopup> parentPopup, Set currencies, ViewControllerContext& context)
-		: AnimatedPopupViewController(context), parentPopup(std::move(parentPopup)), currencies(std::move(currencies)) {}
+		: AnimatedPopupViewController(context),
+		  parentPopup(std::move(parentPopup)),
+		  currencies(std::move(currencies)) {}
 
 	// The clouds have cleared over a region.
 	IEventBinder<>& onRegionMapPresented() { return regionMapPresented; }

@@ -39,7 +39,8 @@ void StageDropdownView::SwitchDropdownState() {
 	closeAreaButton->SetActive(isDropdownOpen);
 	dropdownMotion.Kill();
 	const Tween fold = ScaleTo(*dropdownParent, Vector3(1, isDropdownOpen ? 1 : 0, 1), FoldTime)
-		.SetEasing(isDropdownOpen ? Easing::OutBack : Easing::InBack);
-	const Tween turn = TurnTo(*dropdownArrow, {0, 0, isDropdownOpen ? HalfTurn : 0}, FoldTime).SetEasing(Easing::OutBack);
+						   .SetEasing(isDropdownOpen ? Easing::OutBack : Easing::InBack);
+	const Tween turn = TurnTo(*dropdownArrow, {0, 0, isDropdownOpen ? HalfTurn : 0}, FoldTime)
+						   .SetEasing(Easing::OutBack);
 	dropdownMotion = Sequence().Append(fold).Join(turn);
 }

@@ -19,8 +19,7 @@ void LevelSelectPopupView::List(Members& m) {
 
 void LevelSelectPopupView::Setup(
 	const LevelSelectPopupViewArgs& args, std::function<void()> travelAction, std::function<void()> closeAction) {
-	levelNameText->SetText(
-		Format("{0} {1}", Localizer::Localize(args.area->areaName).ToFirstUpper(), args.levelIndex + 1));
+	levelNameText->SetText(Format("{0} {1}", Localizer::Localize(args.area->areaName), args.levelIndex + 1));
 	coinsText->SetText(Format("+{0}/h", args.coinsDrop));
 	xpText->SetText(Format("+{0}/h", args.xpDrop));
 	if (args.state != MiniMapDotState::todo) travelButton->AddListener(std::move(travelAction));
@@ -58,5 +57,5 @@ void LevelSelectPopupView::ShowEquipment(const EquipmentInfoArgs& equipment, boo
 	equipmentCard->SetActive(!isSurprise);
 	questionRune->SetActive(isSurprise);
 	Localizer::ApplyLocalization(runeName, LocalizeOrKeep(equipment.equipmentName).ToFirstUpper());
-	Localizer::ApplyLocalization(setName, Localizer::Localize(equipment.setName).ToFirstUpper());
+	Localizer::ApplyLocalization(setName, equipment.setName);
 }

@@ -13,8 +13,8 @@ Task<> LevelSelectPopupViewController::OnLoadComplete(CancellationToken) {
 		.state = GetDotState(playerCache.highestAchievedStage(), areaIndex, false),
 		.coinsDrop = static_cast<std::int32_t>(area.coinsPerHourAfk * difficultyManager.GetCoinsMultiplier(areaIndex)),
 		.xpDrop = static_cast<std::int32_t>(area.xpPerHourAfk * difficultyManager.GetXpMultiplier(areaIndex)),
-		.equipmentInfoArgs =
-			LevelEquipmentPreview(area, level, areaIndex.difficulty, equipmentInfoManager, iconCacheProvider()),
+		.equipmentInfoArgs = LevelEquipmentPreview(
+			area, level, areaIndex.difficulty, equipmentInfoManager, iconCacheProvider()),
 		.enemiesArgs = EnemiesOf(level),
 		.crittersArgs = CrittersOf(area)};
 	view->Setup(args, WhileAlive(this, [this] { Travel(); }), WhileAlive(this, [this] { Close(); }));
@@ -36,8 +36,8 @@ LevelSelectPopupViewController::Icons LevelSelectPopupViewController::EnemiesOf(
 LevelSelectPopupViewController::Icons LevelSelectPopupViewController::CrittersOf(const AreaData& area) {
 	Icons icons;
 	for (const std::string& id : area.GetAllCapturableCrittersId()) {
-		icons.push_back(
-			{iconCacheProvider().GetCharacterIcon(id, CharacterAge::Baby), 1, dexReader.IsCaught(id, CharacterAge::Baby)});
+		icons.push_back({iconCacheProvider().GetCharacterIcon(id, CharacterAge::Baby), 1,
+			dexReader.IsCaught(id, CharacterAge::Baby)});
 	}
 	return icons;
 }

@@ -1,8 +1,8 @@
 #include "game/maps/screens/region/RegionMapView.h"
 
+#include "engine/ui/Rectangle.h"
 #include "game/maps/screens/FillCells.h"
 #include "platform/localization/Localizer.h"
-#include "engine/ui/Rectangle.h"
 
 using Velmora::Localizer;
 
@@ -25,7 +25,8 @@ void RegionMapView::List(Members& m) {
 }
 
 void RegionMapView::OnCreated() {
-	difficultyDropdown->onDropdownChange.Bind(this, [this](int difficulty) { onDifficultyChanged.Trigger(difficulty); });
+	difficultyDropdown->onDropdownChange.Bind(
+		this, [this](int difficulty) { onDifficultyChanged.Trigger(difficulty); });
 	FillCells(portalDots, 2, dotTemplate, *mapDotsHolder, [](MiniMapDotView& dot, std::int32_t i) {
 		dot.object().SetName(i == 0 ? "Minimap Dot Portal Entrance" : "Minimap Dot Portal Exit");
 	});

@@ -50,7 +50,8 @@ void AreaIslandView::SetupCells() {
 	const auto& critters = islandData.cells;
 	FillCells(cellInstances, critters.size(), cellTemplate, cellsParent->object(), [](SimpleImageCell&, int) {});
 	for (std::size_t i = 0; i < critters.size(); ++i) {
-		cellInstances[i]->Setup(critters[i].spriteProvider, critters[i].frameColor, Colors::DefaultInnerFrameColor, true);
+		cellInstances[i]->Setup(
+			critters[i].spriteProvider, critters[i].frameColor, Colors::DefaultInnerFrameColor, true);
 		cellInstances[i]->SetHidden(!critters[i].isDiscovered);
 	}
 }

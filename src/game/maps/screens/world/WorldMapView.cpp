@@ -13,7 +13,8 @@ void WorldMapView::List(Members& m) {
 }
 
 void WorldMapView::OnCreated() {
-	difficultyDropdown->onDropdownChange.Bind(this, [this](int difficulty) { onDifficultyChanged.Trigger(difficulty); });
+	difficultyDropdown->onDropdownChange.Bind(
+		this, [this](int difficulty) { onDifficultyChanged.Trigger(difficulty); });
 }
 
 Task<> WorldMapView::Setup(const std::string& title, std::vector<IslandData> islands,
