@@ -26,6 +26,7 @@ void RegisterPromptScreens();
 void RegisterShellScreens();
 void RegisterListComponents();
 void RegisterSkillScreens();
+void RegisterStatComponents();
 void RegisterStoreScreens();
 void RegisterUiComponents();
 
@@ -57,6 +58,7 @@ void RegisterGameComponents() {
 	RegisterShellScreens();
 	RegisterListComponents();
 	RegisterSkillScreens();
+	RegisterStatComponents();
 	RegisterStoreScreens();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();

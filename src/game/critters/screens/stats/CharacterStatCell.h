@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "game/critters/CharacterStat.h"
+
+class Label;
+class StatsAggregator;
+
+// One stat of a CharacterStatsView.
+class BaseStatCell : public Component {
+public:
+	virtual CharacterStat stat() const = 0;
+	virtual void SetName(const std::string& nameKey) = 0;
+	virtual void Set(const StatsAggregator& stats, const StatsAggregator& deltaStats) = 0;
+};
+
+// A stat as text: the base value, the bonus in blue, and a previewed change in brackets.
+class CharacterStatCell final : public BaseStatCell {
+public:
+	CharacterStat stat() const override { return stat_; }
+	void SetName(const std::string& nameKey) override;
+	void Set(const StatsAggregator& stats, const StatsAggregator& deltaStats) override;
+
+	void List(Members& m) override;
+
+private:
+	CharacterStat stat_{};
+	Ref<Label> statName; // may be left out, for an icon
+	Ref<Label> statValue;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "game/critters/CharacterStat.h"
+
+class Image;
+class Label;
+
+// One battle stat, whose ground flashes when the value changes.
+class DynamicStatCell final : public Component {
+public:
+	void Setup(CharacterStat stat, float value);
+	void UpdateValue(float value, bool skipAnimation);
+
+	void List(Members& m) override;
+	void OnDestroyed() override { flash.Kill(); }
+
+private:
+	void UpdateText(float value, bool usePercentage);
+	void AnimateValueChange(bool increased);
+
+	Ref<Label> statName;
+	Ref<Label> statValue;
+	Ref<Image> statBgPop;
+	Color upColor;
+	Color downColor;
+	bool isPercentage = false;
+	float savedValue = 0;
+	Tween flash;
+};
