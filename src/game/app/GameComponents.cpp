@@ -20,6 +20,7 @@ void RegisterCellComponents();
 void RegisterCritterScreens();
 void RegisterDebugComponents();
 void RegisterDialogueScreens();
+void RegisterEquipmentScreens();
 void RegisterRosterScreens();
 void RegisterMapScreens();
 void RegisterPromptScreens();
@@ -52,6 +53,7 @@ void RegisterGameComponents() {
 	RegisterCritterScreens();
 	RegisterDebugComponents();
 	RegisterDialogueScreens();
+	RegisterEquipmentScreens();
 	RegisterRosterScreens();
 	RegisterMapScreens();
 	RegisterPromptScreens();

@@ -19,8 +19,9 @@
 #include "game/equipment/screens/cards/EquipmentCardViewController.h"
 #include "game/equipment/screens/cards/EquipmentDetailsPopupViewController.h"
 #include "game/equipment/screens/cards/EquipmentSetTooltip.h"
+#include "game/equipment/screens/tab/CharacterEquipmentViewController.h"
+#include "game/equipment/screens/tab/SimpleCharacterEquipmentViewController.h"
 #include "game/skills/screens/tab/CharacterSkillsViewController.h"
-#include "game/ui/controllers/DummyViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/screens/ItemCardViewController.h"
@@ -109,8 +110,10 @@ ViewControllerFactory::Controller ViewControllerFactory::CreateCharacterInfoTab(
 	switch (tab) {
 	case CharacterInfoTabType::Skills:
 		return CreateCharacterSkills(selection, menuBar, nullptr, CharacterSkillsViewType::Default);
-	case CharacterInfoTabType::Equipment: return Create<DummyViewController>(std::string("DummyView"));
-	case CharacterInfoTabType::SimpleEquipment: return Create<DummyViewController>(std::string("DummyView"));
+	case CharacterInfoTabType::Equipment:
+		return Create<CharacterEquipmentViewController>(selection, gameplayRewarder());
+	case CharacterInfoTabType::SimpleEquipment:
+		return Create<SimpleCharacterEquipmentViewController>(menuBar, selection);
 	default: throw ArgumentException("tab: " + NameOf(tab) + " is out of range");
 	}
 }

@@ -7,6 +7,7 @@
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/equipment/screens/details/EquipmentTexts.h"
 #include "platform/localization/Localizer.h"
 
 using Velmora::Localizer;
@@ -43,14 +44,9 @@ void EquipmentDetailsPopupView::Setup(
 	const std::string mainEffect = Localizer::Localize(ToLocalizationKey(item.mainEffect()));
 	equipmentMainStatLabel->SetText(Format("{0} +{1}", mainEffect, balance.GetMainStatValue(item)));
 
-	const auto effects = item.secondaryEffects();
-	for (std::size_t i = 0; i < subStatViews.size(); ++i)
-		subStatViews[i]->Show(i < effects.size() ? effects[i] : nullptr, item.rank(), balance);
+	EquipmentTexts::ShowSecondaryEffects(subStatViews, item, balance);
 
 	const EquipmentSet* set = equipmentHandler->set();
 	setEffectLabel->object().SetActive(set != nullptr);
-	if (!set) return;
-	const std::string bonus = Localizer::Localize(ToLocalizationDescriptionKey(set->setEffect));
-	Localizer::ApplyLocalization(
-		setEffectLabel, "bonus_effect_phrase", Format("+ {0}", set->setValueChange), bonus, set->neededAmount);
+	if (set) setEffectLabel->SetText(EquipmentTexts::SetBonus(*set));
 }

@@ -1,0 +1,111 @@
+#include "engine/picture/SceneDrawing.h"
+#include "engine/ui/ScrollView.h"
+#include "game/critters/screens/cards/CharacterCardRecycler.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
+#include "play/equipment/Wardrobe.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+namespace {
+
+constexpr double FrameSeconds = 1.0 / 60;
+
+// The end game, with whole frames up to the vertices that the graphics driver would get.
+struct Game {
+	TestPlayer player{PreparedSave::EndGame};
+	SceneDrawing drawing;
+	Painter painter;
+
+	Game() {
+		Wardrobe::KeepThePeace(player);
+		CloseAllPopups();
+	}
+	void Frame() {
+		player.Wait(FrameSeconds, FrameSeconds);
+		drawing.Paint(painter);
+	}
+	void CloseAllPopups() {
+		player.Get<PopupFactory>().popupStack()->CloseAllPopups();
+		player.Wait(1);
+	}
+};
+
+// The longest frame from the tap on the menu bar until the roster stands, with 300 critters and 2,000 relics.
+void OpenRoster(benchmark::State& state) {
+	constexpr int FramesUntilItStands = 60;
+	using Clock = std::chrono::steady_clock;
+	Game game;
+	double longestEver = 0;
+	for (auto _ : state) {
+		std::chrono::duration<double> longest{};
+		for (int frame = 0; frame < FramesUntilItStands; ++frame) {
+			const auto start = Clock::now();
+			if (frame == 0) game.player.Get<PopupFactory>().mainMenu()->SelectTab(MenuTabType::Roster);
+			game.Frame();
+			longest = std::max<decltype(longest)>(longest, Clock::now() - start);
+		}
+		if (!game.player.Sees("RosterPopupView/CharacterCardView")) state.SkipWithError("The roster did not open");
+		state.SetIterationTime(longest.count());
+		longestEver = std::max(longestEver, longest.count());
+		game.CloseAllPopups();
+	}
+	// As a rule the first opening, which reads the templates and fills the card pool.
+	state.counters["worst_ms"] = longestEver * 1000;
+}
+BENCHMARK(OpenRoster)->Name("screen/roster")->UseManualTime()->Iterations(10)->Unit(benchmark::kMillisecond);
+
+// Any number of real cards: the roster's critters, over and over.
+class EndlessRoster final : public IVirtualGridHandler {
+public:
+	explicit EndlessRoster(TestPlayer& player)
+		: critters(player.Get<IRosterReader>().GetNonPartyRosterMembers(nullptr)),
+		  cards(Make<CharacterCardRecycler>(player.Get<ViewControllerFactory>())) {}
+	~EndlessRoster() override { cards->Dispose(); }
+
+	void OnCellBecameVisible(int index, VirtualGridCellContainer& cell) override {
+		auto& card = cards->Fill(cell);
+		card.SetCharacter(critters[index % critters.size()]);
+		card.SetLayout(CardLayout::PartyRooster);
+	}
+	void OnCellBecameInvisible(int, VirtualGridCellContainer& cell) override { cards->Recycle(cell); }
+	void OnCellUpdate(int, VirtualGridCellContainer&) override {}
+
+private:
+	const std::vector<std::shared_ptr<NewCharacterHandler>> critters;
+	const std::shared_ptr<CharacterCardRecycler> cards;
+};
+
+// One whole frame while the roster's list is scrolled quickly, down to its end and up again.
+void ScrollGrid(benchmark::State& state) {
+	constexpr float UnitsPerFrame = 40;
+	Game game;
+	const Object& rosterGrid = Wardrobe::OpenRoster(game.player)->view->critterGrid->object();
+	Object& list = game.player.Show("VirtualGridFace");
+	list.SetParent(rosterGrid.parent(), false);
+	game.player.WaitFor("CritterGrid").SetActive(false);
+	auto& grid = *list.Find<VirtualVerticalGridScrollV2>();
+	const auto adapter = std::make_shared<EndlessRoster>(game.player);
+	grid.Initialize(
+		adapter, static_cast<int>(state.range(0)), {175, 175}, {30, 30}, {35, 35}, 1, VirtualGrid::Motion::Bounce);
+	game.player.Wait(1);
+
+	Rectangle& content = *grid.scrollRect->content;
+	const float end = content.height() - grid.scrollRect->viewport()->height();
+	float step = UnitsPerFrame;
+	float offset = 0;
+	for (auto _ : state) {
+		if (offset + step < 0 || offset + step > end) step = -step;
+		offset += step;
+		content.SetAnchoredPosition({0, offset});
+		game.Frame();
+	}
+	state.counters["cards"] = game.player.Count("VirtualGridFace/CharacterCardView");
+	state.counters["quads"] = static_cast<double>(game.painter.quadCount());
+}
+BENCHMARK(ScrollGrid)->Name("screen/grid")->Arg(100)->Arg(2'000)->Iterations(2'000)->Unit(benchmark::kMicrosecond);
+
+} // namespace

@@ -1,0 +1,27 @@
+#include "game/equipment/screens/details/EquipmentTexts.h"
+
+#include "base/text/Format.h"
+#include "game/critters/ICharacterInstance.h"
+#include "game/equipment/EquipmentSet.h"
+#include "game/equipment/screens/cards/EquipmentDetailsPopupView.h"
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+std::string EquipmentTexts::MarkedRarity(Rarity rarity) {
+	constexpr float MarkerAlpha = 0.5f;
+	return Format("<mark={0}>{1}</mark>", ToColor(rarity).WithAlpha(MarkerAlpha).ToText(),
+		Localizer::Localize(ToLocalizationKey(rarity)).text());
+}
+
+std::string EquipmentTexts::SetBonus(const EquipmentSet& set) {
+	const std::string bonus = Localizer::Localize(ToLocalizationDescriptionKey(set.setEffect));
+	return Localizer::Localize("bonus_effect_phrase", Format("+ {0}", set.setValueChange), bonus, set.neededAmount);
+}
+
+void EquipmentTexts::ShowSecondaryEffects(std::span<const Ref<SubStatView>> lines,
+	const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance) {
+	const auto effects = item.secondaryEffects();
+	for (std::size_t i = 0; i < lines.size(); ++i)
+		lines[i]->Show(i < effects.size() ? effects[i] : nullptr, item.rank(), balance);
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "base/events/BindableEvent.h"
+#include "base/events/Disposables.h"
+#include "engine/scene/Ref.h"
+#include "game/equipment/EquipmentSet.h"
+#include "game/ui/lists/IVirtualGridHandler.h"
+
+#include <span>
+
+class EquipmentCard;
+class EquipmentGridView;
+class EquipmentHandler;
+class EquipmentInfoManager;
+class EquipmentService;
+class ICharacterEquipmentInstance;
+class IconCacheProvider;
+class IEquipmentsReader;
+class Object;
+
+// The adapter that shows all stored equipment in a virtual grid, with a foldable group for each set that has items. It
+// follows the inventory, pools its cards and headers, and keeps one selected item. An item whose card comes into view
+// counts as seen.
+class EquipmentGridHandler : public Owned, public IVirtualGridWithHeadersHandler, public IDisposable {
+public:
+	using Item = std::shared_ptr<ICharacterEquipmentInstance>;
+
+	BindableEvent<Ref<EquipmentCard>> onSelect{true};
+
+	EquipmentGridHandler(
+		IEquipmentsReader& equipmentsCache, const EquipmentInfoManager& info, EquipmentService& equipmentService)
+		: equipmentsCache(equipmentsCache), equipmentInfoManager(info), equipmentService(equipmentService) {}
+
+	// Once. Shows the inventory with all groups unfolded, and follows it from here on.
+	void Present(EquipmentGridView& view, std::shared_ptr<IconCacheProvider> icons);
+	void ToggleGroupExpansion(EquipmentSet::SetEffect setEffect);
+	// Null selects nothing.
+	void Select(const EquipmentCard* card);
+
+	void OnHeaderBecameVisible(int groupIndex, VirtualGridHeaderContainer& container) override;
+	void OnHeaderBecameInvisible(int groupIndex, VirtualGridHeaderContainer& container) override;
+	void OnCellBecameVisible(int index, VirtualGridCellContainer& container) override;
+	void OnCellBecameInvisible(int index, VirtualGridCellContainer& container) override;
+	void OnCellUpdate(int index, VirtualGridCellContainer& container) override;
+	void Dispose() override;
+
+protected:
+	struct EquipmentCellData {
+		Item item;
+		std::shared_ptr<EquipmentHandler> handler = {}; // made when the item is first shown
+		bool checked = false;
+	};
+	struct EquipmentGroup {
+		const EquipmentSet* set = nullptr;
+		std::vector<EquipmentCellData> equipment = {};
+		bool isExpanded = true;
+	};
+
+	virtual void OnCardTapped(EquipmentCellData&, EquipmentCard& card);
+	void RefreshVisibleCells();
+
+	std::vector<EquipmentGroup> sortedGroups; // also the empty ones
+
+private:
+	void ReadInventory();
+	void AddEquipment(const Item& item);
+	void RemoveEquipment(std::span<const Item> items);
+	void UpdateGridData();
+	std::vector<int> GroupCounts() const;
+	void OnCellTapped(int index);
+	void SetupCard(EquipmentCard& card, EquipmentCellData& cell);
+	// Each of these gives null where there is none.
+	EquipmentGroup* GroupOf(EquipmentSet::SetEffect setEffect);
+	EquipmentGroup* VisibleGroupAt(int groupIndex);
+	EquipmentCellData* CellAt(int globalIndex);
+
+	IEquipmentsReader& equipmentsCache;
+	const EquipmentInfoManager& equipmentInfoManager;
+	EquipmentService& equipmentService;
+
+	Ref<EquipmentGridView> view;
+	std::shared_ptr<IconCacheProvider> iconCacheProvider;
+	std::vector<Ref<Object>> availableCards;
+	std::vector<Ref<Object>> availableHeaders;
+	Item selectedItem;
+	Disposables disposables;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/TemplateRef.h"
+#include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
+
+// A grouped grid with the templates of its headers and cards.
+class EquipmentGridView final : public Component {
+public:
+	Ref<VirtualVerticalGridScrollWithHeaders> virtualGrid;
+	TemplateRef headerPrefab;
+	TemplateRef cellPrefab;
+
+	void List(Members& m) override {
+		m("virtualGrid", virtualGrid)("headerPrefab", headerPrefab)("cellPrefab", cellPrefab);
+	}
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/picture/Image.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/ui/RecyclingGrid.h"
+
+// A recycling grid for equipment, with the templates of its cards and headers and a ground that can take a set's
+// colour.
+class EquipmentRecyclingGridView final : public RecyclingGrid {
+public:
+	TemplateRef equipmentCard;
+	TemplateRef headerCell;
+
+	void SetBackgroundColor(const Color& color) { backgroundImage->SetTint(color); }
+	void ResetBackgroundColor() { SetBackgroundColor(defaultBackgroundColor); }
+
+	void List(Members& m) override {
+		RecyclingGrid::List(m);
+		m("equipmentCard", equipmentCard)("headerCell", headerCell)("backgroundImage", backgroundImage);
+	}
+	void OnCreated() override {
+		RecyclingGrid::OnCreated();
+		defaultBackgroundColor = backgroundImage->tint();
+	}
+
+private:
+	Ref<Image> backgroundImage;
+	Color defaultBackgroundColor;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+
+class AsyncImage;
+class Graphic;
+class IAsyncSpriteProvider;
+class Label;
+class LongPressEventTrigger;
+struct Color;
+
+// Heads the items of one set in the equipment grid. A tap folds or unfolds them.
+class RosterEquipmentHeaderCellView final : public Component {
+public:
+	BindableEvent<> onPress;
+
+	void SetData(std::shared_ptr<IAsyncSpriteProvider> setIconProvider, const Color& setColor, std::string_view setName,
+		bool expanded);
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	Ref<AsyncImage> setIcon;
+	std::vector<Ref<Graphic>> coloredItems;
+	Ref<Label> setNameText;
+	Ref<Object> collapsedLayout;
+	Ref<Object> expandedLayout;
+	Ref<LongPressEventTrigger> pressEventTrigger;
+};

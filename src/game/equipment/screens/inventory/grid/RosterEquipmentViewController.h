@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/equipment/screens/inventory/IEquipmentInventoryViewController.h"
+
+class EquipmentGridHandler;
+class IconCacheProvider;
+class RosterEquipmentInventoryView;
+
+// Drives the roster's inventory for the equipment tab. The grid is filled when it is first shown, so that opening the
+// roster costs the same however much is stored.
+class RosterEquipmentViewController final : public IEquipmentInventoryViewController {
+public:
+	explicit RosterEquipmentViewController(std::shared_ptr<EquipmentGridHandler> gridHandler)
+		: gridHandler(std::move(gridHandler)) {}
+
+	void Setup(RosterEquipmentInventoryView& view, std::shared_ptr<IconCacheProvider> icons);
+
+	// Later calls leave the groups folded as they are.
+	void Present(EquipmentType equipmentType) override;
+	void ResetView() override {}
+	void ResetScrollPosition() override;
+	void StopScrolling() override;
+	void Select(EquipmentCard& card) override;
+	void Deselect() override;
+	void Dispose() override;
+
+private:
+	const std::shared_ptr<EquipmentGridHandler> gridHandler;
+	Ref<RosterEquipmentInventoryView> view;
+	std::shared_ptr<IconCacheProvider> iconCacheProvider;
+	bool presented = false;
+};

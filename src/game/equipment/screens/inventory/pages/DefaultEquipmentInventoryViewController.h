@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "game/equipment/screens/inventory/IEquipmentInventoryViewController.h"
+
+#include <map>
+
+class EquipmentInfoManager;
+class EquipmentInventoryView;
+class EquipmentScrollDelegate;
+class IconCacheProvider;
+class IEquipmentsReader;
+class SetButton;
+
+// The inventory of the information panel: first the sets, then the items of the one that the player picks.
+class DefaultEquipmentInventoryViewController final : public IEquipmentInventoryViewController {
+public:
+	DefaultEquipmentInventoryViewController(
+		IEquipmentsReader& equipmentsCache, const EquipmentInfoManager& equipmentInfoManager);
+
+	void Setup(EquipmentInventoryView& view, std::shared_ptr<IconCacheProvider> icons);
+
+	// The pages go by set; a slot does not filter them.
+	void Present(EquipmentType) override {}
+	void ResetView() override;
+	void ResetScrollPosition() override;
+	void StopScrolling() override;
+	void Select(EquipmentCard& card) override;
+	void Deselect() override;
+	Ref<IClickable> GetSetButton(EquipmentSet::SetEffect setEffect) const override;
+	Ref<IClickable> GetEquipmentCard(int index) override;
+	void Dispose() override { disposables.Dispose(); }
+
+private:
+	void AddSet(const EquipmentSet& set);
+	void PresentSet(EquipmentSet::SetEffect setEffect);
+	void RefreshList();
+	void UpdateHeader();
+
+	IEquipmentsReader& equipmentsCache;
+	const EquipmentInfoManager& equipmentInfoManager;
+	const std::shared_ptr<EquipmentScrollDelegate> equipmentScrollDelegate;
+
+	Ref<EquipmentInventoryView> view;
+	std::shared_ptr<IconCacheProvider> iconCacheProvider;
+	std::map<EquipmentSet::SetEffect, Ref<SetButton>> setButtons;
+	EquipmentSet::SetEffect presentedSetEffect{}; // Undefined on the page of sets
+	Ref<EquipmentCard> selectedCard;
+	Disposables disposables;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/TemplateRef.h"
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/ui/lists/BaseGridRow.h"
+
+// One row of the list of a set's items. It makes cards as it needs them and keeps those that it does not need.
+class EquipmentCardRow final : public BaseGridRow<std::shared_ptr<EquipmentHandler>, EquipmentCard> {
+public:
+	void SetData(std::span<const std::shared_ptr<EquipmentHandler>> items) override;
+	// Null beyond the row's items.
+	Ref<EquipmentCard> GetCard(std::size_t index) const { return index < shown ? cardInstances[index] : nullptr; }
+
+	void RefreshView() override;
+	void List(Members& m) override;
+
+private:
+	void AddCard();
+
+	Ref<Object> cardsParent;
+	TemplateRef cardPrefab;
+
+	std::vector<Ref<EquipmentCard>> cardInstances;
+	std::size_t shown = 0;
+};

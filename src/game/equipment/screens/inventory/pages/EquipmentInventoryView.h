@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/scene/TemplateRef.h"
+#include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
+
+class EquipmentCardRow;
+class Group;
+class Label;
+class Scroller;
+class ScrollView;
+class SetButton;
+class UiButton;
+
+// An inventory of two pages: a button for each set, and the items of the chosen set in rows of cards.
+class EquipmentInventoryView final : public BaseEquipmentInventoryView {
+public:
+	static constexpr int CellSize = 144;
+
+	struct Columns {
+		int count = 0;
+		int padding = 0; // at each side
+	};
+	static Columns ColumnsFor(float listWidth);
+
+	Ref<UiButton> returnButton;
+	Ref<Label> header;
+	Ref<Scroller> equipmentsScroll;
+	Ref<EquipmentCardRow> equipmentRowPrefab;
+
+	SetButton& AddSetButton();
+	void PresentSets();
+	// From its first row.
+	void PresentEquipments();
+	void ResetSetsScroll();
+
+	Columns GetMaxColumnsAndPadding() const;
+	// Scrolls to the card. Null beyond the list.
+	Ref<EquipmentCard> GetEquipmentCard(int index);
+	RelicAndCard GetFirstRelicAndCard() const override;
+
+	void List(Members& m) override;
+	void OnCreated() override { PresentSets(); }
+
+private:
+	void ShowPage(bool showsItems);
+	Ref<EquipmentCard> CardAt(int row, int column) const;
+
+	TemplateRef setButtonPrefab;
+	Ref<Group> setCollectionCanvasGroup;
+	Ref<Object> equipmentSetsParent;
+	Ref<ScrollView> setsScrollRect;
+	Ref<Group> equipmentCollectionCanvasGroup;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+
+class AsyncImage;
+class IAsyncSpriteProvider;
+class Image;
+class Label;
+class UiButton;
+struct Color;
+
+// One set on the inventory's first page: its icon on its colour, how many pieces are stored, and a badge for new ones.
+class SetButton final : public Component {
+public:
+	Ref<UiButton> button;
+
+	void Set(std::shared_ptr<IAsyncSpriteProvider> iconProvider, const Color& backgroundColor);
+	void OnItemCountChange(std::int32_t count);
+	void OnNewItemsChange(bool hasNewItems);
+
+	void List(Members& m) override;
+
+private:
+	Ref<AsyncImage> icon;
+	Ref<Image> background;
+	Ref<Label> countText;
+	Ref<Object> badge;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/equipment/screens/sell/SellEquipmentPopupView.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+class Economy;
+class EquipmentBalanceManager;
+class EquipmentService;
+class IRewarder;
+class SellEquipmentGridHandler;
+
+// Sells many pieces of stored equipment at once. Closing it sells nothing.
+class SellEquipmentPopupViewController final : public AnimatedPopupViewController<SellEquipmentPopupView> {
+public:
+	// Just before a sale.
+	BindableEvent<> onEquipmentSell;
+
+	SellEquipmentPopupViewController(std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnEquipmentTicked(const Ref<EquipmentCard>& card);
+	void SelectAll();
+	void UpdateTotals();
+	void Sell();
+
+	const EquipmentBalanceManager& equipmentBalanceManager = Inject();
+	const Economy& economy = Inject();
+	EquipmentService& equipmentService = Inject();
+	const std::shared_ptr<IRewarder> rewarder;
+	const std::shared_ptr<SellEquipmentGridHandler> gridHandler;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "game/equipment/EquipmentType.h"
+
+#include <optional>
+
+class AsyncImage;
+class EquipmentCard;
+class EquipmentHandler;
+class IAsyncSpriteProvider;
+class ShinyMotionController;
+class UiButton;
+
+// One of the six places where a critter wears equipment: the card of what is worn there, or the shape of what would
+// fit. A pip says that the inventory has something new for it.
+class EquipmentSlotView final : public Component {
+public:
+	EquipmentType equipmentType{};
+	Ref<EquipmentCard> equipmentCard;
+	Ref<UiButton> button; // takes the taps while the slot is empty
+
+	// Null while the slot is empty.
+	const std::shared_ptr<EquipmentHandler>& item() const { return item_; }
+
+	void SetIcon(std::shared_ptr<IAsyncSpriteProvider> provider);
+	void SetEquipmentCard(std::shared_ptr<EquipmentHandler> item);
+	void SetHasNewEquipment(bool hasNew);
+	void SetSelectionState(bool selected);
+	// Back to the pose that it had at the first call.
+	void ResetTransform();
+	// Adds a jump with a golden glow to the sequence.
+	void AddJump(Sequence& sequence, double start);
+
+	void List(Members& m) override;
+
+private:
+	struct Pose {
+		Vector2 position;
+		Vector3 angles;
+		Vector3 scale;
+	};
+
+	Ref<AsyncImage> icon;
+	Ref<Object> selectedBorder;
+	Ref<Object> plusIcon;
+	Ref<Object> pip;
+	Ref<ShinyMotionController> shinyMotionController;
+
+	std::shared_ptr<EquipmentHandler> item_;
+	std::optional<Pose> restingPose;
+};

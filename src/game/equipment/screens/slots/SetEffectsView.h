@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "game/equipment/EquipmentSet.h"
+
+#include <map>
+#include <optional>
+
+class AsyncImage;
+class Graphic;
+class Group;
+class IAsyncSpriteProvider;
+class Image;
+class Label;
+class UiButton;
+
+// The bonuses that a critter has from the sets it wears: a button, and the list that it opens. A new bonus flies into
+// the list while the button's label flashes.
+class SetEffectsView final : public Component {
+public:
+	// Golden and back, in twice the given time.
+	static Tween Glow(Graphic& graphic, double seconds);
+
+	void AddSetIconProvider(EquipmentSet::SetEffect setEffect, std::shared_ptr<IAsyncSpriteProvider> provider);
+	// Takes the set of each worn piece, in slot order. A set worn twice over fills two rows. Returns the last row that
+	// was empty before.
+	std::optional<std::size_t> EvaluateSetEffects(const std::vector<const EquipmentSet*>& wornPieces);
+	void HideList();
+
+	// Keeps a row out of sight until Reveal or StopMotion.
+	void Conceal(std::size_t row);
+	void Reveal(std::size_t row, const Vector3& origin);
+	// Everything comes to rest at once.
+	void StopMotion();
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	// The background rests at the centre of its parent.
+	struct EffectRow {
+		Ref<Image> background;
+		Ref<AsyncImage> icon;
+		Ref<Label> name;
+		Ref<Label> value;
+
+		void List(Members& m);
+	};
+
+	void ShowRow(const EffectRow& row, const EquipmentSet& set);
+	void FlyIn(Object& row, const Vector3& origin);
+	void FlashLabel();
+	void EndFlash();
+
+	std::vector<EffectRow> rows;
+	Ref<Object> noSetEffectLabel;
+	Ref<Group> setEffectTooltip;
+	Ref<UiButton> setEffectButton;
+	Ref<Label> setEffectLabelText;
+	Ref<Image> setEffectLabelBg;
+
+	std::map<EquipmentSet::SetEffect, std::shared_ptr<IAsyncSpriteProvider>> setIconProviders;
+	std::optional<std::string> restingLabel; // only during a flash
+	Tween flight;
+	Tween flash;
+};

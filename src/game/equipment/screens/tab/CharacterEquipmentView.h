@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/TemplateRef.h"
+#include "game/critters/screens/information/CharacterInfoBaseView.h"
+#include "game/critters/screens/stats/BaseStatsView.h"
+#include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
+#include "game/equipment/screens/slots/EquipmentSlotsView.h"
+
+// Where a critter is dressed: its slots, its stats and an inventory.
+class CharacterEquipmentView final : public CharacterInfoBaseView {
+public:
+	Ref<EquipmentSlotsView> slotsView;
+	Ref<BaseEquipmentInventoryView> inventoryView;
+	Ref<BaseStatsView> stats;
+
+	void List(Members& m) override {
+		CharacterInfoBaseView::List(m);
+		m("slotsView", slotsView)("inventoryView", inventoryView)("stats", stats);
+	}
+};

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "game/critters/StatsAggregator.h"
+#include "game/critters/screens/information/CharacterInfoBaseViewController.h"
+#include "game/equipment/EquipmentSet.h"
+#include "game/equipment/screens/tab/CharacterEquipmentView.h"
+
+class CharacterService;
+class Economy;
+class EquipmentBalanceManager;
+class EquipmentHandler;
+class EquipmentService;
+class IEquipmentInventoryViewController;
+class IRewarder;
+class NewStatsHelper;
+
+// Dresses the selected critter. The player selects a worn item, a stored one or one of each; the stats preview what
+// taking off, putting on or swapping would do, and the two tooltips offer to do it. The roster and the information
+// tabs both host it, each with its own kind of inventory.
+class CharacterEquipmentViewController final : public CharacterInfoBaseViewController<CharacterEquipmentView> {
+public:
+	// A slot was tapped, empty or not.
+	BindableEvent<EquipmentType> onSlotSelected{true};
+
+	CharacterEquipmentViewController(std::shared_ptr<ICharacterSelectionHandler> characterSelectionHandler,
+		std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context);
+
+	void Enable() override;
+	void Disable() override;
+	void PresentInventory();
+	void DeselectAll();
+	void ResetView();
+	void ResetSetsScrollPosition();
+
+	// For lessons.
+	Ref<IClickable> GetUpgradeButton() const;
+	Ref<EquipmentCard> GetFirstNotNullSlotCard() const { return view->slotsView->GetFirstNotNullSlotCard(); }
+	Ref<IClickable> GetSetButton(EquipmentSet::SetEffect setEffect) const;
+	Ref<IClickable> GetInventoryCard(int index) const;
+	Ref<IClickable> GetInventoryTooltipEquipButton() const;
+
+private:
+	using Equipment = std::shared_ptr<EquipmentHandler>;
+
+	void SetupView() override;
+	void OnCharacterSelected(const Critter& critter) override;
+	std::shared_ptr<IEquipmentInventoryViewController> CreateInventory();
+	void BindSlots();
+	void BindInventory();
+	EquipmentDetailsTooltip& equippedTooltip() const { return *view->slotsView->tooltip; }
+	EquipmentDetailsTooltip& inventoryTooltip() const { return *view->inventoryView->equipmentDetailsTooltip; }
+
+	void PresentSlot(EquipmentType type);
+	void SelectEquippedCard(const Ref<EquipmentCard>& card);
+	void SelectInventoryEquipment(const Ref<EquipmentCard>& card);
+	void DeselectEquippedCard();
+	void DeselectInventoryEquipment();
+	void PresentTooltip(EquipmentDetailsTooltip& tooltip, const EquipmentCard& card);
+	void ShowSelection();
+	void PresentStats();
+
+	void EquipEquipment(const Equipment& item);
+	void UnEquipEquipment(const Equipment& item);
+	void SellEquipment(const Equipment& item);
+	void Upgrade(EquipmentDetailsTooltip& tooltip, Critter wearer);
+	bool Equip(const NewCharacterHandler& critter, const EquipmentHandler& item);
+	bool TakeOff(const NewCharacterHandler& critter, const EquipmentHandler& item);
+	void Destroy(const NewCharacterHandler& critter, const EquipmentHandler& item);
+	void Sell(const EquipmentHandler& item);
+	bool IsStored(const EquipmentHandler& item) const;
+
+	const Economy& economy = Inject();
+	IEquipmentsReader& equipmentsReader = Inject();
+	const EquipmentInfoManager& equipmentInfoManager = Inject();
+	const EquipmentBalanceManager& equipmentBalanceManager = Inject();
+	CharacterService& characterService = Inject();
+	EquipmentService& equipmentService = Inject();
+	const NewStatsHelper& statsHelper = Inject();
+	const std::shared_ptr<IRewarder> rewarder;
+
+	std::shared_ptr<IEquipmentInventoryViewController> inventoryViewController;
+	Disposables characterBindings;
+	CharacterStats deltaStats;
+	Equipment selectedEquipped;
+	Equipment selectedInventoryEquipment;
+	Vector3 inventorySellPosition;
+};

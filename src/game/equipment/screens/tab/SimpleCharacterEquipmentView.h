@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/critters/screens/information/CharacterInfoBaseView.h"
+
+class BaseStatsView;
+class DynamicStatsView;
+class EquipmentSlotsView;
+class IEquipmentsReader;
+class Label;
+class NewCharacterHandler;
+class UiButton;
+
+// What a critter wears, without an inventory. A switch shows its live battle stats instead.
+class SimpleCharacterEquipmentView final : public CharacterInfoBaseView {
+public:
+	Ref<EquipmentSlotsView> slotsView;
+	Ref<BaseStatsView> stats;
+	Ref<UiButton> lockButton;
+	Ref<UiButton> switchViewButton;
+
+	void PresentCharacter(const std::shared_ptr<NewCharacterHandler>& critter, const IEquipmentsReader& inventory);
+	void SetLockState(bool isLocked);
+	void UpdatePower(std::int32_t powerScore);
+	void SwitchViewMode(bool isEquipmentView);
+	bool isEquipmentView() const { return isEquipmentView_; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	Ref<Label> title;
+	Ref<Label> powerValueLabel;
+	Ref<DynamicStatsView> dynamicStatsView;
+	Ref<Object> lockedLayout;
+	Ref<Object> unlockedLayout;
+	Ref<Group> equipmentViewModeGroup;
+	Ref<Group> dynamicStatsViewModeGroup;
+	// How the switch looks in each mode.
+	std::vector<Ref<Object>> equipmentModeLayout;
+	std::vector<Ref<Object>> dynamicStatsModeLayout;
+
+	bool isEquipmentView_ = true;
+};

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/motion/Operations.h"
+#include "engine/tasks/Task.h"
+#include "game/events/SoundEvents.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+class Animator;
+class EquipmentBalanceManager;
+class EquipmentCard;
+class EquipmentHandler;
+class Image;
+class Label;
+class ParticleSystem;
+class SubStatView;
+class UiButton;
+namespace Velmora {
+class LocalizedString;
+}
+
+// A piece of equipment on the workbench, with its effects, the chance of an upgrade and the price. An attempt is two
+// clips: "Start" while the request runs, then "Success" or "Fail". Their events end the waits and play the effects.
+class EquipmentUpgradePopupView final : public BaseAnimatedPopupView, public IOperations {
+public:
+	using PlaySound = std::function<void(UiSound sound, float pitch, bool lowVolume)>;
+
+	Ref<UiButton> closeButton;
+	Ref<UiButton> upgradeButton;
+
+	// Again after every attempt.
+	void Setup(const std::shared_ptr<EquipmentHandler>& equipment, const EquipmentBalanceManager& balance,
+		const Velmora::LocalizedString& upgradeChance, std::int64_t upgradeCost, PlaySound playUISoundAction);
+	Task<> PlayUpgradeStartingSequence(CancellationToken cancellation);
+	Task<> PlayUpgradeSequence(bool success, CancellationToken cancellation);
+
+	void List(Members& m) override;
+	void ListOperations(Operations& operations) override;
+	void OnCreated() override;
+
+private:
+	void SetUpgradeOffered(bool offered);
+	void OnStartMotionEnd() { animatingStart = false; }
+	void UpgradeResultRevealed() { waitingResult = false; }
+	void OnResultMotionEnd() { animatingResult = false; }
+	void PlayParticle(std::int32_t particleIndex);
+
+	Ref<Label> itemTypeLabel;
+	Ref<Label> itemRarityLabel;
+	Ref<Label> itemSetLabel;
+	Ref<Label> upgradeChanceLabel;
+	Ref<Label> barTextLabel;
+	Ref<EquipmentCard> equipmentCard;
+	Ref<Animator> animator;
+	std::vector<Ref<ParticleSystem>> particles;
+	Ref<Image> progressBar;
+	std::vector<Ref<SubStatView>> subEffects;
+
+	PlaySound playUISoundAction;
+	Color originalBarColor;
+	bool animatingStart = false;
+	bool waitingResult = false;
+	bool animatingResult = false;
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/events/Disposables.h"
+#include "engine/scene/Ref.h"
+#include "game/critters/OrderingMode.h"
+#include "game/roster/screens/RosterGridData.h"
+#include "game/ui/lists/IVirtualGridHandler.h"
+
+class CharacterCardRecycler;
+class CharacterCardViewController;
+class IRosterReader;
+class RosterService;
+class ViewControllerFactory;
+class VirtualVerticalGridScrollV2;
+
+// The adapter that shows every critter of the roster in a virtual grid: the party first, then the selected critter,
+// then the rest in the chosen order. A tap selects and takes the new mark, but never sorts, so that no card jumps away
+// under the finger.
+class RosterGridHandler final : public Owned, public IVirtualGridHandler, public IDisposable {
+public:
+	using Critter = std::shared_ptr<NewCharacterHandler>;
+	using PresentedCards = std::vector<std::pair<Critter, Ref<VirtualGridCellContainer>>>;
+
+	BindableEvent<Critter> onCharacterSelected{true};
+
+	RosterGridHandler(VirtualVerticalGridScrollV2& grid, ViewControllerFactory& viewControllerFactory,
+		RosterService& rosterService, IRosterReader& rosterCache);
+
+	// With that critter selected, who may be null.
+	void Initialize(Critter selected);
+	void UpdateSorting(OrderingMode mode);
+	// The cells that show a card, in the order of the list.
+	PresentedCards GetPresentedCards() const;
+
+	void OnCellBecameVisible(int index, VirtualGridCellContainer& container) override;
+	void OnCellBecameInvisible(int index, VirtualGridCellContainer& container) override;
+	void OnCellUpdate(int index, VirtualGridCellContainer& container) override;
+	void Dispose() override;
+
+private:
+	void Append(const Critter& critter);
+	void AddCharacter(const std::string& uniqueId);
+	void SortData();
+	void ShowEntry(CharacterCardViewController& card, const RosterGridData& entry) const;
+	void OnCellSelected(int index);
+
+	const Ref<VirtualVerticalGridScrollV2> grid;
+	RosterService& rosterService;
+	IRosterReader& rosterCache;
+	const std::shared_ptr<CharacterCardRecycler> cards;
+
+	std::vector<RosterGridData> data;
+	OrderingMode currentOrderingMode = OrderingMode::Rank;
+	Critter selectedCharacter;
+	Disposables disposables;
+};

@@ -1,0 +1,130 @@
+#include "game/roster/screens/RosterPopupView.h"
+
+#include "engine/motion/ComponentMotions.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/information/CharacterInformationView.h"
+#include "game/equipment/screens/tab/CharacterEquipmentView.h"
+#include "game/skills/NewSkillHandler.h"
+#include "game/skills/screens/buttons/CharacterSkillButtonView.h"
+#include "game/skills/screens/tooltips/SkillTooltip.h"
+#include "game/ui/cells/IncreaseRosterButtonView.h"
+#include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/UiButton.h"
+#include "game/ui/widgets/Visibility.h"
+#include "platform/localization/Localizer.h"
+
+namespace {
+constexpr double SlideSeconds = 0.25;
+}
+
+void RosterPopupView::List(Members& m) {
+	BaseAnimatedPopupView::List(m);
+	m("relicsButton", relicsButton)("skillsButton", skillsButton)("critterFilterButton", critterFilterButton);
+	m("closeRelicsButton", closeRelicsButton)("sellEquipmentButton", sellEquipmentButton);
+	m("totalStatsButton", totalStatsButton)("lockButton", lockButton)("lockIcon", lockIcon)("unlockIcon", unlockIcon);
+	m("equipmentView", equipmentView)("critterGrid", critterGrid)("increaseRosterButtonView", increaseRosterButtonView);
+	m("skillButtonViews", skillButtonViews)("skillTooltip", skillTooltip)("critterDetails", critterDetails);
+	m("critterSprite", critterSprite)("rarityColored", rarityColored)("powerLabel", powerLabel);
+	m("characterInformationView", characterInformationView)("critterFilterName", critterFilterName);
+	m("relicsButtonBG", relicsButtonBG)("skillsButtonBG", skillsButtonBG);
+	m("critterRelicsCanvasGroup", critterRelicsCanvasGroup)("skillsCanvasGroup", skillsCanvasGroup);
+	m("relicsGridCanvasGroup", relicsGridCanvasGroup)("crittersGridCanvasGroup", crittersGridCanvasGroup);
+}
+
+void RosterPopupView::OnCreated() {
+	BaseAnimatedPopupView::OnCreated();
+	SetVisibility(*relicsGridCanvasGroup, false);
+	SwitchMany(critterDetails, false);
+	ShowCritterRelics();
+}
+
+void RosterPopupView::OnDestroyed() {
+	BaseAnimatedPopupView::OnDestroyed();
+	relicsMotion.Kill();
+}
+
+void RosterPopupView::SetSelectedCharacter(const std::shared_ptr<NewCharacterHandler>& critter) {
+	SwitchMany(critterDetails, true);
+	critterSprite->SetProvider(critter);
+	for (const auto& graphic : rarityColored)
+		graphic->SetTint(ToColor(critter->rarity()).WithAlpha(graphic->tint().alpha));
+	characterInformationView->SetCharacter(*critter);
+	SwitchLock(critter->locked());
+	ShowSkills(*critter);
+}
+
+void RosterPopupView::ShowSkills(const NewCharacterHandler& critter) {
+	for (int i = 0; i < std::ssize(skillButtonViews); ++i) {
+		CharacterSkillButtonView& button = *skillButtonViews[i];
+		const auto skill = i < std::ssize(critter.skills()) ? critter.skills()[i] : nullptr;
+		button.ResetLayout();
+		button.ClearSelectionHandlers();
+		button.object().SetActive(skill != nullptr);
+		if (!skill) continue;
+		button.SetIconProvider(skill->iconProvider());
+		if (!skill->isPurchased()) {
+			button.SetLockedLayout(skill->levelToUnlock());
+			continue;
+		}
+		button.SetEnabledLayout(skill->skillRank());
+		button.SetPassive(skill->information().isPassive());
+		button.onSelect().Bind(this, [this, i] { onSkillSelected.Set(i); });
+	}
+}
+
+void RosterPopupView::DeselectSkills() {
+	for (const auto& button : skillButtonViews) button->SwitchSelectionMask(false);
+}
+
+void RosterPopupView::SwitchLock(bool locked) {
+	lockButton->SetButtonStyle(locked ? UIButtonStyle::Action : UIButtonStyle::Neutral);
+	lockButton->icon->SetSprite(locked ? lockIcon : unlockIcon);
+}
+
+void RosterPopupView::SetPower(float powerScore) {
+	powerLabel->SetText(std::to_string(static_cast<std::int64_t>(powerScore)));
+}
+
+void RosterPopupView::SetFilter(OrderingMode mode) {
+	Velmora::Localizer::ApplyLocalization(critterFilterName, ToFilterNameKey(mode));
+}
+
+void RosterPopupView::ShowCritters(bool withRelics) {
+	HideRelicsGrid();
+	SetVisibility(*crittersGridCanvasGroup, true);
+	ShowTab(withRelics);
+}
+
+void RosterPopupView::ShowTab(bool relics) {
+	SetVisibility(*critterRelicsCanvasGroup, relics);
+	SetVisibility(*skillsCanvasGroup, !relics);
+	relicsButtonBG->SetActive(relics);
+	skillsButtonBG->SetActive(!relics);
+}
+
+Rectangle& RosterPopupView::relicsGrid() const { return *relicsGridCanvasGroup->object().transform().rectangle(); }
+
+void RosterPopupView::ShowRelicsGrid(bool instant) {
+	if (relicsGridCanvasGroup->blocksTouches()) return;
+	relicsMotion.CompleteAndKill();
+	crittersGridCanvasGroup->SetBlocksTouches(false);
+	SetVisibility(*relicsGridCanvasGroup, true);
+	ShowTab(true);
+	relicsGrid().SetAnchoredPosition({0, -relicsGrid().height()});
+	relicsMotion = MoveAnchoredTo(relicsGrid(), {}, SlideSeconds).WhenCompleted([this] {
+		SetVisibility(*crittersGridCanvasGroup, false);
+	});
+	if (instant) relicsMotion.CompleteAndKill();
+}
+
+void RosterPopupView::HideRelicsGrid() {
+	if (!relicsGridCanvasGroup->blocksTouches()) return;
+	relicsMotion.CompleteAndKill();
+	relicsGridCanvasGroup->SetBlocksTouches(false);
+	relicsMotion = MoveAnchoredTo(relicsGrid(), {0, -relicsGrid().height()}, SlideSeconds).WhenCompleted([this] {
+		SetVisibility(*relicsGridCanvasGroup, false);
+	});
+}

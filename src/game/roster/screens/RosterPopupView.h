@@ -1,0 +1,77 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "engine/picture/Sprite.h"
+#include "game/critters/OrderingMode.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+class AsyncImage;
+class CharacterEquipmentView;
+class CharacterInformationView;
+class CharacterSkillButtonView;
+class Graphic;
+class IncreaseRosterButtonView;
+class Label;
+class NewCharacterHandler;
+class SkillTooltip;
+class UiButton;
+class VirtualVerticalGridScrollV2;
+
+// Above, the selected critter with its equipment or its skills; below, all critters. The inventory slides up over them.
+class RosterPopupView final : public BaseAnimatedPopupView {
+public:
+	Ref<UiButton> relicsButton;
+	Ref<UiButton> skillsButton;
+	Ref<UiButton> critterFilterButton;
+	Ref<UiButton> closeRelicsButton;
+	Ref<UiButton> sellEquipmentButton;
+	Ref<UiButton> totalStatsButton;
+	Ref<UiButton> lockButton;
+	Ref<CharacterEquipmentView> equipmentView;
+	Ref<VirtualVerticalGridScrollV2> critterGrid;
+	Ref<IncreaseRosterButtonView> increaseRosterButtonView;
+	std::vector<Ref<CharacterSkillButtonView>> skillButtonViews; // by skill index
+	Ref<SkillTooltip> skillTooltip;
+
+	// With the index of an unlocked skill.
+	BindableEvent<int> onSkillSelected{true};
+
+	void SetSelectedCharacter(const std::shared_ptr<NewCharacterHandler>& critter);
+	void SwitchLock(bool locked);
+	void SetPower(float powerScore);
+	void SetFilter(OrderingMode mode);
+	void DeselectSkills();
+
+	void ShowCritterRelics() { ShowCritters(true); }
+	void ShowCritterSkills() { ShowCritters(false); }
+	void ShowRelicsGrid(bool instant);
+
+	void List(Members& m) override;
+	void OnCreated() override;
+	void OnDestroyed() override;
+
+private:
+	void ShowSkills(const NewCharacterHandler& critter);
+	void ShowCritters(bool withRelics);
+	void ShowTab(bool relics);
+	void HideRelicsGrid();
+	// At rest it covers its parent.
+	Rectangle& relicsGrid() const;
+
+	std::vector<Ref<Object>> critterDetails; // hidden until a critter is selected
+	Ref<AsyncImage> critterSprite;
+	std::vector<Ref<Graphic>> rarityColored;
+	Ref<CharacterInformationView> characterInformationView;
+	Ref<Label> powerLabel;
+	Ref<Label> critterFilterName;
+	Sprite lockIcon;
+	Sprite unlockIcon;
+	Ref<Object> relicsButtonBG;
+	Ref<Object> skillsButtonBG;
+	Ref<Group> critterRelicsCanvasGroup;
+	Ref<Group> skillsCanvasGroup;
+	Ref<Group> relicsGridCanvasGroup;
+	Ref<Group> crittersGridCanvasGroup;
+
+	Tween relicsMotion;
+};

@@ -1,0 +1,199 @@
+#include "game/roster/screens/RosterPopupViewController.h"
+
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/equipment/screens/sell/SellEquipmentPopupViewController.h"
+#include "game/equipment/screens/slots/EquipmentSlotView.h"
+#include "game/equipment/screens/tab/CharacterEquipmentViewController.h"
+#include "game/roster/IRosterReader.h"
+#include "game/roster/RosterService.h"
+#include "game/roster/screens/IncreaseRosterButtonViewController.h"
+#include "game/roster/screens/RosterGridHandler.h"
+#include "game/roster/screens/SwitchCharacterLock.h"
+#include "game/skills/screens/buttons/CharacterSkillButtonView.h"
+#include "game/skills/screens/tooltips/SkillTooltip.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/lists/VirtualCellExtensions.h"
+#include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "game/ui/popups/PopupFactory.h"
+
+// An object of its own, since the equipment tab holds it and the popup holds the tab.
+class RosterSelection final : public ICharacterSelectionHandler {
+public:
+	BindableEvent<RosterPopupViewController::Critter> selected;
+
+	RosterSelection(RosterPopupViewController::Critter critter, IRosterReader& roster)
+		: selected(false, std::move(critter)), roster(roster) {}
+
+	IEventBinder<RosterPopupViewController::Critter>& selectedCharacterBinder() override { return selected; }
+	void Set(std::int32_t partyMemberIndex) override { selected.Set(roster.GetPartyMember(partyMemberIndex)); }
+
+private:
+	IRosterReader& roster;
+};
+
+namespace {
+
+using Self = RosterPopupViewController;
+
+constexpr std::array OrderingModes{OrderingMode::Rank, OrderingMode::Level, OrderingMode::Rarity};
+
+} // namespace
+
+RosterPopupViewController::RosterPopupViewController(
+	Critter critter, std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context)
+	: AnimatedPopupViewController(context),
+	  selection(std::make_shared<RosterSelection>(std::move(critter), rosterCache)),
+	  characterEquipmentViewController(Own(viewControllerFactory.Create<CharacterEquipmentViewController>(
+		  ViewControllerFactory::Selection(selection), std::move(rewarder)))) {
+	disposables.AddPart(characterBindings);
+}
+
+RosterPopupViewController::Critter RosterPopupViewController::selectedCharacter() const {
+	return selection->selected.value();
+}
+
+Task<> RosterPopupViewController::OnLoadComplete(CancellationToken cancellation) {
+	rosterGridHandler = Own(
+		Make<RosterGridHandler>(*view->critterGrid, viewControllerFactory, rosterService, rosterCache));
+	rosterGridHandler->Initialize(selectedCharacter());
+	const auto expansionButton = Own(viewControllerFactory.CreateIncreaseRosterButton());
+	co_await expansionButton->LoadWithView(view->increaseRosterButtonView, cancellation, false);
+	co_await characterEquipmentViewController->LoadWithView(view->equipmentView, cancellation, false);
+
+	BindButtons();
+	disposables.Add({
+		rosterGridHandler->onCharacterSelected.Bind(
+			this, [this](const Critter& critter) { selection->selected.Set(critter); }),
+		selection->selected.BindAndInvoke(this, &Self::ShowCharacter),
+		characterEquipmentViewController->onSlotSelected.Bind(this, [this] { view->ShowRelicsGrid(false); }),
+		view->onSkillSelected.Bind(this, &Self::SetSelectedSkill),
+		view->skillTooltip->onClose().Bind(this, [this] { SetSelectedSkill(NoSkill); }),
+	});
+	view->SetFilter(OrderingModes[currentOrderingIndex]);
+	isReady = true;
+	if (presentEquipmentOnLoad) PresentEquipmentOnLoad();
+}
+
+void RosterPopupViewController::BindButtons() {
+	disposables.Add({
+		view->relicsButton->clicked().Bind(this, &Self::EnterCritterMode),
+		view->closeRelicsButton->clicked().Bind(this, &Self::EnterCritterMode),
+		view->skillsButton->clicked().Bind(this, &Self::EnterSkillsMode),
+		view->critterFilterButton->clicked().Bind(this, &Self::NextOrdering),
+		view->sellEquipmentButton->clicked().Bind(this, &Self::OpenSellPopup),
+		// These two are hidden while nobody is selected.
+		view->totalStatsButton->clicked().Bind(
+			this, [this] { popupFactory.CreateTotalStatsPopup(selectedCharacter()); }),
+		view->lockButton->clicked().Bind(
+			this, [this] { SwitchCharacterLock(*selectedCharacter(), characterService, toastFactory); }),
+	});
+}
+
+Task<> RosterPopupViewController::OnClose(CancellationToken cancellation) {
+	rosterService.RemoveCrittersNewBadge();
+	return AnimatedPopupViewController::OnClose(std::move(cancellation));
+}
+
+void RosterPopupViewController::PresentEquipmentOnLoad() {
+	presentEquipmentOnLoad = true;
+	if (!isReady || !view) return;
+	characterEquipmentViewController->PresentInventory();
+	view->ShowRelicsGrid(true);
+}
+
+void RosterPopupViewController::ShowCharacter(const Critter& critter) {
+	if (!critter) return;
+	SetSelectedSkill(NoSkill);
+	view->SetSelectedCharacter(critter);
+	characterBindings.Dispose();
+	characterBindings.Add({
+		critter->lockedState().Bind(view.get(), &RosterPopupView::SwitchLock),
+		critter->powerScore().BindAndInvoke(view.get(), &RosterPopupView::SetPower),
+	});
+}
+
+void RosterPopupViewController::SetSelectedSkill(int index) {
+	if (index == presentedSkillIndex && index == NoSkill) return;
+	presentedSkillIndex = index == presentedSkillIndex ? NoSkill : index;
+	view->DeselectSkills();
+	if (presentedSkillIndex == NoSkill) return view->skillTooltip->Hide();
+
+	CharacterSkillButtonView& button = *view->skillButtonViews[index];
+	const Rect area = button.object().transform().rectangle()->screenArea();
+	const Critter critter = selectedCharacter();
+	view->skillTooltip->Present(
+		critter->skills()[index], critter, {area.left + area.width / 2, area.top()}, SkillTooltip::WithIcon);
+	button.SwitchSelectionMask(true);
+}
+
+void RosterPopupViewController::DeselectEverything() {
+	characterEquipmentViewController->DeselectAll();
+	view->equipmentView->slotsView->HideSetEffects();
+	SetSelectedSkill(NoSkill);
+}
+
+void RosterPopupViewController::EnterCritterMode() {
+	DeselectEverything();
+	view->ShowCritterRelics();
+}
+
+void RosterPopupViewController::EnterSkillsMode() {
+	DeselectEverything();
+	view->ShowCritterSkills();
+}
+
+void RosterPopupViewController::NextOrdering() {
+	currentOrderingIndex = (currentOrderingIndex + 1) % OrderingModes.size();
+	rosterGridHandler->UpdateSorting(OrderingModes[currentOrderingIndex]);
+	view->SetFilter(OrderingModes[currentOrderingIndex]);
+}
+
+void RosterPopupViewController::OpenSellPopup() {
+	const auto popup = std::dynamic_pointer_cast<SellEquipmentPopupViewController>(popupFactory.CreateEquipmentSell());
+	popup->onEquipmentSell.Bind(characterEquipmentViewController.get(), &CharacterEquipmentViewController::DeselectAll);
+}
+
+Ref<IClickable> RosterPopupViewController::GetSlotOfType(EquipmentType type) const {
+	const EquipmentSlotView& slot = view->equipmentView->slotsView->GetSlotOfType(type);
+	return slot.item() ? Ref<IClickable>(slot.equipmentCard) : Ref<IClickable>(slot.button);
+}
+
+Ref<IClickable> RosterPopupViewController::GetWeaponSlot() const {
+	return view->equipmentView->slotsView->GetSlotOfType(EquipmentType::Weapon).button;
+}
+
+BaseEquipmentInventoryView::RelicAndCard RosterPopupViewController::GetFirstRelicAndCard() const {
+	return view->equipmentView->inventoryView->GetFirstRelicAndCard();
+}
+
+Ref<IClickable> RosterPopupViewController::GetInventoryEquipButton() const {
+	return characterEquipmentViewController->GetInventoryTooltipEquipButton();
+}
+
+Ref<IClickable> RosterPopupViewController::GetInventoryUpgradeButton() const {
+	return view->equipmentView->inventoryView->equipmentDetailsTooltip->GetUpgradeButton();
+}
+
+Ref<IClickable> RosterPopupViewController::GetEquippedUpgradeButton() const {
+	return characterEquipmentViewController->GetUpgradeButton();
+}
+
+std::pair<RosterPopupViewController::Critter, Ref<IClickable>> RosterPopupViewController::GetBestCritter() const {
+	const auto cards = rosterGridHandler->GetPresentedCards();
+	const auto best = std::ranges::max_element(
+		cards, {}, [](const auto& card) { return std::pair(card.first->rank(), card.first->level()); });
+	if (best == cards.end()) return {};
+	return {best->first, VirtualCellExtensions::AsClickable(*best->second)};
+}
+
+Ref<IClickable> RosterPopupViewController::GetCardByIndex(std::size_t index) const {
+	const auto cards = rosterGridHandler->GetPresentedCards();
+	return index < cards.size() ? VirtualCellExtensions::AsClickable(*cards[index].second) : nullptr;
+}
+
+Ref<IClickable> RosterPopupViewController::GetCardByCharacter(const Critter& critter) const {
+	for (const auto& [shown, cell] : rosterGridHandler->GetPresentedCards()) {
+		if (shown == critter) return VirtualCellExtensions::AsClickable(*cell);
+	}
+	return nullptr;
+}

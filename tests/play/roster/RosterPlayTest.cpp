@@ -1,0 +1,84 @@
+#include "engine/ui/Rectangle.h"
+#include "game/data/Economy.h"
+#include "game/roster/screens/RosterSizeExpansionHandler.h"
+#include "game/save/RosterStorage.h"
+#include "game/ui/widgets/IClickable.h"
+#include "kit/CacheComparison.h"
+#include "play/equipment/Wardrobe.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using namespace Wardrobe;
+
+void TapCard(TestPlayer& player, const RosterPopupViewController& roster, std::size_t index) {
+	player.Tap(roster.GetCardByIndex(index)->rectangle()->object());
+}
+
+TEST(RosterPlay, SelectsSortsAndLocksCritters) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) { save.AddCritter("chicken").SetNew(true); });
+	const auto roster = OpenRoster(player);
+	const IRosterReader& cache = player.Get<IRosterReader>();
+	const std::string leaderHealth = player.TextOf("RosterPopupView/Stats/Health");
+	player.Tap("RosterPopupView/LockButton");
+	player.WaitForText("It is family");
+
+	TapCard(player, *roster, 1);
+	EXPECT_EQ(roster->selectedCharacter(), cache.GetPartyMember(1)) << "the party stands first";
+	EXPECT_EQ(player.TextOf("RosterPopupView/CritterName"), cache.GetPartyMember(1)->name());
+	EXPECT_NE(player.TextOf("RosterPopupView/Stats/Health"), leaderHealth);
+	player.Tap("RosterPopupView/LockButton");
+	const std::string lockedId = roster->selectedCharacter()->uniqueId();
+
+	player.Tap("Order");
+	EXPECT_EQ(player.TextOf("Order"), "Level");
+	TapCard(player, *roster, cache.GetActivePartySize());
+	for (const auto& other : cache.GetNonPartyRosterMembers(nullptr))
+		EXPECT_LE(other->level(), roster->selectedCharacter()->level());
+
+	player.Tap("MenuTabView/Roster");
+	player.WaitUntilGone<RosterPopupView>();
+	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
+	player.Reopen();
+	EXPECT_TRUE(player.Get<IRosterReader>().GetCharacterHandler(lockedId)->locked());
+	for (const auto& [id, critter] : player.Get<IRosterReader>().roster()) EXPECT_FALSE(critter->isNew());
+}
+
+TEST(RosterPlay, ASkillsTooltipGoesWithASecondTapOrAnotherCritter) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	const auto roster = OpenRoster(player);
+	player.Tap("SkillsTab");
+	for (const bool bySecondTap : {true, false}) {
+		player.Tap("Skill1");
+		player.WaitFor("RosterPopupView/SkillTooltip");
+		if (bySecondTap)
+			player.Tap("Skill1");
+		else
+			TapCard(player, *roster, 1);
+		player.WaitUntilGone("RosterPopupView/SkillTooltip");
+	}
+}
+
+TEST(RosterPlay, GrowsForCoinsUpToItsLimit) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		const int last = save.Get<Economy>().MaxRosterExpansions() - 1;
+		save.Load<RosterStorage>().rosterExpansions = static_cast<std::uint8_t>(last);
+		save.SetAmount(ItemType::SoftCurrency, save.Get<Economy>().RosterExpansionCost(last));
+	});
+	OpenRoster(player);
+	auto& expansion = player.Get<RosterSizeExpansionHandler>();
+	const int capacity = expansion.capacity();
+	const int room = capacity - player.Get<IRosterReader>().rosterSize();
+	EXPECT_FALSE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), room));
+	EXPECT_TRUE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), room + 1));
+
+	player.Tap("OptionsPopupView/Options/UiButton[1]");
+	const int larger = capacity + player.Get<Economy>().RosterSlotsPerExpansion();
+	EXPECT_EQ(player.TextOf("IncreaseRosterButtonView"), "30/" + std::to_string(larger));
+	player.Tap("IncreaseRosterButtonView");
+	player.WaitForText("Not one more bed");
+	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
+}
+
+} // namespace
