@@ -17,7 +17,10 @@ void TapCard(TestPlayer& player, const RosterPopupViewController& roster, std::s
 }
 
 TEST(RosterPlay, SelectsSortsAndLocksCritters) {
-	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) { save.AddCritter("chicken").SetNew(true); });
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		save.Load<RosterStorage>().characters.begin()->value->SetStarterCharacter(true);
+		save.AddCritter("chicken").SetNew(true);
+	});
 	const auto roster = OpenRoster(player);
 	const IRosterReader& cache = player.Get<IRosterReader>();
 	const std::string leaderHealth = player.TextOf("RosterPopupView/Stats/Health");

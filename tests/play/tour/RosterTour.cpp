@@ -10,6 +10,17 @@
 
 namespace {
 
+// Two outfits that are nearly complete, and odd pieces of other sets.
+void FillWardrobe(SaveBuilder& save) {
+	save.Load<InventoryStorage>().equipments = {};
+	for (int i = 0; i < 40; ++i) {
+		const auto set = static_cast<Wardrobe::SetEffect>(i < 6 ? 2 + i / 4 : 1 + i % 14);
+		Wardrobe::Store(save, "relic" + std::to_string(i), set, static_cast<EquipmentType>(1 + i % 6), i % 5,
+			static_cast<Rarity>(static_cast<int>(Rarity::Common) + i % 5))
+			.SetLevel(i % 3);
+	}
+}
+
 // The leader wears something in every slot but the last.
 void DressLeader(TestPlayer& player) {
 	const auto leader = Wardrobe::Leader(player);
@@ -58,16 +69,16 @@ void OfferExpansion(TestPlayer& player) {
 }
 
 const TourStops roster{
-	{.name = "Roster", .shows = "RosterPopupView", .tap = "MenuTabView/Roster", .pose = DressLeader, .isMain = true},
+	{.name = "Roster", .shows = "RosterPopupView", .tap = "MenuTabView/Roster", .pose = DressLeader, .prepare = FillWardrobe, .isMain = true},
 	{.name = "RosterBonuses",
 		.shows = "RosterPopupView",
 		.tap = "MenuTabView/Roster",
-		.pose = ShowBonuses,
+		.pose = ShowBonuses, .prepare = FillWardrobe,
 		.isRepeatable = false},
 	{.name = "RosterInventory",
 		.shows = "RosterPopupView",
 		.tap = "MenuTabView/Roster",
-		.pose = CompareRelics,
+		.pose = CompareRelics, .prepare = FillWardrobe,
 		.isRepeatable = false},
 	{.name = "RosterSkills",
 		.shows = "RosterPopupView",
@@ -79,7 +90,7 @@ const TourStops roster{
 	{.name = "RelicSale",
 		.shows = "SellEquipmentPopupView",
 		.open = [](TestPlayer& player) { player.Get<PopupFactory>().CreateEquipmentSell(); },
-		.pose = TickTwo},
+		.pose = TickTwo, .prepare = FillWardrobe},
 };
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "base/text/Format.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "game/critters/screens/information/RarityTag.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
@@ -98,7 +99,7 @@ void EquipmentDetailsTooltip::ShowItem(const EquipmentBalanceManager& balance, s
 	equipmentCard->Setup(equipment_);
 	equipmentCard->HideNewBadge();
 	Localizer::ApplyLocalization(title, ToLocalizationKey(item.equipmentType()));
-	rarityLabel->SetText(EquipmentTexts::MarkedRarity(item.rarity()));
+	rarityLabel->Show(item.rarity());
 	Localizer::ApplyLocalization(equipmentMainEffectNameLabel, ToLocalizationKey(item.mainEffect()));
 	equipmentMainEffectValueLabel->SetText(Format("+{0}", balance.GetMainStatValue(item)));
 	EquipmentTexts::ShowSecondaryEffects(subEffects, item, balance);

@@ -7,6 +7,7 @@ class EquipmentBalanceManager;
 class EquipmentCard;
 class EquipmentHandler;
 class IClickable;
+class RarityTag;
 class SubStatView;
 
 // The buttons of an equipment tooltip, as flags.
@@ -53,7 +54,7 @@ private:
 	void RefreshButtons();
 
 	Ref<EquipmentCard> equipmentCard;
-	Ref<Label> rarityLabel;
+	Ref<RarityTag> rarityLabel;
 	Ref<Label> equipmentMainEffectNameLabel;
 	Ref<Label> equipmentMainEffectValueLabel;
 	Ref<Label> bonusEffectLabel;

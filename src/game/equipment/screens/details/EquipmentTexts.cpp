@@ -8,12 +8,6 @@
 
 using Velmora::Localizer;
 
-std::string EquipmentTexts::MarkedRarity(Rarity rarity) {
-	constexpr float MarkerAlpha = 0.5f;
-	return Format("<mark={0}>{1}</mark>", ToColor(rarity).WithAlpha(MarkerAlpha).ToText(),
-		Localizer::Localize(ToLocalizationKey(rarity)).text());
-}
-
 std::string EquipmentTexts::SetBonus(const EquipmentSet& set) {
 	const std::string bonus = Localizer::Localize(ToLocalizationDescriptionKey(set.setEffect));
 	return Localizer::Localize("bonus_effect_phrase", Format("+ {0}", set.setValueChange), bonus, set.neededAmount);

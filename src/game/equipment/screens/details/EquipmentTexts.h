@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "game/rules/Rarity.h"
 
 #include <span>
 #include <string>
@@ -14,8 +13,6 @@ struct EquipmentSet;
 // What the screens that describe a piece of equipment have in common.
 namespace EquipmentTexts {
 
-// The name on a half-transparent marker of the rarity's colour, as rich text.
-std::string MarkedRarity(Rarity rarity);
 std::string SetBonus(const EquipmentSet& set);
 // Lines beyond the item's effects show a lock.
 void ShowSecondaryEffects(std::span<const Ref<SubStatView>> lines, const ICharacterEquipmentInstance& item,

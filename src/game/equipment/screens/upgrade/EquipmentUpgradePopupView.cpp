@@ -6,6 +6,7 @@
 #include "engine/picture/Image.h"
 #include "engine/tasks/Waits.h"
 #include "engine/text/Label.h"
+#include "game/critters/screens/information/RarityTag.h"
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
@@ -67,7 +68,7 @@ void EquipmentUpgradePopupView::Setup(const std::shared_ptr<EquipmentHandler>& e
 	Localizer::ApplyLocalization(upgradeChanceLabel, upgradeChance);
 	const std::string mainEffect = Localizer::Localize(ToLocalizationKey(item.mainEffect()));
 	barTextLabel->SetText(Format("{0} +{1}", mainEffect, balance.GetMainStatValue(item)));
-	itemRarityLabel->SetText(EquipmentTexts::MarkedRarity(item.rarity()));
+	itemRarityLabel->Show(item.rarity());
 	equipmentCard->Setup(equipment);
 	EquipmentTexts::ShowSecondaryEffects(subEffects, item, balance);
 

@@ -12,6 +12,7 @@ class EquipmentHandler;
 class Image;
 class Label;
 class ParticleSystem;
+class RarityTag;
 class SubStatView;
 class UiButton;
 namespace Velmora {
@@ -45,7 +46,7 @@ private:
 	void PlayParticle(std::int32_t particleIndex);
 
 	Ref<Label> itemTypeLabel;
-	Ref<Label> itemRarityLabel;
+	Ref<RarityTag> itemRarityLabel;
 	Ref<Label> itemSetLabel;
 	Ref<Label> upgradeChanceLabel;
 	Ref<Label> barTextLabel;
