@@ -20,10 +20,7 @@ struct Game {
 	SceneDrawing drawing;
 	Painter painter;
 
-	Game() {
-		Wardrobe::KeepThePeace(player);
-		CloseAllPopups();
-	}
+	Game() { CloseAllPopups(); }
 	void Frame() {
 		player.Wait(FrameSeconds, FrameSeconds);
 		drawing.Paint(painter);

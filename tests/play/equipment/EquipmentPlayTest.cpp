@@ -192,7 +192,7 @@ TEST(EquipmentPlay, TheSaleTakesWhatIsTickedAlsoInFoldedGroups) {
 
 TEST(EquipmentPlay, TheTabBelowTheBattleLeadsToTheInventory) {
 	TestPlayer player(PreparedSave::MiddleGame, FourRelics);
-	KeepThePeace(player);
+	FreezeBattle();
 	player.TapText("Outfit");
 	player.Tap("SimpleCharacterEquipmentView/HeadWear");
 	player.Wait(0.4);
@@ -226,7 +226,7 @@ private:
 // The shipped configuration lists the simple tab, so this one is put in its frame by hand.
 TEST(EquipmentPlay, TheFullTabSellsAndEquipsFromThePagesOfItsSets) {
 	TestPlayer player(PreparedSave::MiddleGame, FourRelics);
-	KeepThePeace(player);
+	FreezeBattle();
 	player.TapText("Outfit");
 	Object& simpleTab = player.WaitFor("SimpleCharacterEquipmentView");
 	simpleTab.SetActive(false);

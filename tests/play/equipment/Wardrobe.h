@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/battle/simulation/GameplaySimulator.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/EquipmentFactory.h"
@@ -35,15 +35,15 @@ inline void FourRelics(SaveBuilder& save) {
 	Store(save, "boots", SetEffect::AttackPercentage, EquipmentType::Boot).SetNew(true);
 }
 
-// Without fights, nothing but the player changes wallet, critters and inventory.
-inline void KeepThePeace(TestPlayer& player) { player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true); }
+// Then nothing but the player changes wallet, critters and inventory.
+inline void FreezeBattle() { GameplaySimulator::SetSpeed(0); }
 
 inline std::shared_ptr<NewCharacterHandler> Leader(TestPlayer& player) {
 	return player.Get<IRosterReader>().GetPartyMember(0);
 }
 
 inline std::shared_ptr<RosterPopupViewController> OpenRoster(TestPlayer& player) {
-	KeepThePeace(player);
+	FreezeBattle();
 	player.Tap("MenuTabView/Roster");
 	player.WaitFor<RosterPopupView>();
 	player.Wait(0.7);

@@ -69,16 +69,23 @@ void OfferExpansion(TestPlayer& player) {
 }
 
 const TourStops roster{
-	{.name = "Roster", .shows = "RosterPopupView", .tap = "MenuTabView/Roster", .pose = DressLeader, .prepare = FillWardrobe, .isMain = true},
+	{.name = "Roster",
+		.shows = "RosterPopupView",
+		.tap = "MenuTabView/Roster",
+		.pose = DressLeader,
+		.prepare = FillWardrobe,
+		.isMain = true},
 	{.name = "RosterBonuses",
 		.shows = "RosterPopupView",
 		.tap = "MenuTabView/Roster",
-		.pose = ShowBonuses, .prepare = FillWardrobe,
+		.pose = ShowBonuses,
+		.prepare = FillWardrobe,
 		.isRepeatable = false},
 	{.name = "RosterInventory",
 		.shows = "RosterPopupView",
 		.tap = "MenuTabView/Roster",
-		.pose = CompareRelics, .prepare = FillWardrobe,
+		.pose = CompareRelics,
+		.prepare = FillWardrobe,
 		.isRepeatable = false},
 	{.name = "RosterSkills",
 		.shows = "RosterPopupView",
@@ -90,7 +97,8 @@ const TourStops roster{
 	{.name = "RelicSale",
 		.shows = "SellEquipmentPopupView",
 		.open = [](TestPlayer& player) { player.Get<PopupFactory>().CreateEquipmentSell(); },
-		.pose = TickTwo, .prepare = FillWardrobe},
+		.pose = TickTwo,
+		.prepare = FillWardrobe},
 };
 
 } // namespace

@@ -38,7 +38,7 @@ void RewarderView::PresentSingleUnitMotion(
 
 	const Vector3 spread = flight.origin + RandomDirection() * (RadiusUnit * flight.radius);
 	const Vector3 bend = Lerp(spread, flight.target, 0.5f) + RandomDirection() * (DeviationUnit * flight.deviation);
-	const double duration = flight.duration / static_cast<double>(GameplaySimulator::speed());
+	const double duration = GameplaySimulator::ToGameplayTime(static_cast<float>(flight.duration));
 	const double flightTime = duration * FlightShare;
 
 	Sequence motion;
