@@ -66,6 +66,8 @@ public:
 
 	// The app's life.
 
+	// The store's best offer greets every start. It would cover what most tests look at, so they go without.
+	bool seesDailyOffer = false;
 	// Over the save that is there, if any.
 	void Start(PreparedSave save = PreparedSave::Nothing, const Prepare& prepare = {});
 	void Quit();

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "game/store/screens/list/ProductPresentationArgs.h"
+
+class CharacterRepository;
+class EquipmentInfoManager;
+class IconCacheProvider;
+
+// Works out the pictures, stars and colours by which the list store shows a reward.
+class RewardPresenter final : public Owned {
+public:
+	RewardPresenter(const EquipmentInfoManager& equipmentInfoManager, const CharacterRepository& characterRepository)
+		: equipmentInfoManager(equipmentInfoManager), characterRepository(characterRepository) {}
+
+	// The pictures belong to the icon cache.
+	RewardPresentationArgs GetRewardArgs(const std::shared_ptr<Reward>& reward, IconCacheProvider& icons) const;
+
+private:
+	Rarity GetRewardRarity(const Reward& reward) const;
+
+	const EquipmentInfoManager& equipmentInfoManager;
+	const CharacterRepository& characterRepository;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/picture/Image.h"
+#include "engine/text/Label.h"
+#include "game/store/screens/Countdown.h"
+#include "game/store/screens/list/ProductPresentationArgs.h"
+#include "game/store/screens/list/StoreConfirmationAttachment.h"
+#include "game/ui/widgets/UiButton.h"
+
+// A product in the list store. It lays itself out as locked, free, to be had for an advertisement, waiting for its next
+// claim, priced or sold out, and reports presses. Derived classes draw the rewards.
+class StoreCellItemView : public Component {
+public:
+	Ref<StoreConfirmationAttachment> attachmentRoot;
+
+	void SetCellData(ProductPresentationArgs args, std::function<void()> onBuy, std::function<void()> onUnlock);
+	const ProductPresentationArgs& presentationArgs() const { return productArgs; }
+	void UpdatePresentationArgs(ProductPresentationArgs newArgs);
+	void LayoutCell();
+
+	void List(Members& m) override;
+	void OnUpdate() override;
+
+protected:
+	virtual void LayoutRewards() = 0;
+
+private:
+	void ResetLayout();
+	void LayoutOffer(const StoreProductInstanceV2& product, DateTime now);
+	void ShowPrice(const std::string& text, const Color& textColor, const Color& buttonColor, const Ref<Object>& mark);
+	// Dims the cell and takes its button away.
+	void Cover(Object& notice);
+
+	Ref<Image> frameImage;
+	Ref<Label> priceLabel;
+	Ref<Object> coinImage;
+	Ref<Object> gemImage;
+	Ref<Object> adsIcon;
+	Ref<Image> buttonImage;
+	Ref<Object> overlay;
+	Ref<Object> purchasedLabel;
+	Ref<Label> timerLabel;
+	Ref<UiButton> buyButton;
+	Ref<Object> lockPanel;
+	Ref<Object> pip;
+	Ref<UiButton> unlockButton;
+
+	ProductPresentationArgs productArgs;
+	std::optional<DateTime> countingDownTo;
+	SecondTicker ticker;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/store/screens/list/StoreCellItemView.h"
+#include "game/store/screens/list/StoreCellRewardView.h"
+
+// The cell of a bundle: a title and a tile for each reward, as far as the template has tiles.
+class StoreCellMultipleItemsView final : public StoreCellItemView {
+public:
+	void List(Members& m) override;
+
+private:
+	void LayoutRewards() override;
+	void LayoutTexts(const StoreProductData& data);
+
+	Ref<Label> title;
+	Ref<Label> description;
+	std::vector<Ref<StoreCellRewardView>> shopCellReward;
+};

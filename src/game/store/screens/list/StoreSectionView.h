@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/scene/TemplateRef.h"
+#include "game/store/screens/StoreSectionBoard.h"
+#include "game/store/screens/list/StoreCellItemView.h"
+
+// What a section of the list store reports.
+struct StoreSectionCallbacks {
+	using CellAction = std::function<void(Ref<StoreCellItemView> cell)>;
+	using SectionAction = std::function<void(StoreSection section)>;
+
+	CellAction onBuy;
+	CellAction onUnlock;
+	// For a new cell whose product can be claimed again later.
+	CellAction scheduleRefresh;
+	// Apart, so that a countdown can never spend the player's gems.
+	SectionAction onRefresh;
+	SectionAction onExpired; // once a second, until there is a later finish time
+};
+
+// One section of the list store, with a cell for each product. Those that rotate count down to their finish time.
+class StoreSectionView final : public StoreSectionBoard {
+public:
+	using Products = std::vector<ProductPresentationArgs>;
+
+	Ref<Object> walletParent;
+
+	void SetupSection(const StoreSectionInfo& info, const Products& products, StoreSectionCallbacks newCallbacks,
+		std::int64_t refreshCost);
+	// Replaces the cells.
+	void RefreshSection(const Products& newProducts);
+	void SetFinishTime(std::optional<DateTime> time);
+	// Lays out every cell again.
+	void RefreshShopSection();
+
+	void List(Members& m) override;
+	void OnUpdate() override;
+
+private:
+	void CreateShopCell(const ProductPresentationArgs& productArgs);
+
+	TemplateRef shopCellSingleItemTemplate;
+	TemplateRef shopCell3ItemTemplate;
+	TemplateRef shopCellMultipleItemsTemplate;
+
+	StoreSection section{};
+	StoreSectionCallbacks callbacks;
+	std::vector<Ref<StoreCellItemView>> shopCellItems;
+	std::optional<DateTime> finishTime;
+	SecondTicker ticker;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/store/screens/Countdown.h"
+#include "game/store/screens/offers/CharacterPackOfferView.h"
+#include "game/store/screens/offers/SimpleOfferView.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+// A popup around the layout of an offer.
+template<std::derived_from<OfferView> TOffer>
+class BaseOfferPopupView : public BaseAnimatedPopupView {
+public:
+	Ref<TOffer> offerView;
+
+	IEventBinder<>& onClose() { return closeButton->clicked(); }
+	// Once a second.
+	IEventBinder<>& onTick() { return tick; }
+
+	void List(Members& m) override {
+		BaseAnimatedPopupView::List(m);
+		m("offerView", offerView)("closeButton", closeButton);
+	}
+	void OnUpdate() override {
+		if (ticker.Tick()) tick.Trigger();
+	}
+
+private:
+	Ref<UiButton> closeButton;
+	SecondTicker ticker;
+	BindableEvent<> tick;
+};
+
+// Each is the name of a template.
+class SimpleOfferPopupView final : public BaseOfferPopupView<SimpleOfferView> {};
+class CharacterPackOfferPopupView final : public BaseOfferPopupView<CharacterPackOfferView> {};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "base/time/DateTime.h"
+#include "engine/scene/Component.h"
+#include "engine/text/Label.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/UiButton.h"
+
+// What an offer says about itself. A blank text hides its place; a clear colour leaves that of the template.
+struct OfferPresentation {
+	std::string title;
+	std::string offerTagText;
+	std::string remainingText;
+	Color offerColor = Color::Clear;
+	Color offerTagColor = Color::Clear;
+	std::optional<DateTime> expirationDate;
+	std::shared_ptr<IAsyncSpriteProvider> background;
+};
+
+// The part that every layout of an offer has: title, tag, purchases left, countdown and price.
+class BaseOfferView final : public Component {
+public:
+	Ref<UiButton> buyButton;
+
+	void Setup(const OfferPresentation& offer, DateTime now);
+	void UpdateTimer(DateTime now);
+	// It also ends the countdown.
+	void ShowPurchasedLayout(bool show);
+	void UpdateRemainingPurchases(const std::string& remainingText);
+
+	void List(Members& m) override;
+
+private:
+	Ref<Label> titleText;
+	Ref<Label> remainingLabel;
+	Ref<AsyncImage> backgroundImage;
+	Ref<Image> offerTag;
+	Ref<Label> offerTagText;
+	Ref<Image> cardImage;
+	Ref<Object> purchasedLayout;
+	Ref<Object> timerContainer;
+	Ref<Label> timerText;
+
+	std::optional<DateTime> expirationDate;
+	bool purchased = false;
+};
+
+// The base of the layouts' views.
+class OfferView : public Component {
+public:
+	Ref<BaseOfferView> baseOfferView;
+	Ref<Object> contentGridParent;
+
+	void List(Members& m) override { m("baseOfferView", baseOfferView)("contentGridParent", contentGridParent); }
+};
+
+// Days and hours when more than a day is left, otherwise the running clock.
+std::string OfferTimerText(TimeSpan left);

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "game/critters/CharacterFactory.h"
+#include "game/rules/AppDateTime.h"
+#include "game/store/IStoreReader.h"
+#include "game/store/screens/offers/BaseOfferView.h"
+#include "game/store/screens/offers/IDateUpdateReceiver.h"
+#include "game/store/screens/purchase/Checkout.h"
+#include "game/store/screens/purchase/ProductCards.h"
+#include "game/ui/controllers/CardFactory.h"
+#include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/controllers/ViewController.h"
+#include "platform/localization/Localizer.h"
+
+// Presents one product as a promotional card, on a page of the store or in a popup. It keeps price, purchases left and
+// countdown current; derived classes lay out the rewards.
+template<std::derived_from<OfferView> TView>
+class BaseOfferViewController : public ViewController<TView>, public IDateUpdateReceiver {
+public:
+	const Checkout::Product& product() const { return product_; }
+
+	void UpdateDate(DateTime now) override {
+		if (this->view) this->view->baseOfferView->UpdateTimer(now);
+	}
+
+protected:
+	BaseOfferViewController(Checkout::Product product, ViewControllerContext& context)
+		: ViewController<TView>(context), product_(std::move(product)) {}
+
+	virtual Task<> LoadOffer(RewardCardLists rewards) = 0;
+
+	// Without a picture of the product's own, the given one stands behind it.
+	void ShowOffer(std::shared_ptr<IAsyncSpriteProvider> background = nullptr) {
+		const StoreProductData& data = product_->productData();
+		if (data.backgroundImage.IsValid()) background = this->iconCacheProvider().GetIcon(data.backgroundImage);
+		this->view->baseOfferView->Setup({.title = Velmora::Localizer::Localize(data.customName),
+											 .offerTagText = data.offerTagText,
+											 .remainingText = RemainingText(),
+											 .offerColor = data.offerColor,
+											 .offerTagColor = data.offerTagColor,
+											 .expirationDate = product_->expirationDate(),
+											 .background = std::move(background)},
+			AppDateTime::UtcNow());
+	}
+
+	Task<> LoadCards(RewardCardLists rewards) {
+		return StoreV2ProductsHelper::LoadRewardCards(
+			std::move(rewards), cardFactory, this->disposables, this->view->contentGridParent, this->disposeToken());
+	}
+
+private:
+	static constexpr double ClaimTimeout = 10; // seconds
+
+	Task<> OnLoadComplete(CancellationToken) final {
+		UiButton& buyButton = *this->view->baseOfferView->buyButton;
+		this->disposables.Add(storeCache.onPurchase().Bind(this, &BaseOfferViewController::OnPurchase));
+		this->disposables.Add(buyButton.clicked().Bind(this, &BaseOfferViewController::OnBuyPressed));
+		StoreV2ProductsHelper::CustomizeBuyButton(buyButton, *product_);
+		co_await LoadOffer(StoreV2ProductsHelper::GetCardsList(*product_, characterFactory));
+	}
+
+	void OnBuyPressed() { checkout->Request(product_, TimeSpan::FromSeconds(ClaimTimeout)); }
+
+	void OnPurchase(const Checkout::Product& bought) {
+		if (bought != product_) return;
+		BaseOfferView& offer = *this->view->baseOfferView;
+		StoreV2ProductsHelper::CustomizeBuyButton(*offer.buyButton, *product_);
+		offer.ShowPurchasedLayout(!product_->AvailableInStore(AppDateTime::UtcNow()));
+		offer.UpdateRemainingPurchases(RemainingText());
+	}
+
+	std::string RemainingText() const {
+		if (product_->purchaseLimit() <= 0) return {};
+		const auto remaining = product_->purchaseLimit() - static_cast<std::int32_t>(product_->purchaseCount());
+		return Velmora::Localizer::Localize("remaining_purchases_label", remaining);
+	}
+
+	IStoreReader& storeCache = this->Inject();
+	CharacterFactory& characterFactory = this->Inject();
+	CardFactory& cardFactory = this->Inject();
+	const std::shared_ptr<Checkout> checkout = this->resolver.template Create<Checkout>();
+	const Checkout::Product product_;
+};

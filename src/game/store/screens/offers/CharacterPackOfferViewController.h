@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/store/screens/offers/BaseOfferViewController.h"
+#include "game/store/screens/offers/CharacterPackOfferView.h"
+
+// An offer that features the first critter of the highest rank in its pack. A tap on that critter opens its details.
+class CharacterPackOfferViewController final : public BaseOfferViewController<CharacterPackOfferView> {
+public:
+	CharacterPackOfferViewController(Checkout::Product product, ViewControllerContext& context)
+		: BaseOfferViewController(std::move(product), context) {}
+
+private:
+	Task<> LoadOffer(RewardCardLists rewards) override;
+	void ShowMainCharacter();
+	std::shared_ptr<IAsyncSpriteProvider> GetCharacterBackgroundSpriteProvider(const std::string& id);
+	void InspectMainCharacter();
+
+	std::shared_ptr<CharacterInstance> mainCharacter;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "base/time/DateTime.h"
+
+// A part of a screen whose host tells it the time once a second.
+class IDateUpdateReceiver {
+public:
+	virtual ~IDateUpdateReceiver() = default;
+
+	virtual void UpdateDate(DateTime now) = 0;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/injection/Container.h"
+#include "game/store/screens/offers/CharacterPackOfferViewController.h"
+
+// Makes the layout of a critter pack without a popup around it.
+class OfferFactory final : public Owned {
+public:
+	explicit OfferFactory(Scope& resolver) : resolver(resolver) {}
+
+	// It is not loaded yet. Throws ArgumentException for any other layout.
+	std::shared_ptr<IViewController> CreateOfferWithLayout(Checkout::Product product) {
+		const OfferLayout layout = product->productData().layout;
+		if (layout != OfferLayout::CharacterPack)
+			throw ArgumentException("Layout: " + NameOf(layout) + " is out of range");
+		return resolver.Create<CharacterPackOfferViewController>(std::move(product));
+	}
+
+private:
+	Scope& resolver;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/rules/AppDateTime.h"
+#include "game/store/IStoreReader.h"
+#include "game/store/screens/offers/BaseOfferPopupView.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+#include "game/ui/popups/PopupFactory.h"
+
+// Proposes one offer outside the store. Once that is bought, it makes way for the success popup.
+template<class TOfferController, class TView>
+class OfferPopupViewController final : public AnimatedPopupViewController<TView> {
+public:
+	OfferPopupViewController(std::shared_ptr<TOfferController> offer, ViewControllerContext& context)
+		: AnimatedPopupViewController<TView>(context), offerViewController(this->Own(std::move(offer))) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override {
+		this->disposables.Add(this->view->onTick().Bind(this, &OfferPopupViewController::UpdateCountdown));
+		this->disposables.Add(storeCache.onPurchase().Bind(this, &OfferPopupViewController::OnPurchase));
+		this->disposables.Add(this->view->onClose().Bind(this, [this] { this->Close(); }));
+		co_await offerViewController->LoadWithView(this->view->offerView, cancellation, false);
+	}
+
+	void UpdateCountdown() { offerViewController->UpdateDate(AppDateTime::UtcNow()); }
+
+	void OnPurchase(const IStoreReader::Product& product) {
+		if (product != offerViewController->product()) return;
+		this->Close();
+		this->popupFactory.CreatePurchaseSuccess(product);
+	}
+
+	IStoreReader& storeCache = this->Inject();
+	const std::shared_ptr<TOfferController> offerViewController;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/rewards/RewardPack.h"
+#include "game/store/screens/offers/BaseOfferViewController.h"
+#include "game/store/screens/offers/SimpleOfferView.h"
+
+// An offer that shows every reward as a card. More than one row of them scrolls.
+class SimpleOfferViewController final : public BaseOfferViewController<SimpleOfferView> {
+public:
+	SimpleOfferViewController(Checkout::Product product, ViewControllerContext& context)
+		: BaseOfferViewController(std::move(product), context) {}
+
+private:
+	Task<> LoadOffer(RewardCardLists rewards) override {
+		ShowOffer();
+		co_await LoadCards(std::move(rewards));
+		co_await NextFrame(disposeToken());
+		view->scrollRect->SetEnabled(product()->content()->list().size() > SimpleOfferView::CardsPerRow);
+		view->SetupPlusIcons();
+	}
+};

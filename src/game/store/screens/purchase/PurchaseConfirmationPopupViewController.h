@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/store/screens/purchase/BuyingPopupViewController.h"
+#include "game/store/screens/purchase/PurchaseConfirmationPopupView.h"
+
+// Confirms the purchase of a product with one reward, which the details controller of its kind shows.
+template<class TView>
+class PurchaseConfirmationPopupViewController final : public BuyingPopupViewController<TView> {
+public:
+	using Content = std::shared_ptr<AnimatedPopupViewController<typename TView::Details>>;
+
+	PurchaseConfirmationPopupViewController(Checkout::Product product, Content content, ViewControllerContext& context)
+		: BuyingPopupViewController<TView>(std::move(product), context),
+		  contentViewController(this->Own(std::move(content))) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override {
+		// The details close themselves on the same event as this popup. Their view goes with ours.
+		co_await contentViewController->LoadWithView(this->view->contentView, cancellation, false);
+		this->disposables.Add(this->view->onClose().Bind(this, [this] { this->Close(); }));
+		this->SetupBuyButton(*this->view->confirmButton);
+	}
+
+	const Content contentViewController;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/store/screens/tabbed/StorePopupViewV2.h"
+#include "game/store/screens/tabbed/StoreTabState.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+class IDateUpdateReceiver;
+class StoreSectionV2ViewController;
+class StoreV2TabViewController;
+
+// The store with tabs, shown while the feature flag StoreV2Enabled is on. It sorts the products into tabs, fills each
+// page with offers and sections, which do the selling, and celebrates every purchase with the success popup.
+class StorePopupViewControllerV2 final : public AnimatedPopupViewController<StorePopupViewV2> {
+public:
+	StorePopupViewControllerV2(StoreTabType selectedTab, ViewControllerContext& context);
+
+	// For a tab without content, the next one that has some; after the last comes the first.
+	void SelectTab(StoreTabType tab);
+
+private:
+	using Product = IStoreReader::Product;
+
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	// False after a failure, which is logged.
+	Task<bool> TryLoadContent();
+	Task<> LoadTabController();
+	Task<> LoadStoreTabs();
+	Task<> LoadPage(StoreTabType tab);
+	Task<> LoadOfferLayout(Product product, Ref<Object> page);
+	template<class Offer>
+	Task<bool> LoadOffer(std::shared_ptr<Offer> offer, Ref<Object> page);
+
+	void FindFreeProducts();
+	void RefreshBadge(StoreTabType tab);
+	void OnPurchase(const Product& product);
+	void OnTick();
+	StoreTabState& StateOf(StoreTabType tab) { return tabStates.at(static_cast<std::size_t>(tab)); }
+
+	IStoreReader& storeCache;
+	const StoreTabType selectedTab; // the one to open on
+	StoreTabType activeTab = StoreTabType::Undefined;
+	StoreTabStates tabStates;
+	std::vector<StoreTabType> shownTabs;
+	std::shared_ptr<StoreV2TabViewController> tabViewController;
+	std::vector<std::shared_ptr<StoreSectionV2ViewController>> sectionV2ViewControllers;
+	std::vector<std::shared_ptr<IDateUpdateReceiver>> dateUpdateReceivers;
+};

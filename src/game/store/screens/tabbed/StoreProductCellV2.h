@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/time/DateTime.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/text/Label.h"
+#include "game/ui/effects/ShinyMotionController.h"
+#include "game/ui/widgets/UiButton.h"
+
+// One product of a section in the tabbed store: its card above its price. The whole cell takes the tap; the price is
+// only a look. It is dimmed while it is locked or sold out, unless it can be had for an advertisement.
+class StoreProductCellV2 final : public Component {
+public:
+	Ref<Object> cardParent;
+	Ref<UiButton> button;
+	Ref<UiButton> overlayButton;
+
+	// Stretches the card over its place.
+	void AdjustAttachment();
+	void FreePurchaseAvailable(bool isAvailable);
+	bool locked() const { return locked_; }
+	void SetLocked(bool locked);
+	void SetPurchased(bool isPurchased);
+	void SetFrameColor(const Color& color) { frameImage->SetTint(color); }
+	// When it can be claimed again; none while it is not waiting.
+	std::optional<DateTime> nextPurchaseTime() const { return nextPurchaseTime_; }
+	void SetNextPurchaseTime(std::optional<DateTime> time);
+	void UpdateTimer(DateTime now);
+
+	void List(Members& m) override;
+
+private:
+	void RefreshOverlay() { overlay->SetActive(!freeAvailable && (locked_ || purchased)); }
+
+	Ref<Object> lockIcon;
+	Ref<Object> freePip;
+	Ref<ShinyMotionController> shinyMotionController;
+	Ref<Object> overlay;
+	Ref<Label> purchasedText;
+	Ref<Image> frameImage;
+
+	std::optional<DateTime> nextPurchaseTime_;
+	bool locked_ = false;
+	bool purchased = false;
+	bool freeAvailable = false;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/store/screens/purchase/Checkout.h"
+#include "game/store/screens/tabbed/StoreSectionViewV2.h"
+#include "game/ui/controllers/ViewController.h"
+
+class Reward;
+class StoreRepository;
+
+// One section of the tabbed store. Its cells buy, claim and unlock products. It rebuilds them when the section rotates,
+// refreshes one after its purchase, and runs its countdowns on the popup's tick.
+class StoreSectionV2ViewController final : public ViewController<StoreSectionViewV2> {
+public:
+	StoreSectionV2ViewController(
+		StoreSection section, OrderedSet<std::string> productIds, ViewControllerContext& context);
+
+	// Once a second.
+	void UpdateTimer(DateTime now);
+
+private:
+	using Product = Checkout::Product;
+
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void UpdateSection(StoreSection updated);
+	void AddCell(std::size_t index, DateTime now);
+	void UpdateProduct(std::size_t index, DateTime now);
+	void ShowRotationTime(DateTime now);
+	void OnPurchase(const Product& product);
+
+	void OnCellPressed(std::size_t index);
+	void ShowProductUnlockOption(std::size_t index);
+	Task<> PurchaseStoreRotation();
+
+	Task<> AttachCard(Ref<StoreProductCellV2> cell, Product product);
+	// Null when the card did not load, or its cell has gone meanwhile.
+	template<class Card>
+	Task<std::shared_ptr<Card>> LoadCard(std::shared_ptr<Card> card, Ref<StoreProductCellV2> cell);
+
+	StoreRepository& storeRepository;
+	IStoreReader& storeCache;
+	StoreService& storeService;
+	const std::shared_ptr<Checkout> checkout;
+	const StoreSection section;
+	const OrderedSet<std::string> productIds;
+
+	std::optional<DateTime> expirationDate; // the earliest of its products
+	std::vector<Product> products;
+	std::vector<Ref<StoreProductCellV2>> productCells; // in the same order
+	std::weak_ptr<IPopup> purchaseConfirmationController;
+	Disposables productDisposables; // the cards of the present cells
+};

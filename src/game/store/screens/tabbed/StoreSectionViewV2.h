@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "engine/scene/TemplateRef.h"
+#include "game/store/screens/StoreSectionBoard.h"
+#include "game/store/screens/tabbed/StoreProductCellV2.h"
+
+// A section on a page of the tabbed store.
+class StoreSectionViewV2 final : public StoreSectionBoard {
+public:
+	void Setup(const StoreSectionInfo& info, std::int64_t refreshCost) { SetupBoard(info, refreshCost); }
+	StoreProductCellV2& CreateProductCell() {
+		return *productCellTemplate.Instantiate(&contentParent()).Find<StoreProductCellV2>();
+	}
+
+	void List(Members& m) override {
+		StoreSectionBoard::List(m);
+		m("productCellTemplate", productCellTemplate);
+	}
+
+private:
+	TemplateRef productCellTemplate;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/store/screens/tabbed/StoreV2TabView.h"
+#include "game/ui/tabs/BaseTabViewController.h"
+#include "game/ui/tabs/FluidTabButton.h"
+#include "platform/localization/Localizer.h"
+
+// Builds the store's tab bar, and shares its width among the tabs that there are.
+class StoreV2TabViewController final : public BaseTabViewController<StoreV2TabView, StoreTabType> {
+public:
+	StoreV2TabViewController(std::vector<TabButtonData<StoreTabType>> tabData, ViewControllerContext& context)
+		: BaseTabViewController(tabData, context) {}
+
+	// The player tapped a tab.
+	IEventBinder<StoreTabType>& onTabSelected() { return view->onTabSelect(); }
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override {
+		co_await BaseTabViewController::OnLoadComplete(cancellation);
+		co_await NextFrame(cancellation);
+		for (const auto& [tab, button] : view->buttonMap()) {
+			button->object().Find<FluidTabButton>()->BakeLayout(*view->horizontalLayoutGroup);
+			button->SetText(Velmora::Localizer::Localize(ToLocalizationKey(tab)));
+		}
+	}
+};
