@@ -19,6 +19,7 @@ void RegisterNewGameScreens();
 void RegisterCellComponents();
 void RegisterCritterScreens();
 void RegisterDebugComponents();
+void RegisterDexScreens();
 void RegisterDialogueScreens();
 void RegisterEquipmentScreens();
 void RegisterRosterScreens();
@@ -52,6 +53,7 @@ void RegisterGameComponents() {
 	RegisterCellComponents();
 	RegisterCritterScreens();
 	RegisterDebugComponents();
+	RegisterDexScreens();
 	RegisterDialogueScreens();
 	RegisterEquipmentScreens();
 	RegisterRosterScreens();

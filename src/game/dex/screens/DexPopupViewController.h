@@ -1,0 +1,68 @@
+#pragma once
+
+#include "game/dex/screens/DexPopupView.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+class BadgeRepository;
+class CharacterRepository;
+class DexAchievementViewController;
+class DexBadgeGridHandler;
+class DexCritterGridHandler;
+class DexCritterPageViewController;
+class DexService;
+class DexSquareView;
+class IDexReader;
+class IPlayerCacheReader;
+struct BadgeInformation;
+struct CharacterInformation;
+
+// Where the dex opens.
+struct DexOpening {
+	bool openAchievementsTab = false;
+	bool hasCrittersToCollect = false; // species with a waiting reward come first
+	std::string targetCritterId = {};  // its page opens at once
+	bool presentBaby = false;          // as a new catch
+};
+
+// The player's collection book: every species with a page of its own, and the badges. This controller leads from one
+// part to the next and pays the reward for each caught entry; the grids, the page and the badge detail have classes of
+// their own. A grid is built when it is first shown.
+class DexPopupViewController final : public AnimatedPopupViewController<DexPopupView> {
+public:
+	DexPopupViewController(DexOpening opening, ViewControllerContext& context);
+
+	void SelectTab(DexPopupState tabType) { view->SetState(tabType, false); }
+	void ShowCritterTabView(
+		std::shared_ptr<const CharacterInformation> character, bool isDiscovered, bool playBabyPresentation = false);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnDispose() override;
+	Set currenciesToPresent() const override { return NoCurrencies; }
+
+	Task<> LoadParts(CancellationToken cancellation);
+	void BindView();
+	void EvaluateLeaderboardButton();
+	void NextOrderingMode();
+	void BackToGridView();
+	void RefreshGridView();
+	void RefreshAchievementsGridView();
+	void UpdateDiscoveredCrittersCount();
+	void OnBadgeCardClicked(const std::shared_ptr<BadgeInformation>& badge);
+	void ShowMoreInfo(Ref<DexSquareView> square);
+	void TryCollectReward(Ref<DexSquareView> square);
+
+	const IPlayerCacheReader& playerCache = Inject();
+	const CharacterRepository& characterRepository = Inject();
+	const BadgeRepository& badgeRepository = Inject();
+	const IDexReader& dexCache = Inject();
+	DexService& dexService = Inject();
+
+	const DexOpening opening;
+	OrderingMode orderingMode;
+	bool hasReportedOpening = false;
+	std::shared_ptr<DexCritterGridHandler> critterGridHandler;
+	std::shared_ptr<DexBadgeGridHandler> badgeGridHandler;
+	std::shared_ptr<DexCritterPageViewController> critterPage;
+	std::shared_ptr<DexAchievementViewController> achievement;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "engine/math/Geometry.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/TemplateRef.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+
+class AdvancedImageCell;
+class DexBadgeCardView;
+class IconCacheProvider;
+class Label;
+class UiButton;
+struct BadgeDexEntry;
+struct BadgeInformation;
+
+// The detail of one badge: a card for each tier, and of the displayed tier its progress, its date, its rewards and the
+// button that collects them.
+class DexAchievementView final : public Component {
+public:
+	// The tier has to exist.
+	void Setup(const BadgeInformation& badge, const BadgeDexEntry& entry, std::int32_t displayedTier,
+		const std::vector<AdvancedImageCellData>& rewards, IconCacheProvider& icons);
+	Vector3 GetCollectButtonPosition() const;
+
+	IEventBinder<std::int32_t>& onTierCardClicked() { return tierCardClicked; }
+	IEventBinder<>& onCollectRewardClicked();
+
+	void List(Members& m) override;
+
+private:
+	void SetupTierCards(
+		const BadgeInformation& badge, const BadgeDexEntry& entry, std::int32_t displayedTier, IconCacheProvider& icons);
+	void SetRewards(const std::vector<AdvancedImageCellData>& rewards, bool isAchieved, bool isCollected);
+
+	Ref<Label> achievementName;
+	Ref<Label> achievementDescription;
+	Ref<Label> achievementPercentage;
+	Ref<Label> achievementDateText;
+	Ref<DexBadgeCardView> achievementVisual;
+	Ref<Object> tiersContainer;
+	TemplateRef tierCardTemplate;
+	Ref<Object> rewardsContainer;
+	TemplateRef rewardCellTemplate;
+	Ref<UiButton> collectRewardButton;
+	std::vector<Ref<DexBadgeCardView>> tierCards;
+	BindableEvent<std::int32_t> tierCardClicked{true};
+};

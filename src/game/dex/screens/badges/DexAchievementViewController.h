@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/dex/screens/badges/DexAchievementView.h"
+#include "game/ui/controllers/ViewController.h"
+
+class DexService;
+class IDexReader;
+class RewardPack;
+
+// The detail of a badge: lets the player look through its tiers and collect their rewards.
+class DexAchievementViewController final : public ViewController<DexAchievementView> {
+public:
+	explicit DexAchievementViewController(ViewControllerContext& context);
+
+	// At its highest tier that is reached, or its first.
+	void Show(std::shared_ptr<const BadgeInformation> shownBadge);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void DisplayTier(std::int32_t tier);
+	void CollectDisplayedTier();
+	// Relics first, then the total of each item.
+	std::vector<AdvancedImageCellData> CreateRewardCellData(const RewardPack* pack);
+
+	const IDexReader& dexCache = Inject();
+	DexService& dexService = Inject();
+	std::shared_ptr<const BadgeInformation> badge;
+	std::int32_t currentDisplayedTierIndex = -1;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/dex/screens/badges/DexBadgeCardView.h"
+#include "game/ui/lists/PooledGridHandler.h"
+
+class BadgeRepository;
+class IDexReader;
+class VirtualVerticalGridScrollV2;
+
+// Feeds the dex's grid of badges, in the order of their repository.
+class DexBadgeGridHandler final : public PooledGridHandler<DexBadgeCardView> {
+public:
+	using Badge = std::shared_ptr<BadgeInformation>;
+
+	DexBadgeGridHandler(Ref<VirtualVerticalGridScrollV2> grid, TemplateRef cardTemplate, IconCacheProvider& icons,
+		const IDexReader& dexCache);
+
+	// While the grid is active.
+	void Initialize(const BadgeRepository& badgeRepository);
+	void RefreshGrid();
+	IEventBinder<Badge>& onBadgeCardClicked() { return badgeCardClicked; }
+
+private:
+	void SetupCell(int index, DexBadgeCardView& card) override;
+
+	const Ref<VirtualVerticalGridScrollV2> grid;
+	IconCacheProvider& icons;
+	const IDexReader& dexCache;
+	std::vector<Badge> data;
+	BindableEvent<Badge> badgeCardClicked{true};
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "engine/math/Geometry.h"
+#include "engine/scene/Component.h"
+#include "game/dex/screens/critters/DexEntryState.h"
+
+class AsyncImage;
+class IconCacheProvider;
+class Label;
+class UiButton;
+struct CharacterInformation;
+
+// One species as a row of a list, with a reward button for each age.
+class DexCellView final : public Component {
+public:
+	struct CollectPress {
+		Vector3 position; // for the reward to fly from
+		std::string speciesId;
+		CharacterAge age{};
+	};
+
+	void LayoutWithCharacterData(
+		const CharacterInformation& species, const DexEntryState& state, IconCacheProvider& icons);
+	void DisableGems(bool isBaby);
+	IEventBinder<CollectPress>& onCollectReward() { return collectReward; }
+	void UnbindEvents() { collectReward.Dispose(); }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	void CollectReward(CharacterAge age);
+
+	Ref<AsyncImage> babyImage;
+	Ref<AsyncImage> adultImage;
+	Ref<Label> nameText;
+	Ref<Object> darkPanel;
+	Ref<Object> babyGems;
+	Ref<Object> adultGems;
+	Ref<UiButton> babyButton;
+	Ref<UiButton> adultButton;
+	std::string speciesId;
+	BindableEvent<CollectPress> collectReward{true};
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/dex/IDexReader.h"
+#include "game/rules/CharacterAge.h"
+
+// What the player has done about one species.
+struct DexEntryState {
+	bool caughtBaby = false;
+	bool caughtAdult = false;
+	bool isBabyRewardCollected = false;
+	bool isAdultRewardCollected = false;
+
+	bool isDiscovered() const { return caughtBaby || caughtAdult; }
+	bool babyRewardWaits() const { return caughtBaby && !isBabyRewardCollected; }
+	bool adultRewardWaits() const { return caughtAdult && !isAdultRewardCollected; }
+	bool hasRewardToCollect() const { return babyRewardWaits() || adultRewardWaits(); }
+};
+
+inline DexEntryState GetCharacterStates(const IDexReader& dex, const std::string& speciesId) {
+	return {dex.IsCaught(speciesId, CharacterAge::Baby), dex.IsCaught(speciesId, CharacterAge::Adult),
+		dex.IsRewardCollected(speciesId, CharacterAge::Baby), dex.IsRewardCollected(speciesId, CharacterAge::Adult)};
+}

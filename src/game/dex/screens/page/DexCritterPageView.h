@@ -1,0 +1,71 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "base/events/BindableEvent.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerHandler.h"
+
+class AsyncImage;
+class DexRelativesView;
+class DexSkillListView;
+class DexSquareView;
+class DexTraitTableView;
+class IconCacheProvider;
+class Image;
+class Label;
+class ParticleSystem;
+class ScrollView;
+class SkillTooltip;
+class TabButton;
+struct AreaData;
+struct CharacterInformation;
+
+ENUM(DexTab, Info, Battle);
+
+// The dex's page of one species: its picture and facts, and below them either its story and relatives or its traits
+// and skills. Of an undiscovered species it shows question marks.
+class DexCritterPageView final : public Component, public IPointerHandler {
+public:
+	Ref<DexSquareView> critterBigPicture;
+	Ref<DexRelativesView> merges;
+	Ref<DexRelativesView> ancestors;
+	Ref<DexTraitTableView> traitTableView;
+	Ref<DexSkillListView> passiveSkills;
+	Ref<DexSkillListView> activeSkills;
+	Ref<SkillTooltip> skillTooltip;
+
+	// Begins at the top of the info tab.
+	void SetupCritterView(
+		const CharacterInformation& species, bool isDiscovered, const AreaData* foundInArea, IconCacheProvider& icons);
+	void SetActiveTab(DexTab tab);
+	void HideSkillTooltip();
+	IEventBinder<>& onTooltipHidden() { return tooltipHidden; }
+
+	// Taps on the tooltip and on skills end there; all others close the tooltip.
+	void OnPointerClick(const Pointer&) override { HideSkillTooltip(); }
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	void ShowDiscovered(const CharacterInformation& species, const AreaData* area, IconCacheProvider& icons);
+	void ShowUndiscovered();
+	void ConfigureCritterRarityParticles(const CharacterInformation& species, bool isDiscovered);
+
+	Ref<ScrollView> critterScrollRect;
+	Ref<Label> critterName;
+	Ref<Label> critterDescription;
+	Ref<Label> critterRarity;
+	Ref<Label> critterLocation;
+	Ref<Object> critterDescriptionRegion;
+	Ref<Image> critterRarityFrame;
+	Ref<ParticleSystem> critterRarityParticles;
+	Ref<AsyncImage> critterRoleImage;
+	Ref<Object> hiddenRoleText;
+	Ref<Object> hiddenTraitText;
+	std::vector<Ref<AsyncImage>> critterTraitImages;
+	Ref<TabButton> infoButton;
+	Ref<TabButton> battleButton;
+	Ref<Object> infoTabContent;
+	Ref<Object> battleTabContent;
+	BindableEvent<> tooltipHidden;
+};

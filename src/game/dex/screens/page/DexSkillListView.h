@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "engine/math/Geometry.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/TemplateRef.h"
+#include "game/dex/DexSkillData.h"
+
+class CharacterSkillButtonView;
+
+// The skills that a species can have, of one kind: a group of buttons for each pool, with a divider between groups.
+// Buttons, groups and dividers are made when first needed and serve every later page.
+class DexSkillListView final : public Component {
+public:
+	struct SkillPress {
+		DexSkillData skill;
+		Vector2 position; // for its tooltip
+	};
+
+	// The skills of an undiscovered species are locked. Without skills the list is hidden.
+	void SetupSkillButtons(const std::vector<DexSkillData>& skills, bool isDiscovered);
+	IEventBinder<SkillPress>& onSkillClicked() { return skillClicked; }
+
+	void List(Members& m) override;
+
+private:
+	Object& GroupAt(std::size_t index);
+	void SetupButton(CharacterSkillButtonView& button, const DexSkillData& skill, bool isDiscovered);
+
+	TemplateRef buttonTemplate;
+	Ref<Object> groupSample;
+	Ref<Object> dividerSample;
+	std::vector<Ref<CharacterSkillButtonView>> buttons;
+	std::vector<Ref<Object>> groups;
+	std::vector<Ref<Object>> dividers; // one before each group but the first
+	BindableEvent<SkillPress> skillClicked{true};
+};
