@@ -1,0 +1,17 @@
+#include "engine/scene/ComponentTypes.h"
+#include "game/features/screens/FeatureUnlockFtuePopupViewController.h"
+#include "game/features/screens/FeaturesUnlockPreviewPopupViewController.h"
+#include "game/ui/popups/PopupFactory.h"
+
+void RegisterFeatureScreens() {
+	ComponentTypes::Add<FeatureUnlockFtuePopupView>("FeatureUnlockFtuePopupView");
+	ComponentTypes::Add<FeaturesUnlockPreviewPopupView>("FeaturesUnlockPreviewPopupView");
+}
+
+PopupFactory::Popup PopupFactory::CreateFeaturesUnlockPreview() {
+	return Push<FeaturesUnlockPreviewPopupViewController>(DefaultPresentationArgs);
+}
+
+PopupFactory::Popup PopupFactory::CreateFeatureUnlockFtuePopup(std::shared_ptr<FeatureUnlockInformation> feature) {
+	return Push<FeatureUnlockFtuePopupViewController>(DetailPresentation, std::move(feature));
+}

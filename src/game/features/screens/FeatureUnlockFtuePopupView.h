@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/math/Geometry.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+class AsyncImage;
+class IAsyncSpriteProvider;
+class Label;
+
+// Presents a feature that has just opened. To take its leave, the icon flies to the button that now leads to it.
+class FeatureUnlockFtuePopupView final : public BaseAnimatedPopupView {
+public:
+	// Without a provider the icon of the template stays.
+	void Setup(std::shared_ptr<IAsyncSpriteProvider> iconProvider, std::string_view nameKey, std::string_view descriptionKey);
+	// Everything else fades away meanwhile.
+	void AnimateIconFlyToPosition(const Vector3& target);
+	bool iconFlyCompleted() const { return iconFlyCompleted_; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	Ref<AsyncImage> featureIcon;
+	Ref<Label> featureNameText;
+	Ref<Label> featureDescriptionText;
+	Ref<Group> popupContentGroup;
+	Ref<Object> rays;
+	float flyDelay = 0.3f;      // seconds in which the icon pops out
+	float flyDuration = 0.8f;   // seconds in which it flies and shrinks
+	float flyDeviation = 0.65f; // bend of the path, in tenths of the screen's width
+	float flyRadius = 0.06f;    // of the pop, in screen widths
+	bool iconFlyCompleted_ = false;
+};

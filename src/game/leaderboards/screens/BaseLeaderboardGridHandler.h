@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "game/leaderboards/Leaderboard.h"
+#include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
+#include "game/ui/lists/PooledGridHandler.h"
+
+class BaseLeaderboardPopupView;
+class CharacterRepository;
+class IconCacheProvider;
+class ILeaderboardsReader;
+
+// Shows one cached leaderboard in a virtual list. The player's own row is left empty; a pinned card stands in for it,
+// follows it while it is in view, and waits at the edge of the list behind which it lies. A derived class fills in the
+// score.
+class BaseLeaderboardGridHandler : public PooledGridHandler<BaseLeaderboardCardView>, public IDisposable {
+public:
+	struct Sources {
+		Ref<BaseLeaderboardPopupView> view;
+		std::string myAccountId;
+		IconCacheProvider& icons;
+		const CharacterRepository& characterRepository;
+		const ILeaderboardsReader& leaderboardsReader;
+		LeaderboardId leaderboardId;
+	};
+
+	// The first call builds the list; each later one begins at its top again.
+	void ChangeLeaderboardType(LeaderboardType newType);
+	void Dispose() override { disposables.Dispose(); }
+
+protected:
+	explicit BaseLeaderboardGridHandler(Sources sources);
+
+	virtual void SetCellDataSpecific(BaseLeaderboardCardView& card, const LeaderboardEntry& entry) = 0;
+
+private:
+	void Initialize();
+	void OnLeaderboardChanged(const Leaderboard& board);
+	void ShowEntries();
+	void SetupCell(int index, BaseLeaderboardCardView& card) override;
+	void SetCellData(const LeaderboardEntry& entry, BaseLeaderboardCardView& card);
+	void FollowSelfViewInstance();
+	int entryCount() const { return static_cast<int>(leaderboard.entries.size()); }
+	// -1 on an empty board.
+	int myRow() const { return leaderboard.myIndex >= 0 ? leaderboard.myIndex : entryCount() - 1; }
+
+	const Sources sources;
+	Disposables disposables;
+	LeaderboardType leaderboardType{};
+	Leaderboard leaderboard;
+};

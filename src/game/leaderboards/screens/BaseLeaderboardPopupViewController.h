@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/tasks/Waits.h"
+#include "game/critters/CharacterRepository.h"
+#include "game/leaderboards/BaseLeaderboardService.h"
+#include "game/leaderboards/ILeaderboardsReader.h"
+#include "game/leaderboards/screens/BaseLeaderboardGridHandler.h"
+#include "game/leaderboards/screens/BaseLeaderboardPopupView.h"
+#include "game/requests/NetworkRequestHelper.h"
+#include "game/rules/AppDateTime.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+#include "platform/core/identity/IPlatformPlayer.h"
+#include "platform/device/IPlatformIdentification.h"
+
+// A leaderboard with a tab for the player's server and one for the world. It fetches the board of the chosen tab behind
+// a loading indicator, and again when the player's score is posted to it. Of overlapping presentations the last wins.
+// Without a connection it shows what is cached, or says so.
+template<class TView>
+class BaseLeaderboardPopupViewController : public AnimatedPopupViewController<TView> {
+public:
+	using AnimatedPopupViewController<TView>::view;
+
+protected:
+	BaseLeaderboardPopupViewController(ViewControllerContext& context, BaseLeaderboardService& leaderboardService)
+		: AnimatedPopupViewController<TView>(context), leaderboardService(leaderboardService) {}
+
+	virtual std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(BaseLeaderboardGridHandler::Sources sources) = 0;
+
+	// The first board is on its way while the popup opens.
+	Task<> PreLoad(CancellationToken) override {
+		if (NetworkRequestHelper::CanRequest()) leaderboardService.Fetch(LeaderboardType::Server).Forget();
+		co_return;
+	}
+
+	Task<> OnLoadComplete(CancellationToken) override {
+		using Self = BaseLeaderboardPopupViewController;
+		const auto player = platId.player();
+		gridHandler = this->Own(CreateGridHandler({view, player ? player->accountId() : "", this->iconCacheProvider(),
+			characterRepository, leaderboardsCache, boardId()}));
+		this->disposables.Add({view->closeButton->clicked().Bind(this, [this] { this->Close(); }),
+			view->onTabSelected().Bind(this, &Self::SelectTab),
+			leaderboardsCache.leaderboardDirtyEvent().Bind(this, &Self::OnDirtyLeaderboard)});
+		SelectTab(LeaderboardType::Server);
+		co_return;
+	}
+
+private:
+	PopupCurrencies::Set currenciesToPresent() const override { return PopupCurrencies::NoCurrencies; }
+	const LeaderboardId& boardId() const { return leaderboardService.leaderboardIdStructure(); }
+
+	void SelectTab(LeaderboardType type) {
+		if (std::exchange(presentedType, type) != type) Restart();
+	}
+
+	void OnDirtyLeaderboard(const Leaderboard& board) {
+		if (board.leaderboardType == presentedType && board.id == boardId()) Restart();
+	}
+
+	void Restart() { Present(presentedType, presentation.Replace({this->disposeToken()})).Forget(); }
+
+	Task<> Present(LeaderboardType type, CancellationToken cancellation) {
+		view->SetTabs(type);
+		const bool isOnline = NetworkRequestHelper::CanRequest();
+		if (isOnline) co_await Fetch(type, cancellation);
+
+		gridHandler->ChangeLeaderboardType(type);
+		const bool isEmpty = leaderboardsCache.GetLeaderboard(boardId(), type).entries.empty();
+		view->SetNotice(!isEmpty ? "" : isOnline ? "leaderboard_empty_label" : "leaderboard_offline_label");
+		co_await view->SetLoading(false, cancellation);
+	}
+
+	Task<> Fetch(LeaderboardType type, CancellationToken cancellation) {
+		co_await view->SetLoading(true, cancellation);
+		// The request may be somebody else's, so the cache is watched instead of the task.
+		leaderboardService.Fetch(type).Forget();
+		co_await WaitUntil([&] { return !leaderboardsCache.IsLoading(boardId(), type); }, cancellation);
+	}
+
+	BaseLeaderboardService& leaderboardService;
+	const Velmora::IPlatformIdentification& platId = this->Inject();
+	const ILeaderboardsReader& leaderboardsCache = this->Inject();
+	const CharacterRepository& characterRepository = this->Inject();
+	std::shared_ptr<BaseLeaderboardGridHandler> gridHandler;
+	LeaderboardType presentedType{};
+	CancellationSource presentation;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/leaderboards/screens/BaseLeaderboardGridHandler.h"
+#include "game/leaderboards/screens/cards/DexLeaderboardCardView.h"
+
+// The dex board, whose scores are shown as they are.
+class DexLeaderboardGridHandler final : public BaseLeaderboardGridHandler {
+public:
+	explicit DexLeaderboardGridHandler(Sources sources) : BaseLeaderboardGridHandler(std::move(sources)) {}
+
+private:
+	void SetCellDataSpecific(BaseLeaderboardCardView& card, const LeaderboardEntry& entry) override {
+		dynamic_cast<DexLeaderboardCardView&>(card).SetScoreData(std::to_string(entry.score));
+	}
+};

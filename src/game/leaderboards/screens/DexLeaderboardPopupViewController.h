@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/leaderboards/DexLeaderboardService.h"
+#include "game/leaderboards/screens/BaseLeaderboardPopupViewController.h"
+#include "game/leaderboards/screens/DexLeaderboardGridHandler.h"
+#include "game/ui/popups/PopupFactory.h"
+
+// Ranks players by the score of their dex, and leads to the table that explains it.
+class DexLeaderboardPopupViewController final : public BaseLeaderboardPopupViewController<DexLeaderboardPopupView> {
+public:
+	DexLeaderboardPopupViewController(ViewControllerContext& context, DexLeaderboardService& service)
+		: BaseLeaderboardPopupViewController(context, service) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override {
+		disposables.Add(view->infoButton->clicked().Bind(this, [this] { popupFactory.CreateDexScoreSystem(); }));
+		return BaseLeaderboardPopupViewController::OnLoadComplete(cancellation);
+	}
+
+	std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(BaseLeaderboardGridHandler::Sources sources) override {
+		return std::make_shared<DexLeaderboardGridHandler>(std::move(sources));
+	}
+};

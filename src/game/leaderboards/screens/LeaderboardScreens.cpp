@@ -1,0 +1,20 @@
+#include "engine/scene/ComponentTypes.h"
+#include "game/leaderboards/screens/DexLeaderboardPopupViewController.h"
+#include "game/leaderboards/screens/StageLeaderboardPopupViewController.h"
+#include "game/leaderboards/screens/cards/StageLeaderboardCardView.h"
+#include "game/ui/popups/PopupFactory.h"
+
+void RegisterLeaderboardScreens() {
+	ComponentTypes::Add<DexLeaderboardCardView>("DexLeaderboardCardView");
+	ComponentTypes::Add<DexLeaderboardPopupView>("DexLeaderboardPopupView");
+	ComponentTypes::Add<StageLeaderboardCardView>("StageLeaderboardCardView");
+	ComponentTypes::Add<StageLeaderboardPopupView>("StageLeaderboardPopupView");
+}
+
+PopupFactory::Popup PopupFactory::CreateStageLeaderboardPopup() {
+	return Push<StageLeaderboardPopupViewController>(DefaultPresentationArgs);
+}
+
+PopupFactory::Popup PopupFactory::CreateDexLeaderboardPopup() {
+	return Push<DexLeaderboardPopupViewController>(DetailPresentation);
+}

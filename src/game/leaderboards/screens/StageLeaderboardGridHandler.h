@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/leaderboards/screens/BaseLeaderboardGridHandler.h"
+
+class AreasManager;
+class DifficultyManager;
+
+// The progression board, whose scores are stages.
+class StageLeaderboardGridHandler final : public BaseLeaderboardGridHandler {
+public:
+	StageLeaderboardGridHandler(
+		Sources sources, const AreasManager& areasManager, const DifficultyManager& difficultyManager)
+		: BaseLeaderboardGridHandler(std::move(sources)), areasManager(areasManager), difficultyManager(difficultyManager) {}
+
+private:
+	void SetCellDataSpecific(BaseLeaderboardCardView& card, const LeaderboardEntry& entry) override;
+
+	const AreasManager& areasManager;
+	const DifficultyManager& difficultyManager;
+};

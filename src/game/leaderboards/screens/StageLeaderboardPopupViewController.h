@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/campaign/AreasManager.h"
+#include "game/campaign/DifficultyManager.h"
+#include "game/leaderboards/ProgressionLeaderboardService.h"
+#include "game/leaderboards/screens/BaseLeaderboardPopupViewController.h"
+#include "game/leaderboards/screens/StageLeaderboardGridHandler.h"
+
+// Ranks players by the furthest stage that they have reached.
+class StageLeaderboardPopupViewController final : public BaseLeaderboardPopupViewController<StageLeaderboardPopupView> {
+public:
+	StageLeaderboardPopupViewController(ViewControllerContext& context, ProgressionLeaderboardService& service)
+		: BaseLeaderboardPopupViewController(context, service) {}
+
+private:
+	std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(BaseLeaderboardGridHandler::Sources sources) override {
+		return std::make_shared<StageLeaderboardGridHandler>(std::move(sources), areasManager, difficultyManager);
+	}
+
+	const AreasManager& areasManager = Inject();
+	const DifficultyManager& difficultyManager = Inject();
+};

@@ -1,0 +1,58 @@
+#include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
+
+#include "base/text/Text.h"
+#include "engine/picture/Group.h"
+#include "engine/picture/Image.h"
+#include "engine/text/Label.h"
+#include "game/leaderboards/BaseLeaderboardService.h"
+#include "game/profiles/PlayerProfileExtensions.h"
+#include "game/ui/cells/SimpleImageCell.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::int32_t MedalRanks = 3;
+constexpr std::size_t OtherBackground = 3;
+constexpr std::size_t SelfBackground = 4;
+constexpr std::size_t LongestName = 16; // UTF-16 units; generated names are longer than chosen ones
+
+std::string DisplayName(std::string_view name) {
+	std::string shown(Utf16Prefix(name, LongestName));
+	if (shown.size() < name.size()) shown += "…";
+	std::ranges::replace_if(shown, [](unsigned char byte) { return byte < ' '; }, ' ');
+	return shown;
+}
+
+} // namespace
+
+void BaseLeaderboardCardView::List(Members& m) {
+	m("canvasGroup", canvasGroup)("backgrounds", backgrounds)("medals", medals)("corners", corners);
+	m("background", background)("medal", medal)("cornersParent", cornersParent)("cornerImages", cornerImages);
+	m("rankText", rankText)("avatarImage", avatarImage)("nameText", nameText)("selfTag", selfTag);
+}
+
+void BaseLeaderboardCardView::Set(std::string_view name, std::int32_t rank, const ProfileAvatar& avatar, bool self) {
+	ShowRank(rank, self);
+	selfTag->SetActive(self);
+	nameText->SetText(DisplayName(name));
+	avatarImage->Setup(avatar.sprite, avatar.frameColor, avatar.innerFrameColor, true);
+	canvasGroup->SetAlpha(1);
+}
+
+void BaseLeaderboardCardView::ShowRank(std::int32_t rank, bool self) {
+	const bool hasMedal = rank >= 1 && rank <= MedalRanks;
+	medal->object().SetActive(hasMedal);
+	cornersParent->SetActive(hasMedal);
+	rankText->object().SetActive(!hasMedal);
+	if (!hasMedal) {
+		background->SetTint(backgrounds.at(self ? SelfBackground : OtherBackground));
+		return rankText->SetText(rank <= BaseLeaderboardService::UnknownRank ? "-" : std::to_string(rank));
+	}
+	const auto place = static_cast<std::size_t>(rank - 1);
+	background->SetTint(backgrounds.at(place));
+	medal->SetSprite(medals.at(place));
+	for (const Ref<Image>& corner : cornerImages) corner->SetTint(corners.at(place));
+}
+
+void BaseLeaderboardCardView::Hide() { canvasGroup->SetAlpha(0); }

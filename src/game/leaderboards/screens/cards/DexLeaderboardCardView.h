@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
+
+// A player and the score of their dex.
+class DexLeaderboardCardView final : public BaseLeaderboardCardView {
+public:
+	void SetScoreData(std::string_view score) { scoreLabel->SetText(score); }
+
+	void List(Members& m) override {
+		BaseLeaderboardCardView::List(m);
+		m("scoreLabel", scoreLabel);
+	}
+
+private:
+	Ref<Label> scoreLabel;
+};

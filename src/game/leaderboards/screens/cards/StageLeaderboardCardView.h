@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/picture/Image.h"
+#include "engine/text/Label.h"
+#include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
+
+// A player and the furthest stage that they have reached.
+class StageLeaderboardCardView final : public BaseLeaderboardCardView {
+public:
+	// An empty difficulty hides its tag.
+	void SetScoreData(std::string_view stageName, std::string_view difficulty, std::size_t difficultyIndex) {
+		islandLevelText->SetText(stageName);
+		difficultyText->SetText(difficulty);
+		difficultyTag->object().SetActive(!difficulty.empty());
+		difficultyTag->SetTint(difficultyColors.at(difficultyIndex % difficultyColors.size()));
+	}
+
+	void List(Members& m) override {
+		BaseLeaderboardCardView::List(m);
+		m("islandLevelText", islandLevelText)("difficultyText", difficultyText);
+		m("difficultyTag", difficultyTag)("difficultyColors", difficultyColors);
+	}
+
+private:
+	Ref<Label> islandLevelText;
+	Ref<Label> difficultyText;
+	Ref<Image> difficultyTag;
+	std::vector<Color> difficultyColors;
+};

@@ -1,0 +1,31 @@
+#include "game/profiles/screens/editor/PlayerProfileEditorPopupView.h"
+
+#include "engine/device/Device.h"
+#include "engine/text/Label.h"
+#include "engine/ui/RecyclingGrid.h"
+#include "engine/ui/TextInput.h"
+#include "game/ui/cells/SimpleImageCell.h"
+
+void PlayerProfileEditorPopupView::List(Members& m) {
+	BaseAnimatedPopupView::List(m);
+	m("avatarImageCell", avatarImageCell)("playerNameInputField", playerNameInputField);
+	m("playerNameText", playerNameText)("playerIdText", playerIdText)("editNameButton", editNameButton);
+	m("copyIdButton", copyIdButton)("saveButton", saveButton)("closeButton", closeButton)("grid", grid);
+}
+
+void PlayerProfileEditorPopupView::OnCreated() {
+	BaseAnimatedPopupView::OnCreated();
+	const bool typesInPlace = Device::Current().platform == "iOS";
+	playerNameInputField->object().SetActive(typesInPlace);
+	playerNameText->object().SetActive(!typesInPlace);
+	playerNameInputField->changed().Bind(this, [this](const std::string& name) {
+		if (TextInput::Focused() == playerNameInputField.get()) playerNameChanged.Set(name);
+	});
+}
+
+void PlayerProfileEditorPopupView::Setup(const std::string& playerName, const std::string& playerId) {
+	playerIdText->SetText(playerId.empty() ? "-" : playerId);
+	playerNameText->SetText(playerName);
+	// Setting the same text would move the caret.
+	if (playerNameInputField->text() != playerName) playerNameInputField->SetText(playerName);
+}

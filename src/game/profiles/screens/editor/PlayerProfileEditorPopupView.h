@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/UiButton.h"
+
+class RecyclingGrid;
+class SimpleImageCell;
+class TextInput;
+
+// The player's card above a grid of avatars to choose from. On an iPhone the name is typed in place; elsewhere only
+// through the edit button.
+class PlayerProfileEditorPopupView final : public BaseAnimatedPopupView {
+public:
+	Ref<SimpleImageCell> avatarImageCell;
+	Ref<UiButton> editNameButton;
+	Ref<UiButton> copyIdButton;
+	Ref<UiButton> saveButton;
+	Ref<UiButton> closeButton;
+	Ref<RecyclingGrid> grid;
+
+	void Setup(const std::string& playerName, const std::string& playerId);
+	// At each letter that the player types in place.
+	IEventBinder<std::string>& onPlayerNameChanged() { return playerNameChanged; }
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	Ref<TextInput> playerNameInputField;
+	Ref<Label> playerNameText;
+	Ref<Label> playerIdText;
+	BindableEvent<std::string> playerNameChanged{true};
+};

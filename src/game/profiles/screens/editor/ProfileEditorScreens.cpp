@@ -1,0 +1,9 @@
+#include "engine/scene/ComponentTypes.h"
+#include "game/profiles/screens/editor/PlayerProfileEditorPopupViewController.h"
+#include "game/ui/popups/PopupFactory.h"
+
+void RegisterProfileEditorScreens() { ComponentTypes::Add<PlayerProfileEditorPopupView>("PlayerProfileEditorPopupView"); }
+
+PopupFactory::Popup PopupFactory::CreatePlayerProfileEditPopup() {
+	return Push<PlayerProfileEditorPopupViewController>(DefaultPresentationArgs);
+}

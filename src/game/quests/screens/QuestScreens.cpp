@@ -1,0 +1,7 @@
+#include "engine/scene/ComponentTypes.h"
+#include "game/quests/screens/QuestsPopupViewController.h"
+#include "game/ui/popups/PopupFactory.h"
+
+void RegisterQuestScreens() { ComponentTypes::Add<QuestsPopupView>("QuestsPopupView"); }
+
+PopupFactory::Popup PopupFactory::CreateQuests() { return Push<QuestsPopupViewController>(DefaultPresentationArgs); }

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/text/Format.h"
+#include "base/time/TimeSpan.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/text/Label.h"
+#include "game/ui/cells/QuestCellView.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/UiButton.h"
+#include "platform/localization/Localizer.h"
+
+// The day's quests above the reward for finishing them all, a countdown, and a button that collects everything.
+class QuestsPopupView final : public BaseAnimatedPopupView {
+public:
+	Ref<QuestCellView> finalQuestCellView;
+	Ref<Object> questCellParent;
+	TemplateRef questCellViewTemplate;
+	Ref<UiButton> closeButton;
+	Ref<UiButton> collectAllButton;
+
+	void SetRefreshTimeText(std::string_view refreshKey, TimeSpan left) {
+		Velmora::Localizer::ApplyLocalization(
+			refreshTimeText, refreshKey, Format("{0:D2}:{1:D2}:{2:D2}", left.hours(), left.minutes(), left.seconds()));
+	}
+
+	void SetCollectAllButtonInteractable(bool interactable) {
+		collectAllButton->SetInteractable(interactable);
+		collectAllButton->SetButtonStyle(interactable ? UIButtonStyle::Action : UIButtonStyle::Disabled);
+	}
+
+	void List(Members& m) override {
+		BaseAnimatedPopupView::List(m);
+		m("finalQuestCellView", finalQuestCellView)("questCellParent", questCellParent);
+		m("refreshTimeText", refreshTimeText)("questCellViewTemplate", questCellViewTemplate);
+		m("closeButton", closeButton)("collectAllButton", collectAllButton);
+	}
+
+private:
+	Ref<Label> refreshTimeText;
+};

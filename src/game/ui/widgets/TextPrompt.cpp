@@ -1,0 +1,20 @@
+#include "game/ui/widgets/TextPrompt.h"
+
+#include "base/ScopeExit.h"
+#include "engine/tasks/Waits.h"
+#include "engine/ui/ScreenKeyboard.h"
+#include "game/logging/AppLogger.h"
+
+Task<std::optional<std::string>> PromptForText(std::string placeholder, CancellationToken cancellation) {
+	const auto keyboard = ScreenKeyboard::Open(placeholder);
+	if (!keyboard) {
+		AppLogger::Warn("The screen keyboard cannot be opened");
+		co_return std::nullopt;
+	}
+	const ScopeExit close([&keyboard] {
+		if (keyboard->isVisible()) keyboard->Close();
+	});
+	co_await WaitUntil([&keyboard] { return !keyboard->isVisible(); }, cancellation);
+	if (keyboard->status() != KeyboardStatus::Done) co_return std::nullopt;
+	co_return keyboard->text();
+}
