@@ -193,7 +193,9 @@ bool Device::IsOpenable(const std::string& address) {
 	const bool isPlain = std::all_of(
 		address.begin(), address.end(), [](char each) { return each > ' ' && each != '\x7F'; });
 	const std::string start = ToLower(address.substr(0, 8));
-	return isPlain && (start == "https://" || start.starts_with("http://") || start.starts_with("mailto:"));
+	const bool isStorePage = address.starts_with("market://details?id=");
+	return isPlain &&
+		(start == "https://" || start.starts_with("http://") || start.starts_with("mailto:") || isStorePage);
 }
 
 void Device::ReadGraphics() {

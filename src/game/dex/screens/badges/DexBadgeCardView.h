@@ -3,6 +3,7 @@
 #include "base/events/BindableEvent.h"
 #include "engine/math/Color.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 
 class AsyncImage;
 class Button;

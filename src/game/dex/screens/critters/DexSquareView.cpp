@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "game/campaign/AreaData.h"
 #include "game/critters/CharacterInformation.h"
+#include "game/critters/screens/presenter/RarityParticles.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
 
@@ -41,17 +42,6 @@ void SetBreathing(Tween& breath, Object& picture, bool breathes, float slowest, 
 	if (!breathes) return;
 	breath = ScaleTo(picture, BreathScale, BreathTime / 2);
 	breath.SetEasing(Easing::InOutSine).SetLoops(-1, true).SetTimeScale(random.Range(slowest, fastest));
-}
-
-// By how much the celebration of a rarity is thinner than that of a legend.
-float ParticleDivisor(Rarity rarity) {
-	switch (rarity) {
-	case Rarity::Common: return 3;
-	case Rarity::Uncommon: return 2.5f;
-	case Rarity::Rare: return 2;
-	case Rarity::Epic: return 1.5f;
-	default: return 1;
-	}
 }
 
 } // namespace
@@ -124,7 +114,10 @@ Task<> DexSquareView::PlayBabyPresentationMotion(CancellationToken cancellation)
 	rewardFade.Kill();
 	rewardToCollectGroup->SetAlpha(0);
 	Paint(*babyImage, false, Ink);
-	PlayBabyParticles();
+	for (const Ref<ParticleSystem>& particles : babyMotionParticles) {
+		ApplyRarity(*particles, character_->rarity);
+		particles->Play();
+	}
 
 	// A layout for another species kills the glow, which ends this task.
 	babyGlow = ColorTo(*babyImage, ToColor(character_->rarity), BabyGlowTime);
@@ -135,15 +128,4 @@ Task<> DexSquareView::PlayBabyPresentationMotion(CancellationToken cancellation)
 	if (!collectButton->interactable()) co_return;
 	rewardFade = FadeTo(*rewardToCollectGroup, 1, RewardFadeInTime);
 	co_await rewardFade.Wait(cancellation, true);
-}
-
-void DexSquareView::PlayBabyParticles() {
-	const float divisor = ParticleDivisor(character_->rarity);
-	for (const Ref<ParticleSystem>& particles : babyMotionParticles) {
-		particles->tint = ToColor(character_->rarity);
-		particles->emission.ScaleValues(1 / divisor);
-		for (ParticleSystem::Burst& burst : particles->bursts)
-			burst.count = std::max(1, static_cast<int>(static_cast<float>(burst.count) / divisor));
-		particles->Play();
-	}
 }

@@ -49,7 +49,6 @@ public:
 
 private:
 	void ShowReward(const DexEntryState& state);
-	void PlayBabyParticles();
 
 	Ref<AsyncImage> babyImage;
 	Ref<AsyncImage> adultImage;
