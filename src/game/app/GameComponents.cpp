@@ -19,6 +19,7 @@ void RegisterNewGameScreens();
 void RegisterCellComponents();
 void RegisterCritterScreens();
 void RegisterDebugComponents();
+void RegisterAfkScreens();
 void RegisterSettingsScreens();
 void RegisterQuestScreens();
 void RegisterProfileEditorScreens();
@@ -58,6 +59,7 @@ void RegisterGameComponents() {
 	RegisterCellComponents();
 	RegisterCritterScreens();
 	RegisterDebugComponents();
+	RegisterAfkScreens();
 	RegisterSettingsScreens();
 	RegisterQuestScreens();
 	RegisterProfileEditorScreens();

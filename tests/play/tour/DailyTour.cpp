@@ -22,7 +22,7 @@ void HearHerOut(TestPlayer& player) { player.WaitFor("DialoguePopupView/Continue
 
 void DoSomeChores(TestPlayer& player) {
 	player.Get<DailyQuestsService>().CompleteNextQuest({}).Forget();
-	player.Tap("QuestCellView/Collect");
+	player.Tap("QuestCellView/Collect[0]");
 	player.Wait(4);
 }
 
@@ -30,12 +30,22 @@ void AnnounceTheNest(TestPlayer& player) {
 	player.Get<PopupFactory>().CreateFeatureUnlockFtuePopup(player.Get<FeatureUnlockRepository>().Find(FeatureType::Breeding));
 }
 
+void ComeBackLater(TestPlayer& player) {
+	player.Pause();
+	player.Resume(TimeSpan::FromHours(3));
+}
+
+void LookAtARelic(TestPlayer& player) { player.Tap("AfkEquipmentCell[1]"); }
+
 void ChooseAnAvatar(TestPlayer& player) { player.Tap("Avatars/Choice[5]"); }
 
 const TourStops daily{
 	{.name = "Dialogue", .shows = "DialoguePopupView", .open = ListenToWillow, .pose = HearHerOut, .isMain = true},
-	{.name = "Quests", .shows = "QuestsPopupView", .open = Open<&PopupFactory::CreateQuests>, .pose = DoSomeChores},
-	{.name = "Settings", .shows = "SettingsPopupView", .open = Open<&PopupFactory::CreateSettingsPopup>},
+	{.name = "Quests", .shows = "QuestsPopupView", .tap = "QuestsButtonView", .pose = DoSomeChores},
+	{.name = "TimeAway", .shows = "AfkRewardsPopupView", .open = ComeBackLater},
+	{.name = "TimeAwayRelic", .shows = "AfkRewardsPopupView", .open = ComeBackLater, .pose = LookAtARelic, .isRepeatable = false},
+	{.name = "TimeAwayDetails", .shows = "AfkDetailsPopupView", .open = Open<&PopupFactory::CreateAfkDetails>},
+	{.name = "Settings", .shows = "SettingsPopupView", .tap = "SettingsButtonView"},
 	{.name = "RateUs", .shows = "RateUsPopupView", .open = Open<&PopupFactory::CreateRateUsPopup>},
 	{.name = "ProfileEditor", .shows = "PlayerProfileEditorPopupView", .open = Open<&PopupFactory::CreatePlayerProfileEditPopup>, .pose = ChooseAnAvatar},
 	{.name = "FeaturePreview", .shows = "FeaturesUnlockPreviewPopupView", .open = Open<&PopupFactory::CreateFeaturesUnlockPreview>},

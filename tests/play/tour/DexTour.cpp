@@ -4,8 +4,6 @@
 
 namespace {
 
-void OpenTheDex(TestPlayer& player) { player.Get<PopupFactory>().CreateDexPopup(false, false, "", false, false, false); }
-
 void OpenANewPage(TestPlayer& player) {
 	player.Get<DexService>().AddCritter("fox", CharacterAge::Baby);
 	player.Get<PopupFactory>().CreateDexPopup(false, false, "fox", true, false, false);
@@ -15,7 +13,7 @@ void AdmireTheCatch(TestPlayer& player) { player.Wait(2.5); }
 
 void ExplainASkill(TestPlayer& player) {
 	player.Tap("BattleTab");
-	player.Tap("ActiveSkills/CharacterSkillButtonView");
+	player.Tap("ActiveSkills/CharacterSkillButtonView[1]");
 }
 
 void OpenAnUnknownPage(TestPlayer& player) {
@@ -37,16 +35,16 @@ void EarnBadges(TestPlayer& player) {
 
 void OpenABadge(TestPlayer& player) {
 	player.Get<DexService>().SetBadgeScore("area_0", 2);
-	player.Tap("DexBadgeCardView");
+	player.Tap("DexBadgeCardView[0]");
 }
 
 void ExplainThePoints(TestPlayer& player) { player.Get<PopupFactory>().CreateDexScoreSystem(); }
 
 const TourStops dex{
-	{.name = "Dex", .shows = "DexSquareView", .open = OpenTheDex, .isMain = true},
+	{.name = "Dex", .shows = "DexSquareView", .tap = "DexButtonView", .isMain = true},
 	{.name = "DexPage", .shows = "DexCritterPageView", .open = OpenANewPage, .pose = AdmireTheCatch},
 	{.name = "DexSkills", .shows = "DexCritterPageView", .open = OpenANewPage, .pose = ExplainASkill, .isRepeatable = false},
-	{.name = "DexUnknownPage", .shows = "DexSquareView", .open = OpenTheDex, .pose = OpenAnUnknownPage, .isRepeatable = false},
+	{.name = "DexUnknownPage", .shows = "DexSquareView", .tap = "DexButtonView", .pose = OpenAnUnknownPage, .isRepeatable = false},
 	{.name = "DexBadges", .shows = "DexBadgeCardView", .open = OpenTheBadges, .pose = EarnBadges},
 	{.name = "DexBadge", .shows = "DexBadgeCardView", .open = OpenTheBadges, .pose = OpenABadge, .isRepeatable = false},
 	{.name = "DexPoints", .shows = "DexScoreSystemPopupView", .open = ExplainThePoints},

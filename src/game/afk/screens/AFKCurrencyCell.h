@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "game/ui/widgets/AsyncImage.h"
+
+// The coins among the rewards of the time away.
+class AFKCurrencyCell final : public Component {
+public:
+	void Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, std::int64_t amountValue) {
+		icon->SetProvider(std::move(spriteProvider));
+		amount->SetText(std::to_string(amountValue));
+	}
+
+	void List(Members& m) override { m("icon", icon)("amount", amount); }
+
+private:
+	Ref<AsyncImage> icon;
+	Ref<Label> amount;
+};

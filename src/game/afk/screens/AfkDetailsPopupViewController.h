@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/afk/screens/AfkDetailsPopupView.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+// Suggests a break to a player who is stuck.
+class AfkDetailsPopupViewController final : public AnimatedPopupViewController<AfkDetailsPopupView> {
+public:
+	explicit AfkDetailsPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken) override {
+		disposables.Add(view->closeButton->clicked().Bind(this, &AfkDetailsPopupViewController::Close));
+		co_return;
+	}
+	Set currenciesToPresent() const override { return NoCurrencies; }
+};

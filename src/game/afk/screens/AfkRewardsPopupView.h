@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/scene/TemplateRef.h"
+#include "game/afk/screens/AfkPartySlotView.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/UiButton.h"
+
+#include <map>
+
+class AfkEquipmentCell;
+class EquipmentDetailsTooltip;
+class EquipmentHandler;
+class IAsyncSpriteProvider;
+class ScrollView;
+
+// What the party has earned while the player was away.
+struct AfkRewardsSummary {
+	float softRewardsPerHour = 0;
+	float xpRewardsPerHour = 0;
+	std::vector<AfkCritterProgress> party = {}; // by slot
+	std::int64_t xpPerCharacter = 0;
+	std::int64_t softRewards = 0;
+	std::shared_ptr<IAsyncSpriteProvider> softCurrencySpriteProvider = {};
+	std::vector<std::shared_ptr<EquipmentHandler>> equipmentRewards = {};
+};
+
+// Shows it: the rates, the party, and a grid of the coins and relics whose last row is filled up with empty cells.
+class AfkRewardsPopupView final : public BaseAnimatedPopupView {
+public:
+	Ref<UiButton> collectButton;
+	Ref<EquipmentDetailsTooltip> equipmentDetailsTooltip;
+
+	// Once.
+	void Setup(const AfkRewardsSummary& summary);
+	void SetHeaderLocalization(const Velmora::LocalizedString& header, int count, int maxCount);
+	// An empty cell at the end takes its place.
+	void RemoveEquipment(const EquipmentHandler& equipment);
+
+	IEventBinder<Ref<AfkEquipmentCell>>& onEquipmentCellPressed() { return equipmentCellPressed; }
+	IEventBinder<Vector2>& onScroll();
+
+	void List(Members& m) override;
+
+private:
+	Ref<Label> softRewardsPerHour;
+	Ref<Label> xpRewardsPerHour;
+	Ref<Label> setCountLabel;
+	Ref<ScrollView> scrollView;
+	Ref<Object> scrollContainer;
+	TemplateRef emptyCellTemplate;
+	TemplateRef currencyCellTemplate;
+	TemplateRef equipmentCellTemplate;
+	std::vector<Ref<AfkPartySlotView>> partySlots;
+	std::map<std::string, Ref<AfkEquipmentCell>> equipmentCells; // by unique id
+	BindableEvent<Ref<AfkEquipmentCell>> equipmentCellPressed{true};
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "base/collections/OrderedSet.h"
+#include "game/afk/screens/AfkRewardsPopupView.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+class AfkService;
+class AreasManager;
+class DifficultyManager;
+class Economy;
+class EquipmentBalanceManager;
+class EquipmentInfoManager;
+class IAfkRewardsReader;
+class IEquipmentsReader;
+class IPlayerCacheReader;
+class IRewarder;
+class IRosterReader;
+
+// Presents what the party has gathered while the player was away (AFK), until it is collected. Relics can be sold on
+// the spot: their price goes into the wallet at once, but into the save only with the collection. So a popup that is
+// dismissed without collecting takes those coins back.
+class AfkRewardsPopupViewController final : public AnimatedPopupViewController<AfkRewardsPopupView> {
+public:
+	// The collected rewards fly over the battle, since the popup closes meanwhile.
+	AfkRewardsPopupViewController(std::shared_ptr<IRewarder> gameplayViewRewarder, ViewControllerContext& context);
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnDismiss() override;
+
+	void SetupTooltip();
+	void PresentAfkRewards();
+	std::vector<AfkCritterProgress> SimulateParty();
+	void UpdateHeader();
+	void PresentTooltip(const Ref<AfkEquipmentCell>& cell);
+	void SellAfkEquipment(const std::shared_ptr<EquipmentHandler>& equipment);
+	void CollectAfkRewards();
+	Task<> RevertSales();
+
+	const Economy& economy = Inject();
+	const EquipmentBalanceManager& balanceManager = Inject();
+	const EquipmentInfoManager& equipmentInfoManager = Inject();
+	const AreasManager& areasManager = Inject();
+	const DifficultyManager& difficultyManager = Inject();
+	const IPlayerCacheReader& playerCacheReader = Inject();
+	const IEquipmentsReader& equipmentsReader = Inject();
+	IRosterReader& rosterReader = Inject();
+	const IAfkRewardsReader& afkRewardsReader = Inject();
+	AfkService& service = Inject();
+
+	const std::shared_ptr<IRewarder> gameplayViewRewarder;
+	bool rewardsCollected = false;
+	std::int64_t pendingSoftCurrency = 0;
+	OrderedSet<std::string> equipmentsToSell;
+	Task<> lastSaleFlight;
+};
