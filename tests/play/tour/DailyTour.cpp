@@ -14,8 +14,9 @@ void Open(TestPlayer& player) {
 }
 
 void ListenToWillow(TestPlayer& player) {
-	player.Get<PopupFactory>().CreateDialoguePopup(std::make_shared<SpriteAddressableHandler>(AssetKey("WillowDefault")),
-		"Willow", "dungeon_tutorial_intro_willow", "", false, false, PopupShowBehavior::None);
+	player.Get<PopupFactory>().CreateDialoguePopup(
+		std::make_shared<SpriteAddressableHandler>(AssetKey("WillowDefault")), "Willow",
+		"dungeon_tutorial_intro_willow", "", false, false, PopupShowBehavior::None);
 }
 
 void HearHerOut(TestPlayer& player) { player.WaitFor("DialoguePopupView/Continue"); }
@@ -27,7 +28,8 @@ void DoSomeChores(TestPlayer& player) {
 }
 
 void AnnounceTheNest(TestPlayer& player) {
-	player.Get<PopupFactory>().CreateFeatureUnlockFtuePopup(player.Get<FeatureUnlockRepository>().Find(FeatureType::Breeding));
+	player.Get<PopupFactory>().CreateFeatureUnlockFtuePopup(
+		player.Get<FeatureUnlockRepository>().Find(FeatureType::Breeding));
 }
 
 void ComeBackLater(TestPlayer& player) {
@@ -43,15 +45,29 @@ const TourStops daily{
 	{.name = "Dialogue", .shows = "DialoguePopupView", .open = ListenToWillow, .pose = HearHerOut, .isMain = true},
 	{.name = "Quests", .shows = "QuestsPopupView", .tap = "QuestsButtonView", .pose = DoSomeChores},
 	{.name = "TimeAway", .shows = "AfkRewardsPopupView", .open = ComeBackLater},
-	{.name = "TimeAwayRelic", .shows = "AfkRewardsPopupView", .open = ComeBackLater, .pose = LookAtARelic, .isRepeatable = false},
+	{.name = "TimeAwayRelic",
+		.shows = "AfkRewardsPopupView",
+		.open = ComeBackLater,
+		.pose = LookAtARelic,
+		.save = PreparedSave::AfterLessons,
+		.isRepeatable = false},
 	{.name = "TimeAwayDetails", .shows = "AfkDetailsPopupView", .open = Open<&PopupFactory::CreateAfkDetails>},
 	{.name = "Settings", .shows = "SettingsPopupView", .tap = "SettingsButtonView"},
 	{.name = "RateUs", .shows = "RateUsPopupView", .open = Open<&PopupFactory::CreateRateUsPopup>},
-	{.name = "ProfileEditor", .shows = "PlayerProfileEditorPopupView", .open = Open<&PopupFactory::CreatePlayerProfileEditPopup>, .pose = ChooseAnAvatar},
-	{.name = "FeaturePreview", .shows = "FeaturesUnlockPreviewPopupView", .open = Open<&PopupFactory::CreateFeaturesUnlockPreview>},
+	{.name = "ProfileEditor",
+		.shows = "PlayerProfileEditorPopupView",
+		.open = Open<&PopupFactory::CreatePlayerProfileEditPopup>,
+		.pose = ChooseAnAvatar},
+	{.name = "FeaturePreview",
+		.shows = "FeaturesUnlockPreviewPopupView",
+		.open = Open<&PopupFactory::CreateFeaturesUnlockPreview>},
 	{.name = "FeatureOpened", .shows = "FeatureUnlockFtuePopupView", .open = AnnounceTheNest},
-	{.name = "StageLeaderboardOffline", .shows = "StageLeaderboardPopupView", .open = Open<&PopupFactory::CreateStageLeaderboardPopup>},
-	{.name = "DexLeaderboardOffline", .shows = "DexLeaderboardPopupView", .open = Open<&PopupFactory::CreateDexLeaderboardPopup>},
+	{.name = "StageLeaderboardOffline",
+		.shows = "StageLeaderboardPopupView",
+		.open = Open<&PopupFactory::CreateStageLeaderboardPopup>},
+	{.name = "DexLeaderboardOffline",
+		.shows = "DexLeaderboardPopupView",
+		.open = Open<&PopupFactory::CreateDexLeaderboardPopup>},
 };
 
 } // namespace

@@ -30,12 +30,15 @@ void AfkRewardsPopupView::Setup(const AfkRewardsSummary& summary) {
 	constexpr const char* RateKey = "resources_per_hour_counter";
 	Localizer::ApplyLocalization(softRewardsPerHour, RateKey, Format("{0:0}", summary.softRewardsPerHour));
 	Localizer::ApplyLocalization(xpRewardsPerHour, RateKey, Format("{0:0}", summary.xpRewardsPerHour));
-	for (std::size_t i = 0; i < partySlots.size(); ++i) partySlots[i]->Setup(summary.party.at(i), summary.xpPerCharacter);
+	for (std::size_t i = 0; i < partySlots.size(); ++i)
+		partySlots[i]->Setup(summary.party.at(i), summary.xpPerCharacter);
 
-	currencyCellTemplate.Instantiate(scrollContainer.get()).Find<AFKCurrencyCell>()->Setup(
-		summary.softCurrencySpriteProvider, summary.softRewards);
+	currencyCellTemplate.Instantiate(scrollContainer.get())
+		.Find<AFKCurrencyCell>()
+		->Setup(summary.softCurrencySpriteProvider, summary.softRewards);
 	for (const auto& piece : summary.equipmentRewards) {
-		const Ref<AfkEquipmentCell> cell = equipmentCellTemplate.Instantiate(scrollContainer.get()).Find<AfkEquipmentCell>();
+		const Ref<AfkEquipmentCell> cell = equipmentCellTemplate.Instantiate(scrollContainer.get())
+											   .Find<AfkEquipmentCell>();
 		cell->Setup(piece);
 		cell->onCellPressed().Bind(this, [this, cell](const auto&) { equipmentCellPressed.Set(cell); });
 		equipmentCells[piece->uniqueId()] = cell;

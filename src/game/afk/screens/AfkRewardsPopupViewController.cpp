@@ -63,7 +63,8 @@ void AfkRewardsPopupViewController::PresentAfkRewards() {
 		.softRewards = coins,
 		.softCurrencySpriteProvider = iconCacheProvider().GetItemIcon(ItemType::SoftCurrency, coins)};
 	for (const auto& piece : afkRewardsReader.GetEquipmentRewards())
-		summary.equipmentRewards.push_back(Own(StoredEquipment::MakeHandler(piece, equipmentInfoManager, iconCacheProvider())));
+		summary.equipmentRewards.push_back(
+			Own(StoredEquipment::MakeHandler(piece, equipmentInfoManager, iconCacheProvider())));
 	view->Setup(summary);
 	UpdateHeader();
 }
@@ -72,7 +73,8 @@ std::vector<AfkCritterProgress> AfkRewardsPopupViewController::SimulateParty() {
 	const auto party = rosterReader.GetParty();
 	std::vector<const ICharacterInstance*> members;
 	for (const auto& critter : party) members.push_back(critter ? critter->instance().get() : nullptr);
-	auto simulation = SimulateXpDistribution(economy, members, afkRewardsReader.accumulatedXp(), rosterReader.levelCap());
+	auto simulation = SimulateXpDistribution(
+		economy, members, afkRewardsReader.accumulatedXp(), rosterReader.levelCap());
 	const std::vector<CharacterXpAndLevel>& outcomes = simulation;
 
 	// Empty slots have no outcome.
@@ -82,7 +84,8 @@ std::vector<AfkCritterProgress> AfkRewardsPopupViewController::SimulateParty() {
 		if (!party[slot]) continue;
 		const CharacterXpAndLevel& outcome = outcomes.at(next++);
 		const std::int64_t needed = economy.XpRequiredForLevel(party[slot]->rank(), outcome.level);
-		progress[slot] = {party[slot], outcome.level, needed > 0 ? static_cast<float>(outcome.xp) / static_cast<float>(needed) : 0};
+		progress[slot] = {
+			party[slot], outcome.level, needed > 0 ? static_cast<float>(outcome.xp) / static_cast<float>(needed) : 0};
 	}
 	return progress;
 }
@@ -108,8 +111,10 @@ void AfkRewardsPopupViewController::SellAfkEquipment(const std::shared_ptr<Equip
 	view->equipmentDetailsTooltip->Hide();
 	UpdateHeader();
 
-	const auto coins = std::make_shared<RewardPack>(RewardPack::Rewards{std::make_shared<Reward>(ItemType::SoftCurrency, price)});
-	const auto flight = RewardFlights::Scattered(view->equipmentDetailsTooltip->object().transform().worldPosition(), false);
+	const auto coins = std::make_shared<RewardPack>(
+		RewardPack::Rewards{std::make_shared<Reward>(ItemType::SoftCurrency, price)});
+	const auto flight = RewardFlights::Scattered(
+		view->equipmentDetailsTooltip->object().transform().worldPosition(), false);
 	popupFactory.rewarder()->PresentAndApply(coins, RewardSource::Afk, flight);
 	lastSaleFlight = UntilLanded(flight);
 }

@@ -15,7 +15,8 @@ void RegisterAfkScreens() {
 
 PopupFactory::Popup PopupFactory::CreateAfkRewards(std::shared_ptr<IRewarder> gameplayRewarder) {
 	return Push<AfkRewardsPopupViewController>(
-		{.showBehavior = PopupShowBehavior::None, .backgroundType = PopupBackgroundType::Dark}, std::move(gameplayRewarder));
+		{.showBehavior = PopupShowBehavior::None, .backgroundType = PopupBackgroundType::Dark},
+		std::move(gameplayRewarder));
 }
 
 PopupFactory::Popup PopupFactory::CreateAfkDetails() { return Push<AfkDetailsPopupViewController>(DetailPresentation); }

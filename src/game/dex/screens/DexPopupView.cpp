@@ -67,10 +67,10 @@ void DexPopupView::AnimateButtonClick(std::function<void()> onContentHidden) {
 void DexPopupView::AnimateContentSwitch(std::function<void()> onContentHidden, double halfDuration) {
 	crossFade.Kill();
 	crossFade = Sequence()
-		.Append(FadeTo(*contentCanvasGroup, 0, halfDuration).SetEasing(Easing::OutQuad))
-		.AppendCallback(WhileAlive(this, std::move(onContentHidden)))
-		.AppendPause(HiddenTime)
-		.Append(FadeTo(*contentCanvasGroup, 1, halfDuration).SetEasing(Easing::InQuad));
+					.Append(FadeTo(*contentCanvasGroup, 0, halfDuration).SetEasing(Easing::OutQuad))
+					.AppendCallback(WhileAlive(this, std::move(onContentHidden)))
+					.AppendPause(HiddenTime)
+					.Append(FadeTo(*contentCanvasGroup, 1, halfDuration).SetEasing(Easing::InQuad));
 }
 
 void DexPopupView::EnterState(DexPopupState state) {

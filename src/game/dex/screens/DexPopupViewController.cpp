@@ -32,7 +32,8 @@ OrderingMode OrderAfter(OrderingMode order) {
 } // namespace
 
 DexPopupViewController::DexPopupViewController(DexOpening opening, ViewControllerContext& context)
-	: AnimatedPopupViewController(context), opening(opening),
+	: AnimatedPopupViewController(context),
+	  opening(opening),
 	  orderingMode(opening.hasCrittersToCollect ? OrderingMode::HasRewardToCollect : OrderingMode::DexNumber) {}
 
 Task<> DexPopupViewController::OnLoadComplete(CancellationToken cancellation) {
@@ -77,7 +78,8 @@ void DexPopupViewController::BindView() {
 
 void DexPopupViewController::EvaluateLeaderboardButton() {
 	view->leaderboardButtonContainer->SetActive(!IsBlank(playerCache.serverId()) && NetworkConnection::isConnected());
-	disposables.Add(view->leaderboardButton->clicked().Bind(this, [this] { popupFactory.CreateDexLeaderboardPopup(); }));
+	disposables.Add(
+		view->leaderboardButton->clicked().Bind(this, [this] { popupFactory.CreateDexLeaderboardPopup(); }));
 }
 
 void DexPopupViewController::NextOrderingMode() {
@@ -105,8 +107,8 @@ void DexPopupViewController::RefreshGridView() {
 
 void DexPopupViewController::RefreshAchievementsGridView() {
 	if (badgeGridHandler) return badgeGridHandler->RefreshGrid();
-	badgeGridHandler =
-		std::make_shared<DexBadgeGridHandler>(view->badgeGrid, view->badgeCardViewTemplate, iconCacheProvider(), dexCache);
+	badgeGridHandler = std::make_shared<DexBadgeGridHandler>(
+		view->badgeGrid, view->badgeCardViewTemplate, iconCacheProvider(), dexCache);
 	disposables.Add(badgeGridHandler->onBadgeCardClicked().Bind(this, &DexPopupViewController::OnBadgeCardClicked));
 	badgeGridHandler->Initialize(badgeRepository);
 }
@@ -116,7 +118,8 @@ void DexPopupViewController::UpdateDiscoveredCrittersCount() {
 	int known = 0;
 	for (const auto& [id, species] : characterRepository.characters)
 		known += dexCache.IsCaught(id, CharacterAge::Baby) + dexCache.IsCaught(id, CharacterAge::Adult);
-	view->UpdateDicoveredCrittersCount(known, EntriesPerSpecies * static_cast<int>(characterRepository.characters.size()));
+	view->UpdateDicoveredCrittersCount(
+		known, EntriesPerSpecies * static_cast<int>(characterRepository.characters.size()));
 }
 
 void DexPopupViewController::ShowMoreInfo(Ref<DexSquareView> square) {

@@ -11,7 +11,8 @@ class Label;
 class FeatureUnlockFtuePopupView final : public BaseAnimatedPopupView {
 public:
 	// Without a provider the icon of the template stays.
-	void Setup(std::shared_ptr<IAsyncSpriteProvider> iconProvider, std::string_view nameKey, std::string_view descriptionKey);
+	void Setup(
+		std::shared_ptr<IAsyncSpriteProvider> iconProvider, std::string_view nameKey, std::string_view descriptionKey);
 	// Everything else fades away meanwhile.
 	void AnimateIconFlyToPosition(const Vector3& target);
 	bool iconFlyCompleted() const { return iconFlyCompleted_; }

@@ -45,13 +45,14 @@ void FeaturesUnlockPreviewPopupViewController::LoadAndDisplayFeatures() {
 	view->Setup(features);
 }
 
-FeatureUnlockViewData FeaturesUnlockPreviewPopupViewController::CreateViewData(const FeatureUnlockInformation& feature) {
+FeatureUnlockViewData FeaturesUnlockPreviewPopupViewController::CreateViewData(
+	const FeatureUnlockInformation& feature) {
 	const FeatureType type = feature.featureType;
 	FeatureUnlockViewData data{.featureType = type,
 		.iconProvider = feature.icon.empty() ? nullptr : iconCacheProvider().GetIcon(feature.icon),
 		.nameKey = feature.nameKey,
-		.unlockRequirementText =
-			Velmora::Localizer::Localize("reach_level_toast", StageName(areasManager, feature.unlockAreaIndex)),
+		.unlockRequirementText = Velmora::Localizer::Localize(
+			"reach_level_toast", StageName(areasManager, feature.unlockAreaIndex)),
 		.unlockAreaIndex = feature.unlockAreaIndex,
 		.category = feature.category,
 		.isUnlocked = featuresUnlockService.IsFeatureUnlocked(type),

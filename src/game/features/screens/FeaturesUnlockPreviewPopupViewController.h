@@ -8,7 +8,8 @@ class FeaturesUnlockService;
 
 // Lists the game's features with the stage at which each opens, and collects the reward of those that have. Waiting
 // rewards come first, then what is still locked. The order stays while the popup is open.
-class FeaturesUnlockPreviewPopupViewController final : public AnimatedPopupViewController<FeaturesUnlockPreviewPopupView> {
+class FeaturesUnlockPreviewPopupViewController final
+	: public AnimatedPopupViewController<FeaturesUnlockPreviewPopupView> {
 public:
 	explicit FeaturesUnlockPreviewPopupViewController(ViewControllerContext& context);
 

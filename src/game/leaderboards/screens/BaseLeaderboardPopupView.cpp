@@ -42,8 +42,8 @@ void BaseLeaderboardPopupView::SetTabs(LeaderboardType type) {
 Task<> BaseLeaderboardPopupView::SetLoading(bool loading, CancellationToken cancellation) {
 	presentationSequence.Kill();
 	presentationSequence = Sequence()
-		.Append(FadeTo(loading ? *contentGroup : *loadingGroup, 0, FadeTime))
-		.Append(FadeTo(loading ? *loadingGroup : *contentGroup, 1, FadeTime));
+							   .Append(FadeTo(loading ? *contentGroup : *loadingGroup, 0, FadeTime))
+							   .Append(FadeTo(loading ? *loadingGroup : *contentGroup, 1, FadeTime));
 	return presentationSequence.Wait(cancellation, true);
 }
 

@@ -24,7 +24,8 @@ protected:
 	BaseLeaderboardPopupViewController(ViewControllerContext& context, BaseLeaderboardService& leaderboardService)
 		: AnimatedPopupViewController<TView>(context), leaderboardService(leaderboardService) {}
 
-	virtual std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(BaseLeaderboardGridHandler::Sources sources) = 0;
+	virtual std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(
+		BaseLeaderboardGridHandler::Sources sources) = 0;
 
 	// The first board is on its way while the popup opens.
 	Task<> PreLoad(CancellationToken) override {

@@ -17,7 +17,8 @@ private:
 		return BaseLeaderboardPopupViewController::OnLoadComplete(cancellation);
 	}
 
-	std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(BaseLeaderboardGridHandler::Sources sources) override {
+	std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(
+		BaseLeaderboardGridHandler::Sources sources) override {
 		return std::make_shared<DexLeaderboardGridHandler>(std::move(sources));
 	}
 };

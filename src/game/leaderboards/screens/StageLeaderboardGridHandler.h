@@ -10,7 +10,9 @@ class StageLeaderboardGridHandler final : public BaseLeaderboardGridHandler {
 public:
 	StageLeaderboardGridHandler(
 		Sources sources, const AreasManager& areasManager, const DifficultyManager& difficultyManager)
-		: BaseLeaderboardGridHandler(std::move(sources)), areasManager(areasManager), difficultyManager(difficultyManager) {}
+		: BaseLeaderboardGridHandler(std::move(sources)),
+		  areasManager(areasManager),
+		  difficultyManager(difficultyManager) {}
 
 private:
 	void SetCellDataSpecific(BaseLeaderboardCardView& card, const LeaderboardEntry& entry) override;

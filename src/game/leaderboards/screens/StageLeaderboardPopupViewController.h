@@ -13,7 +13,8 @@ public:
 		: BaseLeaderboardPopupViewController(context, service) {}
 
 private:
-	std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(BaseLeaderboardGridHandler::Sources sources) override {
+	std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(
+		BaseLeaderboardGridHandler::Sources sources) override {
 		return std::make_shared<StageLeaderboardGridHandler>(std::move(sources), areasManager, difficultyManager);
 	}
 

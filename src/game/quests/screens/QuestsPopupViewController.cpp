@@ -76,7 +76,8 @@ void QuestsPopupViewController::AddQuestCell(const QuestData& quest, const Quest
 void QuestsPopupViewController::OnQuestUpdated(const std::shared_ptr<QuestProgress>& progress) {
 	if (closed() || progress->isCollected) return;
 	if (const auto* cell = questCellViews.Find(progress->questId)) (*cell)->UpdateProgress(progress->score);
-	if (!dailyQuestsService.finalQuestRewardCollected()) view->finalQuestCellView->UpdateProgress(CountCompletedQuests());
+	if (!dailyQuestsService.finalQuestRewardCollected())
+		view->finalQuestCellView->UpdateProgress(CountCompletedQuests());
 	RefreshCollectAllButton();
 }
 
@@ -114,11 +115,13 @@ void QuestsPopupViewController::CollectAllQuests() {
 	for (const auto& [quest, progress] : quests) {
 		if (progress->score >= quest.targetScore && !progress->isCollected) CollectQuest(quest.id());
 	}
-	const bool areAllCollected = std::ranges::all_of(quests, [](const auto& quest) { return quest.second->isCollected; });
+	const bool areAllCollected = std::ranges::all_of(
+		quests, [](const auto& quest) { return quest.second->isCollected; });
 	if (areAllCollected && !dailyQuestsService.finalQuestRewardCollected()) CollectFinalQuest();
 }
 
-void QuestsPopupViewController::ShowCollected(QuestCellView& cell, std::shared_ptr<RewardPack> pack, bool forceShowWallet) {
+void QuestsPopupViewController::ShowCollected(
+	QuestCellView& cell, std::shared_ptr<RewardPack> pack, bool forceShowWallet) {
 	cell.SetCollectedState();
 	cell.PlayCollectAnimation();
 	RefreshCollectAllButton();

@@ -57,13 +57,15 @@ Task<> SettingsPopupViewController::OnLoadComplete(CancellationToken) {
 
 void SettingsPopupViewController::SetupToggles() {
 	using Self = SettingsPopupViewController;
-	const auto preference = settingsService.GetNotificationsPreference().value_or(NotificationPreference::NotDetermined);
-	const bool isPermitted =
-		settingsService.GetNotificationAuthorizationStatus() == Velmora::AuthorizationStatus::Authorized;
+	const auto preference = settingsService.GetNotificationsPreference().value_or(
+		NotificationPreference::NotDetermined);
+	const bool isPermitted = settingsService.GetNotificationAuthorizationStatus() ==
+		Velmora::AuthorizationStatus::Authorized;
 	view->musicToggle->SetOnSilently(settingsService.GetMusicEnabled());
 	view->soundToggle->SetOnSilently(settingsService.GetSoundEnabled());
-	view->notificationsToggle->SetOnSilently(
-		preference == NotificationPreference::NotDetermined ? isPermitted : preference == NotificationPreference::Authorized);
+	view->notificationsToggle->SetOnSilently(preference == NotificationPreference::NotDetermined
+			? isPermitted
+			: preference == NotificationPreference::Authorized);
 	disposables.Add({view->musicToggle->changed().Bind(this, &Self::SetMusicEnabled),
 		view->soundToggle->changed().Bind(this, &Self::SetSoundEnabled),
 		view->notificationsToggle->changed().Bind(this, &Self::OnNotificationsToggle)});
@@ -128,7 +130,8 @@ void SettingsPopupViewController::ConnectToProvider(ProviderType providerType) {
 
 void SettingsPopupViewController::DisconnectAllProviders() {
 	const Token operation = loadOverlay.AddOperation(TimeSpan::FromSeconds(LinkTimeout));
-	settingsService.DisconnectAllProviders(Toast("account_disconnect_failed_label"), [operation] { operation->Dispose(); });
+	settingsService.DisconnectAllProviders(
+		Toast("account_disconnect_failed_label"), [operation] { operation->Dispose(); });
 }
 
 void SettingsPopupViewController::ShowDeleteAccountPopup() {
@@ -136,7 +139,8 @@ void SettingsPopupViewController::ShowDeleteAccountPopup() {
 		{.title = Localizer::Localize("account_delete_popup_title"),
 			.text = Localizer::Localize("account_delete_confirmation_text"),
 			.optionButtons = {{.title = Localizer::Localize("cancel_label"), .buttonStyle = UIButtonStyle::Neutral},
-				{.title = Localizer::Localize("delete_label"), .buttonStyle = UIButtonStyle::Sell,
+				{.title = Localizer::Localize("delete_label"),
+					.buttonStyle = UIButtonStyle::Sell,
 					.onAccept = [self = SharedFrom(this)] { self->DeleteAccount().Forget(); }}}},
 		PopupShowBehavior::CloseAll);
 }
@@ -162,11 +166,13 @@ Task<> SettingsPopupViewController::AskForTournamentCode() {
 
 void SettingsPopupViewController::HandleTournamentCode(const std::string& code) {
 	if (playerCache.inTournament()) return;
-	if (code != Defines::TournamentCode()) return toastFactory.ShowToast("tournament_code_invalid_label", ToastLayer::Popup);
+	if (code != Defines::TournamentCode())
+		return toastFactory.ShowToast("tournament_code_invalid_label", ToastLayer::Popup);
 	popupFactory.CreateOptionsPopup(
 		{.title = Localizer::Localize("tournament_warning_title"),
 			.text = Localizer::Localize("tournament_warning_text"),
-			.optionButtons = {{.title = Localizer::Localize("continue_label"), .buttonStyle = UIButtonStyle::Action,
+			.optionButtons = {{.title = Localizer::Localize("continue_label"),
+								  .buttonStyle = UIButtonStyle::Action,
 								  .onAccept = EnterTournament},
 				{.title = Localizer::Localize("cancel_label"), .buttonStyle = UIButtonStyle::Sell}}},
 		PopupShowBehavior::CloseAll);

@@ -4,7 +4,8 @@
 
 #include <algorithm>
 
-BadgeTierBand::BadgeTierBand(const BadgeInformation& wholeBadge, const BadgeDexEntry& wholeEntry, std::int32_t tierIndex)
+BadgeTierBand::BadgeTierBand(
+	const BadgeInformation& wholeBadge, const BadgeDexEntry& wholeEntry, std::int32_t tierIndex)
 	: badge(wholeBadge), wholeScore(wholeEntry.currentScore) {
 	if (const BadgeTierInfo* previous = wholeBadge.GetTier(tierIndex - 1)) start = previous->scoreRequired;
 	badge.tiers = {*wholeBadge.GetTier(tierIndex)};

@@ -60,7 +60,8 @@ void DexAchievementView::SetupTierCards(
 	}
 }
 
-void DexAchievementView::SetRewards(const std::vector<AdvancedImageCellData>& rewards, bool isAchieved, bool isCollected) {
+void DexAchievementView::SetRewards(
+	const std::vector<AdvancedImageCellData>& rewards, bool isAchieved, bool isCollected) {
 	rewardsContainer->Clear();
 	rewardsContainer->SetActive(!rewards.empty());
 	for (const AdvancedImageCellData& reward : rewards) {

@@ -29,8 +29,8 @@ public:
 	void List(Members& m) override;
 
 private:
-	void SetupTierCards(
-		const BadgeInformation& badge, const BadgeDexEntry& entry, std::int32_t displayedTier, IconCacheProvider& icons);
+	void SetupTierCards(const BadgeInformation& badge, const BadgeDexEntry& entry, std::int32_t displayedTier,
+		IconCacheProvider& icons);
 	void SetRewards(const std::vector<AdvancedImageCellData>& rewards, bool isAchieved, bool isCollected);
 
 	Ref<Label> achievementName;

@@ -55,14 +55,15 @@ std::vector<AdvancedImageCellData> DexAchievementViewController::CreateRewardCel
 		if (reward->rewardType == RewardType::Item) {
 			totals.Set(reward->ParseAsItemType(), totals.ValueOr(reward->ParseAsItemType(), 0) + amount);
 		} else if (reward->rewardType == RewardType::Equipment) {
-			cells.push_back(
-				{.spriteProvider = iconCacheProvider().GetEquipmentIcon(reward->GetSetEffect(), reward->GetEquipmentType()),
-					.bottomRightText = amount < 2 ? "" : ToCurrencyString(amount)});
+			cells.push_back({.spriteProvider = iconCacheProvider().GetEquipmentIcon(
+								 reward->GetSetEffect(), reward->GetEquipmentType()),
+				.bottomRightText = amount < 2 ? "" : ToCurrencyString(amount)});
 		}
 	}
 	for (const auto& [item, total] : totals) {
 		cells.push_back({.spriteProvider = iconCacheProvider().GetItemIcon(item, total),
-			.bottomRightText = ToCurrencyString(total), .frameColor = ToFrameColor(item),
+			.bottomRightText = ToCurrencyString(total),
+			.frameColor = ToFrameColor(item),
 			.innerColor = ToInnerFrameColor(item)});
 	}
 	return cells;

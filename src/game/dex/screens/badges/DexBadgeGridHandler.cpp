@@ -1,8 +1,8 @@
 #include "game/dex/screens/badges/DexBadgeGridHandler.h"
 
-#include "game/events/SoundEvents.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/dex/IDexReader.h"
+#include "game/events/SoundEvents.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
 namespace {

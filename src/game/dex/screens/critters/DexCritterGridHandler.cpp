@@ -1,8 +1,8 @@
 #include "game/dex/screens/critters/DexCritterGridHandler.h"
 
-#include "game/events/SoundEvents.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
+#include "game/events/SoundEvents.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 
 #include <algorithm>

@@ -110,8 +110,10 @@ void DexCritterPageViewController::AddSkills(
 			continue;
 		}
 		const SkillDescriptionTagReader reader(skill, DescribedSkillRank, currentStatsProvider);
-		skills.push_back({.skillInfo = skill, .description = reader.ProcessTags(skill->LocalizedDescriptionString()),
-			.iconProvider = iconCacheProvider().GetIcon(skill->icon), .skillPool = pool});
+		skills.push_back({.skillInfo = skill,
+			.description = reader.ProcessTags(skill->LocalizedDescriptionString()),
+			.iconProvider = iconCacheProvider().GetIcon(skill->icon),
+			.skillPool = pool});
 	}
 }
 

@@ -19,7 +19,8 @@ void DexSkillListView::SetupSkillButtons(const std::vector<DexSkillData>& skills
 	for (std::size_t i = 0; i < skills.size(); ++i) {
 		if (i > 0 && skills[i].skillPool != skills[i - 1].skillPool) ++groupIndex;
 		Object& group = GroupAt(groupIndex);
-		if (i == buttons.size()) buttons.emplace_back(buttonTemplate.Instantiate(&group).Find<CharacterSkillButtonView>());
+		if (i == buttons.size())
+			buttons.emplace_back(buttonTemplate.Instantiate(&group).Find<CharacterSkillButtonView>());
 		Object& button = buttons[i]->object();
 		button.SetParent(&group, false);
 		button.SetLast();

@@ -1,8 +1,8 @@
 #include "game/dex/screens/page/DexTraitTableView.h"
 
+#include "game/critters/AffinitySystemManager.h"
 #include "game/critters/screens/traits/TraitAffinityCell.h"
 #include "game/critters/screens/traits/TraitAffinityPopupViewController.h"
-#include "game/critters/AffinitySystemManager.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/widgets/Visibility.h"
 

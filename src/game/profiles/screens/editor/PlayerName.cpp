@@ -10,8 +10,8 @@ constexpr std::size_t ShortestName = 3;
 constexpr std::size_t LongestName = 12;
 
 bool IsAllowed(char each) {
-	return (each >= 'a' && each <= 'z') || (each >= 'A' && each <= 'Z') || (each >= '0' && each <= '9') || each == ' ' ||
-		each == '_' || each == '-';
+	return (each >= 'a' && each <= 'z') || (each >= 'A' && each <= 'Z') || (each >= '0' && each <= '9') ||
+		each == ' ' || each == '_' || each == '-';
 }
 
 } // namespace

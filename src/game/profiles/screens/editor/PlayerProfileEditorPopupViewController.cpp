@@ -52,9 +52,10 @@ int PlayerProfileEditorPopupViewController::FindCurrentAvatar() const {
 Task<> PlayerProfileEditorPopupViewController::OnLoadComplete(CancellationToken) {
 	using Self = PlayerProfileEditorPopupViewController;
 	UpdateProfile();
-	view->grid->Show(static_cast<int>(availableCritterAvatars.size()), [self = WeakFrom(this)](Object& cell, int index) {
-		if (const auto editor = self.lock()) editor->UpdateCell(cell, index);
-	});
+	view->grid->Show(
+		static_cast<int>(availableCritterAvatars.size()), [self = WeakFrom(this)](Object& cell, int index) {
+			if (const auto editor = self.lock()) editor->UpdateCell(cell, index);
+		});
 	disposables.Add({view->closeButton->clicked().Bind(this, &Self::Close),
 		view->editNameButton->clicked().Bind(this, [this] { EditName().Forget(); }),
 		view->onPlayerNameChanged().Bind(this, &Self::ChangeName),
@@ -65,7 +66,8 @@ Task<> PlayerProfileEditorPopupViewController::OnLoadComplete(CancellationToken)
 
 void PlayerProfileEditorPopupViewController::UpdateProfile() {
 	view->Setup(tempProfile.name(), LocalPersistenceDevice::cachedPlayerId());
-	const ProfileAvatar avatar = PlayerProfileExtensions::GetAvatar(&tempProfile, characterRepository, &iconCacheProvider());
+	const ProfileAvatar avatar = PlayerProfileExtensions::GetAvatar(
+		&tempProfile, characterRepository, &iconCacheProvider());
 	view->avatarImageCell->Setup(avatar.sprite, avatar.frameColor, avatar.innerFrameColor, true);
 }
 
@@ -73,7 +75,8 @@ void PlayerProfileEditorPopupViewController::UpdateCell(Object& cellObject, int 
 	auto& cell = *cellObject.Find<SelectableSimpleImageCell>();
 	const Avatar& avatar = availableCritterAvatars[static_cast<std::size_t>(dataIndex)];
 	const Rarity rarity = characterRepository.Item(avatar.critterId).rarity;
-	cell.Setup(iconCacheProvider().GetCharacterIcon(avatar.critterId, avatar.age), ToColor(rarity), ToDarkColor(rarity), true);
+	cell.Setup(
+		iconCacheProvider().GetCharacterIcon(avatar.critterId, avatar.age), ToColor(rarity), ToDarkColor(rarity), true);
 	cell.SetSelected(dataIndex == selectedAvatarIndex);
 	cell.SetActiveSelection(dataIndex == activeSelectedAvatarIndex);
 	cell.ClearSelectionHandlers();

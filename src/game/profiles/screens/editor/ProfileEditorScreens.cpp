@@ -2,7 +2,9 @@
 #include "game/profiles/screens/editor/PlayerProfileEditorPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
-void RegisterProfileEditorScreens() { ComponentTypes::Add<PlayerProfileEditorPopupView>("PlayerProfileEditorPopupView"); }
+void RegisterProfileEditorScreens() {
+	ComponentTypes::Add<PlayerProfileEditorPopupView>("PlayerProfileEditorPopupView");
+}
 
 PopupFactory::Popup PopupFactory::CreatePlayerProfileEditPopup() {
 	return Push<PlayerProfileEditorPopupViewController>(DefaultPresentationArgs);
