@@ -1,5 +1,6 @@
 #include "game/shell/menu/MenuTabViewController.h"
 
+#include "engine/scene/Templates.h"
 #include "game/analytics/BenchmarkManager.h"
 #include "game/campaign/AreasManager.h"
 #include "game/features/FeatureUnlockRepository.h"
@@ -41,6 +42,8 @@ MenuTabViewController::MenuTabViewController(std::shared_ptr<ICharacterSelection
 	: BaseTabViewController(tabs, context), characterSelectionHandler(std::move(characterSelectionHandler)) {}
 
 Task<> MenuTabViewController::OnLoadComplete(CancellationToken cancellation) {
+	// The largest template behind a tab. Parsed here, behind the loading screen, it does not stall its first opening.
+	Templates::Get("RosterPopupView");
 	co_await BaseTabViewController::OnLoadComplete(cancellation);
 	popupFactory.AssignMainMenuProvider(SharedFrom(this));
 	selectedTab().Set(MenuTabType::Undefined);
