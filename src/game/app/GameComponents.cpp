@@ -14,8 +14,10 @@
 // Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
 void RegisterBattleComponents();
 void RegisterBattleScreens();
+void RegisterBreedingScreens();
 void RegisterCampaignScreens();
 void RegisterNewGameScreens();
+void RegisterPartyScreens();
 void RegisterCellComponents();
 void RegisterCritterScreens();
 void RegisterDebugComponents();
@@ -36,6 +38,7 @@ void RegisterListComponents();
 void RegisterSkillScreens();
 void RegisterStatComponents();
 void RegisterStoreScreens();
+void RegisterTrainingScreens();
 void RegisterUiComponents();
 
 namespace {
@@ -54,8 +57,10 @@ void RegisterGameComponents() {
 	RegisterAppComponents();
 	RegisterBattleComponents();
 	RegisterBattleScreens();
+	RegisterBreedingScreens();
 	RegisterCampaignScreens();
 	RegisterNewGameScreens();
+	RegisterPartyScreens();
 	RegisterCellComponents();
 	RegisterCritterScreens();
 	RegisterDebugComponents();
@@ -76,6 +81,7 @@ void RegisterGameComponents() {
 	RegisterSkillScreens();
 	RegisterStatComponents();
 	RegisterStoreScreens();
+	RegisterTrainingScreens();
 	RegisterUiComponents();
 	Velmora::RegisterAccountComponents();
 	Velmora::LocalizedText::Register();

@@ -31,6 +31,10 @@ void DungeonCache::SetDungeonProgress(
 	progress.selectedLevel = currentLevel;
 }
 
+void DungeonCache::SetSelectedLevel(const std::string& dungeonId, std::int32_t level) {
+	dungeonProgressMap.At(dungeonId)->selectedLevel = level;
+}
+
 void DungeonCache::SetSelectedDungeon(std::string dungeonId, std::int32_t difficulty, std::int32_t level,
 	std::vector<std::string> party, WaveRewards rewards) {
 	DungeonProgress& progress = *dungeonProgressMap.At(dungeonId);

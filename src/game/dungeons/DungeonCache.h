@@ -37,6 +37,7 @@ public:
 	void UnlockDungeon(const std::string& dungeonId, bool enabled) override;
 	void SetDungeonProgress(
 		const std::string& dungeonId, std::int32_t currentDifficulty, std::int32_t currentLevel) override;
+	void SetSelectedLevel(const std::string& dungeonId, std::int32_t level) override;
 	void SetSelectedDungeon(std::string dungeonId, std::int32_t difficulty, std::int32_t level,
 		std::vector<std::string> party, WaveRewards rewards) override;
 	void StartDungeon(DungeonEntryMode entryMode) override;

@@ -18,6 +18,8 @@ public:
 	// Also selects that level.
 	virtual void SetDungeonProgress(
 		const std::string& dungeonId, std::int32_t currentDifficulty, std::int32_t currentLevel) = 0;
+	// For the next run. The save learns of it when that run starts.
+	virtual void SetSelectedLevel(const std::string& dungeonId, std::int32_t level) = 0;
 	virtual void SetSelectedDungeon(std::string dungeonId, std::int32_t difficulty, std::int32_t level,
 		std::vector<std::string> party, WaveRewards rewards) = 0;
 	// Both are about the selected level.

@@ -3,6 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Motions.h"
 #include "engine/motion/ParticleSystem.h"
+#include "game/breeding/screens/Egg.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/critters/screens/presenter/RarityParticles.h"
@@ -44,6 +45,7 @@ void CharacterPresenterView::SetCharacter(const NewCharacterHandler& critter) {
 	sky->SetTint(ToColor(critter.rarity()));
 	ground->SetTint(LerpValues(ToColor(critter.rarity()), Ink, GroundDarkness));
 	for (const auto& particles : particleSystems) ApplyRarity(*particles, critter.rarity());
+	for (Egg* piece : object().FindAllInChildren<Egg>(true)) piece->Paint(critter.information());
 	animator->Play("Hatch");
 }
 

@@ -12,13 +12,13 @@
 #include "game/ui/widgets/UiButton.h"
 
 void PartySlotsView::List(Members& m) {
-	m("partyButton", partyButton)("partyButtonCooldownOverlay", partyButtonCooldownOverlay)(
-		"partyCharacterCards", partyCharacterCards);
+	m("partyCharacterCards", partyCharacterCards);
+	m.Optional("partyButton", partyButton).Optional("partyButtonCooldownOverlay", partyButtonCooldownOverlay);
 }
 
 void PartySlotsView::OnCreated() {
-	partyButtonCooldownOverlay->SetEnabled(false);
-	partyButton->clicked().Bind(this, [this] { partyButtonClicked.Trigger(); });
+	if (partyButtonCooldownOverlay) partyButtonCooldownOverlay->SetEnabled(false);
+	if (partyButton) partyButton->clicked().Bind(this, [this] { partyButtonClicked.Trigger(); });
 	for (std::int32_t slot = 0; slot < std::ssize(partyCharacterCards); ++slot)
 		CardOf(slot).button->clicked().Bind(this, [this, slot] { slotSelected.Trigger(slot); });
 }

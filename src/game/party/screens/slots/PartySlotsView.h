@@ -14,7 +14,7 @@ class UiButton;
 // The strip of the party's five cards, with the button that opens party management.
 class PartySlotsView final : public Component {
 public:
-	Ref<UiButton> partyButton;
+	Ref<UiButton> partyButton; // left out in party management itself
 	Ref<Image> partyButtonCooldownOverlay;
 	std::vector<Ref<PartyCharacterCard>> partyCharacterCards;
 

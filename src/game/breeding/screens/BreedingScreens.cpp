@@ -1,0 +1,13 @@
+#include "engine/scene/ComponentTypes.h"
+#include "game/breeding/screens/BreedingParentView.h"
+#include "game/breeding/screens/BreedingViewController.h"
+#include "game/breeding/screens/Egg.h"
+#include "game/ui/popups/PopupFactory.h"
+
+void RegisterBreedingScreens() {
+	ComponentTypes::Add<BreedingView>("BreedingView");
+	ComponentTypes::Add<BreedingParentView>("BreedingParentView");
+	ComponentTypes::Add<Egg>("Egg");
+}
+
+PopupFactory::Popup PopupFactory::CreateBreedingPopup() { return Push<BreedingViewController>(MenuPresentation); }

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/critters/OrderingMode.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/UiButton.h"
+
+class BreedingParentView;
+class Egg;
+class IncreaseRosterButtonView;
+class VirtualVerticalGridScrollV2;
+
+// The nest: two parents above their egg, and the grid from which they are chosen.
+class BreedingView final : public BaseAnimatedPopupView {
+public:
+	Ref<BreedingParentView> left;
+	Ref<BreedingParentView> right;
+	Ref<Egg> centerEgg;
+	Ref<UiButton> changeFilterButton;
+	Ref<UiButton> hatchButton;
+	Ref<Object> selectCrittersTextParent;
+	Ref<IncreaseRosterButtonView> increaseRosterButtonView;
+	Ref<VirtualVerticalGridScrollV2> characterGridView;
+
+	// An amount of 0 reads "free".
+	void SetBreedingCostText(const std::string& key, std::int64_t amount);
+	void SetBreedingLines(bool shown);
+	void SetFilter(OrderingMode orderingMode);
+	// What the parents pass on flies into the egg, which then comes to the middle of the screen.
+	Task<> AnimateEgg(CancellationToken cancellation);
+
+	void List(Members& m) override;
+
+private:
+	Ref<Label> filterText;
+	std::vector<Ref<Object>> animateToCenterOnHatch;
+	std::vector<Ref<Object>> breedingLines;
+};

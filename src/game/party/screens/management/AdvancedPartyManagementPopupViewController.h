@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/party/screens/management/PartyManagementPopupViewController.h"
+
+#include <array>
+
+// Party management for the game in which critters keep their wounds: every card shows health and experience as they
+// change, and a critter that is still healing has to stay out.
+class AdvancedPartyManagementPopupViewController : public PartyManagementPopupViewController {
+public:
+	AdvancedPartyManagementPopupViewController(
+		std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
+		: PartyManagementPopupViewController(std::move(partyProvider), context) {}
+
+	std::string viewAddress() const override { return "AdvancedPartyManagementPopupView"; }
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	bool listenToPartyChanges() const override { return false; }
+	bool Admits(const Critter& critter) override;
+	GridLayout gridLayout() const override { return {{180, 220}, {15, 15}, {15, 15}}; }
+	std::shared_ptr<CharacterCardViewController> MakeCard() override;
+	void ShowOnCard(CharacterCardViewController& card, const CharacterGridData& entry) override;
+	bool bouncesUnchangedCards() const override { return false; }
+	void BindCharacterToPartySlot(std::size_t slot, const Critter& critter) override;
+	virtual void OnCharactersHealed();
+
+	std::array<Disposables, std::tuple_size_v<IPartyProvider::Party>> partySlotsDisposables;
+};
+
+// The variant in which a healing critter may join all the same.
+class AutoSwapPartyManagementPopupViewController final : public AdvancedPartyManagementPopupViewController {
+public:
+	AutoSwapPartyManagementPopupViewController(
+		std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
+		: AdvancedPartyManagementPopupViewController(std::move(partyProvider), context) {}
+
+	std::string viewAddress() const override { return "AutoSwapPartyManagementPopupView"; }
+
+private:
+	bool Admits(const Critter&) override { return true; }
+	bool bouncesUnchangedCards() const override { return true; }
+	void OnCharactersHealed() override {}
+};

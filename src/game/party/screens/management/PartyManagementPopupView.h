@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/scene/TemplateRef.h"
+#include "game/party/screens/management/IPartyManagementView.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/UiButton.h"
+
+class IncreaseRosterButtonView;
+class PartySlotsView;
+class VirtualVerticalGridScrollV2;
+
+// The five places of the party above a grid of all other critters, with the party's power and the buttons that end the
+// choice. Its templates are built on "PartyManagementFace".
+class PartyManagementPopupView : public BaseAnimatedPopupView, public IPartyManagementView {
+public:
+	enum class ConfirmationMessage { None, PartyLocked, ProgressReset, NoCharacters };
+
+	Ref<PartySlotsView> slotsView;
+	Ref<UiButton> confirmButton;
+	Ref<IncreaseRosterButtonView> rosterCounter;
+	Ref<IncreaseRosterButtonView> rosterIncreaseButton; // becomes the last cell of the grid
+	Ref<VirtualVerticalGridScrollV2> virtualVerticalGrid;
+
+	IEventBinder<>& onConfirmPressed() { return confirmButton->clicked(); }
+	IEventBinder<>& onResetPressed() { return resetButton->clicked(); }
+	IEventBinder<>& onClosePressed() { return closeButton->clicked(); }
+	IEventBinder<>& onFilterPressed() { return filterButton->clicked(); }
+
+	void SetTeamPower(std::int32_t teamPower);
+	void SwitchConfirmButtonState(bool state, ConfirmationMessage confirmationMessage);
+	void SetFilterNameKey(const std::string& key);
+	void HideResetButton() { resetButton->SetActive(false); }
+
+	Ref<Object> scrollerParent() const override { return scrollerParent_; }
+	Ref<IClickable> confirmButtonClickable() const override { return confirmButton; }
+	Ref<IClickable> GetPartySlotButton(int index) const override;
+
+	void List(Members& m) override;
+
+private:
+	Ref<Object> scrollerParent_;
+	Ref<UiButton> resetButton;
+	Ref<UiButton> closeButton;
+	Ref<UiButton> filterButton;
+	Ref<Label> partyPowerScore;
+	Ref<Label> filterName;
+	Ref<Label> confirmationTextLabel;
+	Ref<Object> confirmParent; // of the warning
+};
+
+// The same with cards that show health and experience.
+class AdvancedPartyManagementPopupView : public PartyManagementPopupView {
+public:
+	TemplateRef cardView;
+
+	void List(Members& m) override {
+		PartyManagementPopupView::List(m);
+		m("cardView", cardView);
+	}
+};
+
+class AutoSwapPartyManagementPopupView final : public AdvancedPartyManagementPopupView {};

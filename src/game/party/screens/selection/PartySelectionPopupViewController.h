@@ -1,0 +1,71 @@
+#pragma once
+
+#include "game/party/screens/IPartySelectionPopup.h"
+#include "game/party/screens/management/PartyManagementPopupViewController.h"
+#include "game/rules/UIButtonIcon.h"
+#include "platform/localization/Localizer.h"
+
+class IDungeonWriter;
+class PartySelectPopupView;
+class SetDropCell;
+struct AdvancedImageCellData;
+struct DungeonConfig;
+struct DungeonLevelData;
+struct SetDropCellData;
+struct StageCellData;
+
+// Chooses party and stage for a run through a dungeon. It starts nothing and does not close itself: whoever opened it
+// hears of the party, and finds the stage in the dungeon's progress.
+class PartySelectionPopupViewController final : public PartyManagementPopupViewController, public IPartySelectionPopup {
+public:
+	using PartyIds = std::vector<std::string>; // by slot; empty texts for the empty ones
+
+	struct ConfirmButton {
+		Velmora::LocalizedString text;
+		UIButtonIcon costIcon{};
+		Color costTextColor;
+	};
+
+	PartySelectionPopupViewController(std::shared_ptr<IPartyProvider> partyProvider, ConfirmButton confirmation,
+		std::shared_ptr<DungeonConfig> dungeon, ViewControllerContext& context);
+
+	IEventBinder<PartyIds>& onPartySelected() override { return partySelected; }
+	// The player wants the rewards of the last cleared stage without a fight.
+	IEventBinder<PartyIds>& onSweepLastSelected() override { return sweepLastSelected; }
+	// Null while there is no view.
+	Ref<IClickable> GetBattleButton() const { return view ? view->confirmButtonClickable() : nullptr; }
+
+	std::string viewAddress() const override { return "PartySelectPopupView"; }
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Set currenciesToPresent() const override;
+	bool listenToPartyLocks() const override { return false; }
+	bool listenToPartyChanges() const override { return false; }
+	void OnConfirm() override { partySelected.Set(chosenIds()); }
+
+	void SetupView();
+	void SetupConfirmButton();
+	void SweepLast();
+	void OnStageSelected(std::int32_t stage);
+	void OnSetDropCellPressed(const Ref<SetDropCell>& cell);
+
+	std::vector<StageCellData> GetStageData();
+	std::vector<AdvancedImageCellData> ItemDropsOf(std::int32_t stage);
+	std::vector<SetDropCellData> SetDropsOf(std::int32_t stage);
+
+	// Stages count from 0. Those that the progress names beyond the dungeon's last count as the last.
+	const DungeonLevelData& LevelOf(std::int32_t stage) const;
+	std::int32_t stageCount() const;
+	std::int32_t selectedStage() const;
+	std::int32_t highestOpenStage() const;
+	// -1 before the first victory.
+	std::int32_t lastClearedStage() const;
+	PartySelectPopupView& selectionView() const;
+
+	IDungeonWriter& dungeonCache;
+	const ConfirmButton confirmation;
+	const std::shared_ptr<DungeonConfig> dungeon;
+	BindableEvent<PartyIds> partySelected{true};
+	BindableEvent<PartyIds> sweepLastSelected{true};
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/scene/ReferenceDescriptor.h"
+
+#include <memory>
+#include <vector>
+
+enum class ItemType : std::uint8_t;
+class AdvancedImageCell;
+class CharacterCardView;
+class IconCacheProvider;
+class NewCharacterHandler;
+class UiButton;
+struct AdvancedImageCellData;
+
+// A place for one offering: open or locked, and holding a critter, a consumable or nothing.
+class UpgradeSlot final : public Component {
+public:
+	Ref<UiButton> slotButton;
+
+	bool available() const { return available_; }
+	void SetAvailability(bool isAvailable);
+	void ShowCritter(std::shared_ptr<NewCharacterHandler> critter);
+	void ShowConsumable(const AdvancedImageCellData& consumable);
+	void Clean();
+
+	void List(Members& m) override;
+
+private:
+	Ref<Object> availableSlotLayout;
+	Ref<Object> lockedSlotLayout;
+	Ref<CharacterCardView> characterCardView;
+	Ref<AdvancedImageCell> itemCellView;
+	bool available_ = true;
+};
+
+// The slots that the three tabs of the training popup share.
+class UpgradeSlots final : public Component {
+public:
+	std::vector<Ref<UpgradeSlot>> slots;
+
+	// Locks all behind them.
+	void OpenFirst(std::size_t count);
+	void Clean();
+
+	void List(Members& m) override { m("slots", slots); }
+};
+
+// How a consumable looks in a slot and in the grid.
+AdvancedImageCellData ConsumableCellData(ItemType consumable, IconCacheProvider& icons);

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/motion/Operations.h"
+#include "engine/sound/SoundRef.h"
+#include "engine/tasks/Task.h"
+#include "game/training/screens/results/BounceIn.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+class Animator;
+class AsyncImage;
+class AudioViewController;
+class CharacterInformationView;
+class IAsyncSpriteProvider;
+class Label;
+class NewCharacterHandler;
+class ParticleSystem;
+class UiButton;
+
+// The celebration of a new rank: a baby may turn into its adult form, then rows compare the old numbers with the new.
+class CharacterEvolutionPopupView final : public BaseAnimatedPopupView, public IOperations {
+public:
+	// A critter at the start of a rank. The highest level counts from 0.
+	struct Values {
+		std::int32_t maxLevel = 0;
+		std::int32_t power = 0;
+		std::int32_t hp = 0;
+		std::int32_t attack = 0;
+		std::int32_t defense = 0;
+	};
+
+	Ref<UiButton> tapToContinueButton;
+
+	void Setup(const std::shared_ptr<NewCharacterHandler>& critter, const Values& former, const Values& reached);
+	// With a baby's picture, the evolution clip comes first.
+	Task<> PlayAnimation(std::shared_ptr<IAsyncSpriteProvider> babyCharacterProvider, CancellationToken cancellation);
+	// From the clip to the rows, or from the rows to the end. True for the latter.
+	bool SkipAnimation();
+
+	void Injected(AudioViewController& audioController) { audio = &audioController; }
+	void List(Members& m) override;
+	void ListOperations(Operations& operations) override;
+	void OnDestroyed() override;
+
+private:
+	struct Comparison {
+		Ref<Label> former;
+		Ref<Label> reached;
+
+		void Show(std::int32_t formerValue, std::int32_t reachedValue) const;
+		void List(Members& m);
+	};
+
+	void StartEvolution(const std::shared_ptr<IAsyncSpriteProvider>& babyCharacterProvider);
+	void PlayEvolutionSound();
+	void OnAnimationEnd();
+	void ShowEvolutionImages(bool shown);
+
+	Ref<CharacterInformationView> characterInformationView;
+	Ref<AsyncImage> animatedCharacterImage; // bounces in with the rows when there is no clip
+	Ref<AsyncImage> babyCharacterImage;
+	Ref<AsyncImage> babyCharacterImageFX;
+	Ref<AsyncImage> characterImage;
+	Ref<AsyncImage> characterImageFX;
+	Comparison maxLevel;
+	Comparison power;
+	Comparison hp;
+	Comparison attack;
+	Comparison defense;
+	Ref<Animator> animator;
+	std::vector<Ref<Object>> motionTargets;
+	std::vector<Ref<ParticleSystem>> particles;
+	SoundRef evolutionSound;
+	AudioViewController* audio = nullptr;
+	BounceIn bounceIn;
+	Tween sequence;
+};

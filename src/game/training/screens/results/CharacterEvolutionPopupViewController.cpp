@@ -1,0 +1,59 @@
+#include "game/training/screens/results/CharacterEvolutionPopupViewController.h"
+
+#include "base/ScopeExit.h"
+#include "game/critters/CharacterInformation.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/StatsMultiplierHandler.h"
+#include "game/data/Economy.h"
+#include "game/rules/Rarity.h"
+#include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/widgets/UiButton.h"
+
+Task<> CharacterEvolutionPopupViewController::OnLoadComplete(CancellationToken) {
+	disposables.Add(view->tapToContinueButton->clicked().Bind(this, &CharacterEvolutionPopupViewController::Close));
+	const std::uint8_t rank = character->rank();
+	view->Setup(character, ValuesAt(static_cast<std::uint8_t>(std::max(rank - 1, 0))), ValuesAt(rank));
+	DoAnimation(rank == StartingRank(character->rarity()) + 1, disposeToken()).Forget();
+	co_return;
+}
+
+CharacterEvolutionPopupView::Values CharacterEvolutionPopupViewController::ValuesAt(std::uint8_t rank) const {
+	using enum CharacterStat;
+	const auto valueOf = [&](CharacterStat stat) {
+		return resolver.Reference<StatsMultiplierHandler>().GetValueFor(stat, character->information(), rank, 0);
+	};
+	NewPowerCalculator calculator;
+	calculator.WithHp(valueOf(HP)).WithAttack(valueOf(Attack)).WithDefense(valueOf(Defense));
+	calculator.WithCritChance(valueOf(CriticalChance)).WithCritDamage(valueOf(CriticalDamage));
+	calculator.WithAccuracy(valueOf(Accuracy)).WithResistance(valueOf(Resistance)).WithSpeed(valueOf(Speed));
+	return {.maxLevel = resolver.Reference<Economy>().MaxLevelPerRank(rank),
+		.power = static_cast<std::int32_t>(calculator.GetPower()),
+		.hp = valueOf(HP),
+		.attack = valueOf(Attack),
+		.defense = valueOf(Defense)};
+}
+
+Task<> CharacterEvolutionPopupViewController::DoAnimation(bool playEvolution, CancellationToken cancellation) {
+	SetCanClose(false);
+	if (newEvolution) inputBlock.emplace("evolution_motion");
+	const ScopeExit finish([this] {
+		inputBlock.reset();
+		SetCanClose(true);
+		motionFinished.Trigger();
+	});
+	const auto baby = playEvolution ? iconCacheProvider().GetIcon(character->information().babySprite) : nullptr;
+	co_await view->PlayAnimation(baby, cancellation);
+}
+
+void CharacterEvolutionPopupViewController::OnCloseDenied() {
+	if (!newEvolution && view) SetCanClose(view->SkipAnimation());
+}
+
+Task<> CharacterEvolutionPopupViewController::OnClose(CancellationToken cancellation) {
+	inputBlock.reset();
+	return AnimatedPopupViewController::OnClose(std::move(cancellation));
+}
+
+Ref<IClickable> CharacterEvolutionPopupViewController::GetTapToContinue() const {
+	return view ? view->tapToContinueButton.get() : nullptr;
+}

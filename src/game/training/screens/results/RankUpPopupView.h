@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/text/Label.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/information/CharacterInformationView.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "platform/localization/Localizer.h"
+
+// A critter with its new stars and its new highest level, without the comparison of the evolution popup.
+class RankUpPopupView final : public BaseAnimatedPopupView {
+public:
+	void Setup(const std::shared_ptr<NewCharacterHandler>& critter) {
+		information->SetCharacter(*critter);
+		characterImage->SetProvider(critter);
+		characterMaxLevel->SetText(std::to_string(critter->maxLevel() + 1));
+		Velmora::Localizer::ApplyLocalization(celebrationText, "rank_up_text_short", critter->name());
+	}
+
+	void List(Members& m) override {
+		BaseAnimatedPopupView::List(m);
+		m("information", information)("characterImage", characterImage)("characterMaxLevel", characterMaxLevel);
+		m("celebrationText", celebrationText);
+	}
+
+private:
+	Ref<CharacterInformationView> information;
+	Ref<AsyncImage> characterImage;
+	Ref<Label> characterMaxLevel;
+	Ref<Label> celebrationText;
+};

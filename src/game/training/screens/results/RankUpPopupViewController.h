@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/training/screens/results/RankUpPopupView.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+// The short celebration of a rank-up. A tap beside it or the back key closes it.
+class RankUpPopupViewController final : public AnimatedPopupViewController<RankUpPopupView> {
+public:
+	RankUpPopupViewController(std::shared_ptr<NewCharacterHandler> character, ViewControllerContext& context)
+		: AnimatedPopupViewController(context), character(std::move(character)) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken) override {
+		view->Setup(character);
+		co_return;
+	}
+
+	const std::shared_ptr<NewCharacterHandler> character;
+};

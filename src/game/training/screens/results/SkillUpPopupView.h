@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/training/screens/results/BounceIn.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/UiButton.h"
+
+class AsyncImage;
+class NewCharacterHandler;
+class NewSkillHandler;
+class ParticleSystem;
+class RarityTag;
+class SkillTooltip;
+
+// The celebration of a skill that has gained ranks, with what it does now.
+class SkillUpPopupView final : public BaseAnimatedPopupView {
+public:
+	IEventBinder<>& onContinuePressed() { return continueButton->clicked(); }
+
+	void Setup(const std::shared_ptr<NewSkillHandler>& skill, const std::shared_ptr<NewCharacterHandler>& character,
+		std::int32_t formerLevel);
+
+	void List(Members& m) override;
+	void OnDestroyed() override;
+
+private:
+	Ref<AsyncImage> skillIcon;
+	Ref<SkillTooltip> skillTooltip;
+	Ref<RarityTag> rarityPill;
+	Ref<Label> skillNameLabel;
+	Ref<Label> skillRankFromLabel;
+	Ref<Label> skillRankToLabel;
+	Ref<ParticleSystem> skillBGParticles;
+	Ref<UiButton> continueButton;
+	std::vector<Ref<Object>> motionTargets;
+	BounceIn bounceIn;
+	Tween sequence;
+};

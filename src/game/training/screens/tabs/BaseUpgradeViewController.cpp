@@ -1,0 +1,68 @@
+#include "game/training/screens/tabs/BaseUpgradeViewController.h"
+
+#include "game/critters/NewCharacterHandler.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/IToastFactory.h"
+#include "game/store/screens/OORPopupHelper.h"
+#include "game/training/screens/tabs/BaseUpgradeView.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/popups/PopupFactory.h"
+
+#include <algorithm>
+
+void BaseUpgradeViewController::Present(Critter critter) {
+	offerings.fill({});
+	selectedCharacter = std::move(critter);
+	bindings.Add(baseView->onUpgradePressed().Bind(this, &BaseUpgradeViewController::Upgrade));
+}
+
+void BaseUpgradeViewController::FollowExperience(const std::function<void()>& update) {
+	// A new level may leave the experience within the level as it was.
+	bindings.Add(
+		{selectedCharacter->currentXp().Bind(this, update), selectedCharacter->currentLevel().Bind(this, update)});
+	update();
+}
+
+bool BaseUpgradeViewController::CanSelectOffering(const UpgradeOffering& offering) {
+	if (offering.isNull()) return false;
+	if (offering.isConsumable()) return true;
+	const NewCharacterHandler& critter = *offering.character();
+	if (critter.locked()) return Refuse("locked_character_warning");
+	if (context.rosterCache.CharacterIsInParty(critter.uniqueId())) return Refuse("character_in_party_warning");
+	return true;
+}
+
+void BaseUpgradeViewController::Select(const UpgradeOffering& offering) {
+	if (const std::size_t slot = SlotOf(offering); slot < offerings.size()) {
+		offerings[slot] = {};
+		return baseView->RemoveOffering(slot);
+	}
+	const std::size_t slot = firstEmptySlot();
+	if (slot == offerings.size()) return;
+	offerings[slot] = offering;
+	if (offering.character()) return baseView->SetCharacterOffering(slot, offering.character());
+	baseView->SetConsumableOffering(slot, ConsumableCellData(offering.consumable(), *context.icons));
+}
+
+bool BaseUpgradeViewController::Refuse(const std::string& toastKey, const std::vector<std::string>& tokens) const {
+	context.toastFactory.ShowToast(toastKey, ToastLayer::Popup, tokens);
+	return false;
+}
+
+bool BaseUpgradeViewController::CanAfford(std::int64_t cost) const {
+	if (context.broker.Has(ItemType::SoftCurrency, cost)) return true;
+	OORPopupHelper::Show(context.popupFactory, ItemType::SoftCurrency, PopupShowBehavior::HideAll);
+	return false;
+}
+
+std::size_t BaseUpgradeViewController::SlotOf(const UpgradeOffering& offering) const {
+	return static_cast<std::size_t>(
+		std::ranges::find(offerings, offering.id(), &UpgradeOffering::id) - offerings.begin());
+}
+
+std::vector<UpgradeOffering> BaseUpgradeViewController::placedOfferings() const {
+	std::vector<UpgradeOffering> placed(offerings.begin(), offerings.end());
+	std::erase_if(placed, [](const UpgradeOffering& offering) { return offering.isNull(); });
+	return placed;
+}

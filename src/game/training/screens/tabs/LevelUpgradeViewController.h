@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/training/screens/tabs/BaseUpgradeViewController.h"
+#include "game/training/screens/tabs/LevelUpgradeView.h"
+
+// The level tab: critters and treats become experience. It takes offerings until they would bring the critter to the
+// highest level of its rank.
+class LevelUpgradeViewController final : public BaseUpgradeViewController {
+public:
+	struct Result {
+		std::int64_t sacrificeXp = 0;
+		bool levelIncreased = false;
+
+		bool operator==(const Result&) const = default;
+	};
+
+	LevelUpgradeViewController(Ref<LevelUpgradeView> view, UpgradeTabContext context)
+		: BaseUpgradeViewController(view, std::move(context)), view(view) {}
+
+	IEventBinder<Result>& onUpgradeCompleted() { return upgradeCompleted; }
+
+	void Present(Critter critter) override;
+	void Unbind() override;
+	bool CanSelectOffering(const UpgradeOffering& offering) override;
+	void Select(const UpgradeOffering& offering) override;
+
+private:
+	void UpdateData();
+	void Upgrade() override;
+	// Of its rank, or the one to which a lesson holds the roster.
+	bool isAtMaxLevel() const;
+
+	const Ref<LevelUpgradeView> view;
+	bool cantAddOffering = false;
+	std::int64_t currentCost = 0;
+	std::uint8_t expectedLevel = 0;
+	BindableEvent<Result> upgradeCompleted{true};
+};

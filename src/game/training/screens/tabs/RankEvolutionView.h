@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/training/screens/tabs/BaseUpgradeView.h"
+
+class RankStars;
+class UpgradeXpBar;
+
+// The panel of the rank tab, in one of three states: still growing, ready to evolve, fully evolved.
+class RankEvolutionView final : public BaseUpgradeView {
+public:
+	void SetupLowLevel();
+	void SetupEvolution(std::uint8_t maxLevelBefore, std::uint8_t maxLevelAfter);
+	void SetupMaxRank(const NewCharacterHandler& critter);
+	void UpdateXpBar();
+
+	void List(Members& m) override;
+
+private:
+	enum class State { LowLevel, Ready, MaxRank };
+	void ShowState(State state);
+
+	Ref<RankStars> fromRankStars;
+	Ref<RankStars> toRankStars;
+	Ref<Label> rankUpgradeText;
+	Ref<Label> maxLevelBeforeTex;
+	Ref<Label> maxLevelAfterTex;
+	Ref<Label> maxRankText;
+	std::vector<Ref<Object>> rankComponents;
+	std::vector<Ref<Object>> maxRankComponents;
+	Ref<UpgradeXpBar> xpBar;
+	Ref<Object> evolutionArrow;
+};

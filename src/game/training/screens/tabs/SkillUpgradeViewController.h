@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/roster/RosterService.h"
+#include "game/training/screens/tabs/BaseUpgradeViewController.h"
+#include "game/training/screens/tabs/SkillUpgradeView.h"
+
+class LoadOverlayViewController;
+
+// The skill tab: each offered critter of the same species raises one skill by a rank. The backend draws which, so the
+// request is awaited.
+class SkillUpgradeViewController final : public BaseUpgradeViewController {
+public:
+	using Upgrades = std::shared_ptr<const std::vector<UpgradedSkill>>;
+
+	SkillUpgradeViewController(Ref<SkillUpgradeView> view, UpgradeTabContext context,
+		LoadOverlayViewController& loadOverlay, CancellationToken disposeToken)
+		: BaseUpgradeViewController(view, std::move(context)),
+		  view(view),
+		  loadOverlay(loadOverlay),
+		  disposeToken(std::move(disposeToken)) {}
+
+	// The raised skills, in the order of their slots.
+	IEventBinder<Upgrades>& onUpgradeCompleted() { return upgradeCompleted; }
+
+	void Present(Critter critter) override;
+	void Unbind() override;
+	bool CanSelectOffering(const UpgradeOffering& offering) override;
+	void Select(const UpgradeOffering& offering) override;
+
+private:
+	static constexpr std::int32_t NoSkill = -1;
+
+	void EvaluateUpgradeableSkills();
+	// The skill that is shown already is put away.
+	void SetSelectedSkill(std::int32_t skillIndex);
+	void Upgrade() override;
+	Task<> UpgradeSkillAsync(CancellationToken cancellation);
+	std::int64_t currentCost() const;
+
+	const Ref<SkillUpgradeView> view;
+	LoadOverlayViewController& loadOverlay;
+	const CancellationToken disposeToken;
+	bool requesting = false;
+	std::int32_t maxSkillUpgrades = 0;
+	std::int32_t presentedSkillIndex = NoSkill;
+	BindableEvent<Upgrades> upgradeCompleted;
+};

@@ -1,0 +1,42 @@
+#include "game/training/screens/tabs/UpgradeXpBar.h"
+
+#include "base/text/Format.h"
+#include "engine/picture/Image.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "platform/localization/Localizer.h"
+
+namespace {
+
+float Share(std::int64_t xp, std::int64_t maxXp) {
+	return maxXp > 0 ? static_cast<float>(static_cast<double>(xp) / static_cast<double>(maxXp)) : 0;
+}
+
+} // namespace
+
+void UpgradeXpBar::List(Members& m) {
+	m("xpBarLabel", xpBarLabel)("xpBarLevelLabel", xpBarLevelLabel)("xpSlider", xpSlider);
+	m("xpUpgradeSlider", xpUpgradeSlider)("defaultXpBarColor", defaultXpBarColor)("maxedXpBarColor", maxedXpBarColor);
+}
+
+void UpgradeXpBar::Show(const NewCharacterHandler& critter) {
+	Preview(critter, critter.level(), critter.currentXp().value(), critter.maxXp().value());
+	xpUpgradeSlider->SetValue(0);
+	if (critter.level() < critter.maxLevel()) return;
+	xpSlider->SetValue(1);
+	xpSlider->fill->SetTint(maxedXpBarColor);
+}
+
+void UpgradeXpBar::Preview(
+	const NewCharacterHandler& critter, std::int32_t level, std::int64_t xp, std::int64_t maxXp) {
+	const bool reachesCap = level >= critter.maxLevel();
+	xpBarLevelLabel->SetText(Format("Lvl {0}/{1}", level + 1, critter.maxLevel() + 1));
+	if (reachesCap)
+		Velmora::Localizer::ApplyLocalization(xpBarLabel, "max_level_label");
+	else
+		xpBarLabel->SetText(Format("XP: {0}/{1}", xp, maxXp));
+	xpUpgradeSlider->SetValue(reachesCap ? 1 : Share(xp, maxXp));
+	xpSlider->SetValue(level > critter.level() ? 0 : Share(critter.currentXp().value(), critter.maxXp().value()));
+	xpSlider->fill->SetTint(defaultXpBarColor);
+}
