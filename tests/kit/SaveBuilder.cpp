@@ -77,6 +77,7 @@ void SaveBuilder::FinishLessons() {
 		firstRun.ftueSteps.Set(static_cast<TutorialType>(value), TutorialStep::Done);
 		tutorials.tutorials.Set(std::string(name), TutorialStorage::Completed);
 	}
+	tutorials.tutorials.Set("EquipGear", TutorialStorage::Completed);
 	firstRun.ftueComplete = tutorials.ftueCompleted = true;
 	tutorials.freeSkillPurchased = tutorials.freeBreeded = tutorials.firstCritterCaptured = true;
 	tutorials.freeDungeonPlayed = tutorials.evolutionConsumablesClaimed = true;

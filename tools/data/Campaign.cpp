@@ -148,7 +148,7 @@ public:
 		const std::string& boss = dungeon["boss"];
 		JsonValue record = Object({{"Name", "dungeons_" + dungeon.name() + "_name"}, {"Enabled", true},
 			{"UnlockAreaIndex", Stage(dungeon, "UnlockAreaIndex")},
-			{"CardBackgroundAddress", Picture(dungeon["scenario"])},
+			{"CardBackgroundAddress", Picture("card-" + dungeon["Id"])},
 			{"BossImageAddress", Picture(tables.at("enemies")[boss]["picture"])}, {"BossAddress", boss},
 			{"ScenarioPrefabAddress", dungeon["scenario"]}});
 		Take(record, dungeon, "Id EntryFeeType ShowEquipmentReward ShowXpReward ShowCoinsReward ShowCharmsReward");

@@ -31,6 +31,8 @@ void RegisterDexScreens();
 void RegisterDialogueScreens();
 void RegisterEquipmentScreens();
 void RegisterRosterScreens();
+void RegisterDefeatScreens();
+void RegisterDungeonScreens();
 void RegisterMapScreens();
 void RegisterPromptScreens();
 void RegisterShellScreens();
@@ -74,6 +76,8 @@ void RegisterGameComponents() {
 	RegisterDialogueScreens();
 	RegisterEquipmentScreens();
 	RegisterRosterScreens();
+	RegisterDefeatScreens();
+	RegisterDungeonScreens();
 	RegisterMapScreens();
 	RegisterPromptScreens();
 	RegisterShellScreens();

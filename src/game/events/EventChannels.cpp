@@ -3,6 +3,7 @@
 #include "game/events/AccountEvents.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/BossBattleEvents.h"
+#include "game/events/DungeonVictoryEvent.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/MouseClickedEvent.h"
 #include "game/events/PopupEvents.h"
@@ -25,6 +26,7 @@ void EventChannels::Reset(bool quitting) {
 	QuestEvents::Dispose();
 	BossBattleEvents::Dispose();
 	SkillPerformedEvent::Dispose();
+	DungeonVictoryEvent::Dispose();
 	if (quitting) return;
 	ViewControllerLeakCheckEvent::Trigger();
 	ViewControllerLeakCheckEvent::Dispose();
@@ -38,5 +40,5 @@ std::size_t EventChannels::handlerCount() {
 		CloseAllPopupsEventRequest::handlerCount() + AppStateChangedEvent::handlerCount() +
 		QuestEvents::handlerCount() + BossBattleEvents::handlerCount() + SkillPerformedEvent::handlerCount() +
 		AccountEvents::onAccountConnectionChanged.handlerCount() + MouseClickedEvent::handlerCount() +
-		ViewControllerLeakCheckEvent::handlerCount();
+		DungeonVictoryEvent::handlerCount() + ViewControllerLeakCheckEvent::handlerCount();
 }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "engine/ui/Rectangle.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "game/ui/widgets/UiButton.h"
+
+// First shows only that the party has lost; a moment later the panel grows and makes room for the suggestions.
+class ContextualDefeatPopupView final : public BaseAnimatedPopupView {
+public:
+	void AddOption(const std::string& descriptionKey, std::shared_ptr<IAsyncSpriteProvider> icon,
+		std::function<void()> selectionCallback);
+	void Present();
+	IEventBinder<>& onOkay() { return okayButton->clicked(); }
+
+	void List(Members& m) override;
+	void OnDestroyed() override;
+
+private:
+	Ref<Rectangle> targetTransform; // invisible, as large as the options need
+	Ref<Rectangle> animatedTransform;
+	Ref<UiButton> okayButton;
+	TemplateRef optionTemplate;
+	Ref<Object> optionsContainer;
+	Tween presentationSequence;
+};

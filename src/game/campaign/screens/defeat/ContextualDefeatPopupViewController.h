@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
+#include "game/campaign/screens/defeat/DefeatGuidance.h"
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+#include "game/wallet/IWalletReader.h"
+
+// After a lost campaign battle, lists what would make this very party stronger. Choosing a suggestion closes the popup
+// and shows the way there.
+class ContextualDefeatPopupViewController final : public AnimatedPopupViewController<ContextualDefeatPopupView> {
+public:
+	ContextualDefeatPopupViewController(std::shared_ptr<DefeatGuidance> guidance, ViewControllerContext& context)
+		: AnimatedPopupViewController(context), guidance(std::move(guidance)) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	Set currenciesToPresent() const override { return NoCurrencies; }
+	void EvaluateImprovementOpportunities();
+	void AddOption(const std::string& descriptionKey, const std::string& spriteName, std::function<void()> onSelected);
+
+	IRosterReader& rosterCache = Inject();
+	IWalletReader& walletCache = Inject();
+	IEquipmentsReader& equipmentsCache = Inject();
+	const std::shared_ptr<DefeatGuidance> guidance;
+	bool hasChosen = false;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/UiButton.h"
+#include "platform/localization/Localizer.h"
+
+// One way to grow stronger, as a row that can be tapped.
+class DefeatOptionButton final : public Component {
+public:
+	void Setup(const std::string& descriptionKey, std::shared_ptr<IAsyncSpriteProvider> icon,
+		std::function<void()> selectionCallback) {
+		Velmora::Localizer::ApplyLocalization(descriptionText, descriptionKey);
+		button->AddListener(std::move(selectionCallback));
+		iconImage->SetProvider(std::move(icon));
+	}
+
+	void List(Members& m) override { m("button", button)("descriptionText", descriptionText)("iconImage", iconImage); }
+
+private:
+	Ref<UiButton> button;
+	Ref<Label> descriptionText;
+	Ref<AsyncImage> iconImage;
+};

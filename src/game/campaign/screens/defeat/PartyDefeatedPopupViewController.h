@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/campaign/screens/defeat/PartyDefeatedPopupView.h"
+#include "game/data/FeatureFlags.h"
+#include "game/data/IRemoteConfig.h"
+#include "game/tutorials/ITutorialReader.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+
+// The plain popup after a lost campaign battle, for when suggestions are switched off.
+class PartyDefeatedPopupViewController final : public AnimatedPopupViewController<PartyDefeatedPopupView> {
+public:
+	explicit PartyDefeatedPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken) override {
+		view->Setup(remoteConfig.featureFlags().improvedCollectionFtue && tutorialReader.freeDungeonPlayed());
+		disposables.Add(view->onCloseButtonPressed().Bind(this, &PartyDefeatedPopupViewController::Close));
+		co_return;
+	}
+
+	ITutorialReader& tutorialReader = Inject();
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/controllers/IconCacheProvider.h"
+#include "game/wallet/AmountText.h"
+#include "game/wallet/ItemType.h"
+
+// The tile of an item among the loot. Without an amount it only names the kind.
+inline AdvancedImageCellData ItemCellData(ItemType item, std::optional<std::int64_t> amount, IconCacheProvider& icons) {
+	return {.spriteProvider = icons.GetItemIcon(item, amount.value_or(1)),
+		.bottomRightText = amount ? ToCurrencyString(*amount) : "",
+		.frameColor = ToFrameColor(item),
+		.innerColor = ToInnerFrameColor(item)};
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/dungeons/screens/end/CharacterProgressionCard.h"
+#include "game/ui/popups/BaseAnimatedPopupView.h"
+
+// What both popups after a run have: a card for each slot of the party.
+class BaseDungeonEndView : public BaseAnimatedPopupView {
+public:
+	std::vector<Ref<CharacterProgressionCard>> characterCardViews;
+
+	void List(Members& m) override {
+		BaseAnimatedPopupView::List(m);
+		m("characterCardViews", characterCardViews);
+	}
+	void OnCreated() override {
+		BaseAnimatedPopupView::OnCreated();
+		for (const auto& card : characterCardViews) card->object().SetActive(false);
+	}
+};

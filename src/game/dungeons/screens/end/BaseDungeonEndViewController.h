@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/analytics/Analytics.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/dungeons/DungeonConfig.h"
+#include "game/dungeons/DungeonService.h"
+#include "game/dungeons/DungeonsRepository.h"
+#include "game/dungeons/IDungeonReader.h"
+#include "game/dungeons/screens/list/DungeonPartySelectionController.h"
+#include "game/roster/IPartyProvider.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+#include "game/wallet/PopupCurrencies.h"
+
+// What both popups after a run do: report it, show the party's experience, and on closing offer the same dungeon again.
+template<class TView>
+class BaseDungeonEndViewController : public AnimatedPopupViewController<TView> {
+protected:
+	explicit BaseDungeonEndViewController(ViewControllerContext& context)
+		: AnimatedPopupViewController<TView>(context) {}
+
+	PopupCurrencies::Set currenciesToPresent() const override { return PopupCurrencies::NoCurrencies; }
+
+	Task<> OnClose(CancellationToken cancellation) override {
+		if (reopensPartySelection) partySelection->ShowDungeon(selectedDungeon());
+		return AnimatedPopupViewController<TView>::OnClose(std::move(cancellation));
+	}
+
+	void ReportCompletion() {
+		this->analytics.SendEvent(Format("dungeon_{0}_completed", dungeonCache.totalDungeonsPlayed()), true);
+	}
+
+	// The experience, which the critters have received already, is shared evenly.
+	void PresentParty(std::int64_t totalXp) {
+		const IPartyProvider::Party party = dungeonService.GetParty();
+		const std::int64_t members = std::ssize(party) - std::ranges::count(party, nullptr);
+		for (std::size_t slot = 0; slot < party.size(); ++slot) {
+			const std::shared_ptr<NewCharacterHandler>& critter = party[slot];
+			if (!critter) continue;
+			const std::int64_t earned = totalXp / members;
+			const std::int64_t needed = critter->maxXp().value();
+			const float ratio = needed > 0 ? static_cast<float>(critter->xp()) / static_cast<float>(needed) : 0;
+			this->view->characterCardViews[slot]->Setup(
+				critter, earned, critter->level(), critter->xp() < earned, ratio);
+		}
+	}
+
+	const std::shared_ptr<DungeonConfig>& selectedDungeon() const {
+		return dungeonsRepository.dungeonConfigMap.At(dungeonCache.selectedDungeonId());
+	}
+
+	IDungeonReader& dungeonCache = this->Inject();
+	const DungeonsRepository& dungeonsRepository = this->Inject();
+	DungeonService& dungeonService = this->Inject();
+	// Not disposed with this popup: its work begins when this one closes.
+	const std::shared_ptr<DungeonPartySelectionController> partySelection =
+		this->resolver.template Create<DungeonPartySelectionController>();
+	bool reopensPartySelection = true;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/picture/Image.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/critters/screens/cards/CharacterCardView.h"
+
+// A party member after a run, with the experience that it has earned.
+class CharacterProgressionCard final : public Component {
+public:
+	// Without a critter the card is hidden. At the highest level the bar is full, whatever the ratio.
+	void Setup(const std::shared_ptr<NewCharacterHandler>& critter, std::int64_t earnedXp, std::int32_t level,
+		bool hasLevelUp, float xpBarRatio);
+
+	void List(Members& m) override;
+
+private:
+	Ref<CharacterCardView> characterCardView;
+	Ref<Slider> xpBar;
+	Ref<Label> xpBarLabel;
+	Ref<Image> auxTag;
+	Ref<Label> auxLabel;
+	Color maxLevelColor;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/dungeons/screens/end/BaseDungeonEndView.h"
+#include "game/dungeons/screens/end/BaseDungeonEndViewController.h"
+
+class DungeonDefeatPopupView final : public BaseDungeonEndView {};
+
+// Tells that a run was lost, and clears that result.
+class DungeonDefeatPopupViewController final : public BaseDungeonEndViewController<DungeonDefeatPopupView> {
+public:
+	explicit DungeonDefeatPopupViewController(ViewControllerContext& context) : BaseDungeonEndViewController(context) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken) override {
+		dungeonService.OnDungeonDefeat();
+		PresentParty(0);
+		ReportCompletion();
+		co_return;
+	}
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/scene/Object.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "engine/ui/ScrollView.h"
+#include "game/dungeons/screens/end/BaseDungeonEndView.h"
+#include "game/equipment/EquipmentHandler.h"
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
+#include "game/events/Signal.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/widgets/UiButton.h"
+#include "game/wallet/ItemType.h"
+
+// The party's experience and the loot of a won run, with the ways to go on.
+class DungeonVictoryPopupView final : public BaseDungeonEndView {
+public:
+	Ref<EquipmentDetailsTooltip> equipmentDetailsTooltip;
+	// In every frame in which the loot moves.
+	Signal<> onScroll;
+	Signal<Ref<EquipmentCard>> onEquipmentCardClicked;
+
+	IEventBinder<>& onContinueClicked() { return continueButton->clicked(); }
+	IEventBinder<>& onRetryClicked() { return retryButton->clicked(); }
+	void SetupContinue(std::int64_t retryCost, ItemType retryCostType);
+	// No buttons: a tap beside the popup closes it.
+	void SimpleContinue() { ShowButtons(false); }
+	void PresentEquipmentLoot(const std::vector<std::shared_ptr<EquipmentHandler>>& equipmentLoot);
+	void PresentItems(const std::vector<AdvancedImageCellData>& itemLoot);
+	void RemoveEquipmentCard(const EquipmentHandler& equipment) { equipmentCards.at(&equipment)->SetActive(false); }
+
+	void List(Members& m) override;
+	void OnUpdate() override;
+
+private:
+	void ShowButtons(bool shown);
+
+	Ref<ScrollView> lootScroll;
+	Ref<Object> lootParent;
+	TemplateRef equipmentCardTemplate;
+	TemplateRef imageCellTemplate;
+	Ref<UiButton> continueButton;
+	Ref<UiButton> retryButton;
+	Ref<Object> tapToContinueLabel;
+	std::map<const EquipmentHandler*, Ref<EquipmentCard>> equipmentCards;
+};

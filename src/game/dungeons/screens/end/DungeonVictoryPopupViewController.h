@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/data/Economy.h"
+#include "game/dungeons/DungeonLevelId.h"
+#include "game/dungeons/screens/end/BaseDungeonEndViewController.h"
+#include "game/dungeons/screens/end/DungeonVictoryPopupView.h"
+#include "game/equipment/EquipmentBalanceManager.h"
+#include "game/equipment/EquipmentHandler.h"
+#include "game/equipment/EquipmentInfoManager.h"
+#include "game/equipment/EquipmentService.h"
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/features/IUIStateReader.h"
+#include "game/rewards/RewardPack.h"
+#include "game/shell/GameModeFactory.h"
+#include "game/tutorials/ITutorialReader.h"
+
+// Shows what a won or swept run has brought; the rewards are applied already. New equipment can be looked at, upgraded
+// and sold on the spot, and the level played again.
+class DungeonVictoryPopupViewController final : public BaseDungeonEndViewController<DungeonVictoryPopupView> {
+public:
+	DungeonVictoryPopupViewController(RewardPack::Rewards rewards, ViewControllerContext& context)
+		: BaseDungeonEndViewController(context), rewards(std::move(rewards)) {}
+
+private:
+	using Equipment = std::shared_ptr<EquipmentHandler>;
+
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void SetupButtons();
+	void SetupTooltip();
+	void PresentRewards();
+	std::vector<Equipment> EquipmentLoot();
+	void RetryDungeon(const DungeonLevelId& level);
+
+	void OnEquipmentCardClicked(const Ref<EquipmentCard>& card);
+	void PresentTooltip();
+	void DeselectEquipmentCard();
+	void TriggerEquipmentUpgrade(const Equipment& equipment);
+	void SellEquipment(const Equipment& equipment);
+
+	GameModeFactory& gameModeFactory = Inject();
+	const Economy& economy = Inject();
+	IEquipmentsReader& equipmentCache = Inject();
+	const EquipmentInfoManager& equipmentInfoManager = Inject();
+	const EquipmentBalanceManager& equipmentBalanceManager = Inject();
+	EquipmentService& equipmentService = Inject();
+	IUIStateReader& uiStateCache = Inject();
+	ITutorialReader& tutorialCache = Inject();
+	const RewardPack::Rewards rewards;
+	Ref<EquipmentCard> selectedEquipmentCard;
+};

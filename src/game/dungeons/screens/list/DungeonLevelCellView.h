@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/tasks/Task.h"
+#include "engine/text/Label.h"
+#include "engine/ui/RowView.h"
+#include "game/icons/IAsyncSpriteProvider.h"
+#include "game/ui/cells/AdvancedImageCell.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/wallet/WalletView.h"
+#include "game/ui/widgets/AsyncImage.h"
+#include "game/ui/widgets/UiButton.h"
+
+// The card of one dungeon: its door and its landlord, and either what it gives and the way in, or where it opens.
+class DungeonLevelCellView final : public RowView {
+public:
+	using Provider = std::shared_ptr<IAsyncSpriteProvider>;
+
+	Ref<UiButton> startButton;
+	Ref<WalletView> walletView;
+
+	void Setup(const std::string& dungeonNameKey, Provider dungeonPicture, Provider bossPicture,
+		const std::vector<AdvancedImageCellData>& rewards);
+	// With the name of the stage that opens it.
+	void DisableLevel(const std::string& stage);
+	IEventBinder<>& onStartButtonClicked() { return startButton->clicked(); }
+	void DisposeEvents() { startButton->RemoveAllListeners(); }
+
+	void List(Members& m) override;
+
+private:
+	void SetUnlocked(bool unlocked);
+	void ShowRewards(const std::vector<AdvancedImageCellData>& rewards);
+
+	Ref<Label> dungeonNameText;
+	Ref<AsyncImage> dungeonImage;
+	Ref<AsyncImage> bossImage;
+	Look colorMaterial = Look::Normal;
+	Look grayScaleMaterial = Look::Greyscale;
+	std::vector<Ref<AdvancedImageCell>> rewardCells;
+	Ref<Object> lockedLayout;
+	Ref<Label> unlockLabel;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "engine/ui/RowView.h"
+#include "engine/ui/Scroller.h"
+#include "game/campaign/AreasManager.h"
+#include "game/dungeons/DungeonConfig.h"
+#include "game/dungeons/DungeonService.h"
+#include "game/dungeons/DungeonsRepository.h"
+#include "game/dungeons/IDungeonReader.h"
+#include "game/dungeons/screens/list/DungeonLevelCellView.h"
+#include "game/dungeons/screens/list/DungeonListView.h"
+#include "game/dungeons/screens/list/DungeonPartySelectionController.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/popups/AnimatedPopupViewController.h"
+#include "game/ui/wallet/WalletView.h"
+#include "game/ui/wallet/WalletViewController.h"
+#include "game/ui/widgets/UiButton.h"
+#include "game/wallet/ItemType.h"
+
+// Lists the dungeons with the player's keys for each. Opened after a run, it settles the result and tells the player.
+class DungeonListViewController final : public AnimatedPopupViewController<DungeonListView>, public IRowSource {
+public:
+	explicit DungeonListViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
+
+	// Null while the first dungeon's card is not on the screen.
+	Ref<UiButton> GetFirstDungeonButton() const;
+
+	int RowCount(Scroller& scroller) override;
+	float RowHeight(Scroller& scroller, int index) override;
+	RowView& ViewOf(Scroller& scroller, int index) override;
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnDispose() override;
+	Set currenciesToPresent() const override { return HardCurrencyOnly; }
+
+	void PresentResultOfLastRun();
+	void FillCell(DungeonLevelCellView& cell, const std::shared_ptr<DungeonConfig>& dungeon);
+	std::vector<AdvancedImageCellData> RewardPreviewOf(const DungeonConfig& dungeon);
+	Task<> ShowTickets(std::shared_ptr<WalletViewController> wallet, Ref<WalletView> walletView, ItemType ticket);
+
+	IDungeonReader& dungeonCache = Inject();
+	const DungeonsRepository& dungeonsRepository = Inject();
+	const AreasManager& areasManager = Inject();
+	DungeonService& dungeonService = Inject();
+	std::shared_ptr<DungeonPartySelectionController> partySelectionController;
+	std::map<const DungeonLevelCellView*, std::shared_ptr<WalletViewController>> cellWallets;
+};

@@ -1,0 +1,89 @@
+#include "game/dungeons/screens/list/DungeonPartySelectionController.h"
+
+#include "base/ScopeExit.h"
+#include "base/time/TimeSpan.h"
+#include "game/dungeons/screens/list/IdealPartyPicker.h"
+#include "game/logging/AppLogger.h"
+#include "game/party/screens/IPartySelectionPopup.h"
+#include "game/rewards/RewardPack.h"
+#include "game/store/screens/shortage/SmartOORPopupViewController.h"
+#include "game/wallet/ItemType.h"
+#include "platform/localization/Localizer.h"
+
+using Velmora::Localizer;
+
+namespace {
+
+constexpr double SweepTimeout = 10; // seconds
+
+bool IsEmpty(const DungeonPartySelectionController::PartyIds& party) {
+	return std::ranges::all_of(party, &std::string::empty);
+}
+
+} // namespace
+
+void DungeonPartySelectionController::ShowDungeon(std::shared_ptr<DungeonConfig> dungeon) {
+	dungeonConfig = std::move(dungeon);
+	const ItemType ticket = dungeonConfig->entryFeeType;
+	const std::shared_ptr<IPopup> opened = popupFactory.CreatePartySelection(
+		std::make_shared<IdealPartyPicker>(rosterReader, ProposedParty()), Localizer::Localize("battle_label"),
+		ToTextIcon(ticket), ToTextColor(ticket), dungeonConfig);
+	popup = opened;
+	const auto selection = std::dynamic_pointer_cast<IPartySelectionPopup>(opened);
+	if (!selection) return;
+	const auto self = SharedFrom(this);
+	selection->onPartySelected().Bind([self](const PartyIds& party) { self->TryStartingDungeon(party); });
+	selection->onSweepLastSelected().Bind([self](const PartyIds& party) { self->TrySweepingLast(party); });
+}
+
+DungeonPartySelectionController::PartyIds DungeonPartySelectionController::ProposedParty() const {
+	if (const PartyIds stored = progress()->partyIds(); !IsEmpty(stored)) return stored;
+	const auto best = rosterReader.GetBestParty();
+	return {best.begin(), best.end()};
+}
+
+void DungeonPartySelectionController::TryStartingDungeon(const PartyIds& party) {
+	const std::int32_t level = progress()->selectedLevel;
+	Enter(level,
+		[this, level, party] { gameModeFactory.CreateDungeonGameplay(dungeonConfig->id, 0, level, party).Forget(); });
+}
+
+void DungeonPartySelectionController::TrySweepingLast(const PartyIds& party) {
+	if (IsEmpty(party)) return toastFactory.ShowToast("no_characters_warning", ToastLayer::Popup);
+	Enter(progress()->lastClearedLevel(), [this, party] { SweepLast(party).Forget(); });
+}
+
+void DungeonPartySelectionController::Enter(std::int32_t level, std::function<void()> action) {
+	try {
+		const DungeonDifficultyData& difficulty = dungeonConfig->difficulties[0];
+		if (!difficulty.IsLevelValid(level)) throw ArgumentException("The dungeon has no such level");
+		WithEntryFee({dungeonConfig->entryFeeType, difficulty.levels[level].entryCost}, [this, action] {
+			ClosePopup();
+			action();
+		});
+	} catch (const std::exception& error) {
+		AppLogger::Exception(std::runtime_error(Format("{0} | {1} | {2}", dungeonConfig->id, level, error.what())));
+		ClosePopup();
+	}
+}
+
+void DungeonPartySelectionController::WithEntryFee(DungeonEntryFee fee, std::function<void()> action) {
+	if (brokerReader.Has(fee.currency, fee.cost)) return action();
+	const auto offer = popupFactory.CreateSmartOORPopup(fee.currency, fee.cost);
+	offer->onPurchaseComplete().Bind([self = SharedFrom(this), fee, action] { self->WithEntryFee(fee, action); });
+}
+
+Task<> DungeonPartySelectionController::SweepLast(PartyIds party) {
+	const Token operation = loadOverlay.AddOperation(TimeSpan::FromSeconds(SweepTimeout));
+	const ScopeExit release([&] { operation->Dispose(); });
+	const std::shared_ptr<RewardPack> rewards = co_await dungeonService.SweepDungeon(dungeonConfig->id, party, {});
+	if (rewards) popupFactory.CreateDungeonVictory(rewards->list());
+}
+
+void DungeonPartySelectionController::ClosePopup() {
+	if (const auto open = popup.lock()) open->Close();
+}
+
+void DungeonPartySelectionController::Dispose() {
+	if (const auto open = popup.lock()) open->Dispose();
+}

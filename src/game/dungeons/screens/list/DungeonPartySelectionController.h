@@ -1,0 +1,65 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "engine/tasks/Task.h"
+#include "game/dungeons/DungeonConfig.h"
+#include "game/dungeons/DungeonProgress.h"
+#include "game/dungeons/DungeonService.h"
+#include "game/dungeons/DungeonsRepository.h"
+#include "game/dungeons/IDungeonReader.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/IToastFactory.h"
+#include "game/shell/GameModeFactory.h"
+#include "game/shell/LoadOverlayViewController.h"
+#include "game/ui/popups/IPopup.h"
+#include "game/ui/popups/PopupFactory.h"
+
+// The way into a dungeon: lets the player choose party and level, sees to the entry fee, and starts the run or sweeps
+// the last cleared level. The popups that it opens keep it alive, so it may outlive the screen that made it.
+class DungeonPartySelectionController final : public Owned, public IDisposable {
+public:
+	// Unique ids by slot; empty slots are empty texts.
+	using PartyIds = std::vector<std::string>;
+
+	DungeonPartySelectionController(IBrokerReader& brokerReader, IRosterReader& rosterReader,
+		IDungeonReader& dungeonCache, DungeonService& dungeonService, PopupFactory& popupFactory,
+		GameModeFactory& gameModeFactory, LoadOverlayViewController& loadOverlay, IToastFactory& toastFactory)
+		: brokerReader(brokerReader),
+		  rosterReader(rosterReader),
+		  dungeonCache(dungeonCache),
+		  dungeonService(dungeonService),
+		  popupFactory(popupFactory),
+		  gameModeFactory(gameModeFactory),
+		  loadOverlay(loadOverlay),
+		  toastFactory(toastFactory) {}
+
+	void ShowDungeon(std::shared_ptr<DungeonConfig> dungeon);
+	// Runs the action if the wallet holds the fee; otherwise offers the missing keys, and asks again after a purchase.
+	void WithEntryFee(DungeonEntryFee fee, std::function<void()> action);
+	// Ends the party popup, if it is open.
+	void Dispose() override;
+
+private:
+	PartyIds ProposedParty() const;
+	void TryStartingDungeon(const PartyIds& party);
+	void TrySweepingLast(const PartyIds& party);
+	// Closes the party popup once the fee is there, or when something fails.
+	void Enter(std::int32_t level, std::function<void()> action);
+	Task<> SweepLast(PartyIds party);
+	void ClosePopup();
+	std::shared_ptr<const DungeonProgress> progress() const {
+		return dungeonCache.GetDungeonProgress(dungeonConfig->id);
+	}
+
+	IBrokerReader& brokerReader;
+	IRosterReader& rosterReader;
+	IDungeonReader& dungeonCache;
+	DungeonService& dungeonService;
+	PopupFactory& popupFactory;
+	GameModeFactory& gameModeFactory;
+	LoadOverlayViewController& loadOverlay;
+	IToastFactory& toastFactory;
+	std::shared_ptr<DungeonConfig> dungeonConfig;
+	std::weak_ptr<IPopup> popup;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "game/campaign/screens/progress/AreaInformationView.h"
+#include "game/campaign/screens/progress/FarmProgressView.h"
+#include "game/ui/cells/AdvancedImageCell.h"
+
+// The top of a dungeon's battle: the chest at stake, the level's name, and the track of its waves.
+class DungeonAreaInformationView final : public Component {
+public:
+	Ref<AdvancedImageCell> imageCell;
+	Ref<FarmProgressView> farmProgressView;
+	Ref<AreaInformationView> areaInformationView;
+
+	void List(Members& m) override {
+		m("imageCell", imageCell)("farmProgressView", farmProgressView)("areaInformationView", areaInformationView);
+	}
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/dungeons/DungeonConfig.h"
+#include "game/dungeons/DungeonsRepository.h"
+#include "game/dungeons/IDungeonReader.h"
+#include "game/dungeons/screens/run/DungeonAreaInformationView.h"
+#include "game/ui/controllers/ViewController.h"
+
+// Shows what the run's chest may hold, and counts the waves up to the boss.
+class DungeonAreaInformationViewController final : public ViewController<DungeonAreaInformationView> {
+public:
+	explicit DungeonAreaInformationViewController(ViewControllerContext& context) : ViewController(context) {}
+
+private:
+	Task<> OnLoadComplete(CancellationToken cancellation) override;
+	void OnGameplayRestarted();
+	void SetupImageCell(const DungeonLevelData& level);
+	void RestartPipProgress(const DungeonDifficultyData& difficulty);
+	void OnBattleStarted(BattleType battle);
+	void OnVictory(BattleType battle);
+
+	const DungeonsRepository& dungeonsRepository = Inject();
+	IDungeonReader& dungeonCache = Inject();
+	IGameplayReader& gameplayCache = Inject();
+	std::int32_t currentStep = 0;
+};

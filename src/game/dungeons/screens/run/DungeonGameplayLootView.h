@@ -1,0 +1,51 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+#include "engine/scene/TemplateRef.h"
+#include "engine/tasks/Task.h"
+#include "game/equipment/EquipmentHandler.h"
+#include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/ui/cells/AdvancedImageCell.h"
+#include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/widgets/UiButton.h"
+#include "game/wallet/ItemType.h"
+
+// A place of the loot bar, which shows either an item or a piece of equipment.
+class MixedCell final : public Component {
+public:
+	Ref<AdvancedImageCell> imageCell;
+	Ref<EquipmentCard> equipmentCard;
+
+	void List(Members& m) override { m("imageCell", imageCell)("equipmentCard", equipmentCard); }
+};
+
+// What a run has brought so far, and the button to leave it. Coins have a place of their own; equipment fills the
+// others from the front, items from the back.
+class DungeonGameplayLootView final : public Component {
+public:
+	Ref<UiButton> leaveButton;
+
+	IEventBinder<>& onLeavePressed() { return leaveButton->clicked(); }
+	void Reset();
+	// Experience is not shown. What finds no place is left out, with a warning.
+	void SetItem(ItemType item, const AdvancedImageCellData& cellData);
+	void AddEquipment(std::shared_ptr<EquipmentHandler> equipment);
+
+	void List(Members& m) override;
+	void OnCreated() override;
+
+private:
+	bool HasFreeCell() const;
+
+	Ref<AdvancedImageCell> coinCell;
+	TemplateRef cellTemplate;
+	Ref<Object> cellParent;
+	std::int32_t cellCount = 0;
+	std::vector<Ref<MixedCell>> mixedCells;
+	std::map<ItemType, Ref<AdvancedImageCell>> itemCellsMap;
+	std::int32_t nextAvailableMixedCell = 0;
+	std::int32_t lastAvailableMixedCell = 0;
+};

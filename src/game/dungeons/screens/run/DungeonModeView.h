@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/records/Members.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/ReferenceDescriptor.h"
+
+// The screen of a dungeon run: the battle, and below it the party and the loot.
+class DungeonModeView final : public Component {
+public:
+	Ref<Object> verticalLayoutParent;
+	Ref<Object> belowBattle;
+
+	void List(Members& m) override { m("verticalLayoutParent", verticalLayoutParent)("belowBattle", belowBattle); }
+};

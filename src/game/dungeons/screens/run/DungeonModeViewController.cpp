@@ -1,0 +1,59 @@
+#include "game/dungeons/screens/run/DungeonModeViewController.h"
+
+#include "engine/tasks/TaskGroups.h"
+#include "engine/tasks/Waits.h"
+#include "game/dungeons/screens/run/DungeonGameplayLootViewController.h"
+#include "game/party/screens/slots/SimplePartySlotsViewController.h"
+#include "game/rules/MenuTabType.h"
+#include "game/sound/MusicTrack.h"
+#include "game/ui/controllers/ViewControllerFactory.h"
+#include "game/ui/transitions/CloudTransitionViewController.h"
+#include "game/wallet/PopupCurrencies.h"
+
+namespace {
+constexpr double BattleEndTime = 1.5; // seconds in which the last blow sinks in
+}
+
+Task<> DungeonModeViewController::OnLoadComplete(CancellationToken cancellation) {
+	co_await PrepareView(cancellation);
+	wallet->ShowCurrencies(PopupCurrencies::NoCurrencies);
+	disposables.Add(dungeonCache.leaveDungeonBinder().Bind(this, &DungeonModeViewController::OnDungeonLeave));
+	disposables.Add(gameplayCache.onDefeatBinder().Bind(this, &DungeonModeViewController::OnPartyDefeated));
+	disposables.Add(gameplayCache.onVictoryBinder().Bind(this, &DungeonModeViewController::OnVictory));
+	audioViewController.PlayBackgroundMusic(MusicTrackId::GameLoop, true);
+}
+
+Task<> DungeonModeViewController::PrepareView(CancellationToken cancellation) {
+	gameplay = viewControllerFactory.CreateDungeonGameplay();
+	const auto partySlots = viewControllerFactory.CreateSimplePartySlots(resolver.Get<DungeonService>());
+	const Children below{partySlots, viewControllerFactory.CreateDungeonGameplayLoot()};
+	const Children above{gameplay, viewControllerFactory.CreateCloudTransition()};
+	uiPointsOfInterest.AssignPartSlotUIPositionProvider(partySlots);
+	co_await WhenAll({LoadChildren(above, view->verticalLayoutParent, cancellation),
+		LoadChildren(below, view->belowBattle, cancellation)});
+	co_await gameplay->CreateGameController(cancellation);
+}
+
+void DungeonModeViewController::OnDungeonLeave() {
+	if (!std::exchange(isDecided, true)) LeaveDungeon();
+}
+
+void DungeonModeViewController::OnPartyDefeated(BattleType battle) {
+	if (battle != BattleType::None) ShowBattleEndAsync(false).Forget();
+}
+
+void DungeonModeViewController::OnVictory(BattleType battle) {
+	if (battle == BattleType::Boss) ShowBattleEndAsync(true).Forget();
+}
+
+Task<> DungeonModeViewController::ShowBattleEndAsync(bool victory) {
+	if (std::exchange(isDecided, true)) co_return;
+	co_await Delay(BattleEndTime, disposeToken());
+	dungeonService.SetDungeonResult(victory);
+	LeaveDungeon();
+}
+
+void DungeonModeViewController::LeaveDungeon() {
+	gameplay->ForceStop();
+	gameModeFactory.CreateCampaign(false, MenuTabType::Dungeon).Forget();
+}

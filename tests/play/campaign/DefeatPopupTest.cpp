@@ -1,0 +1,77 @@
+#include "engine/ui/CustomEventSystem.h"
+#include "game/campaign/gameplay/IGameplayEventTrigger.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
+#include "game/campaign/screens/defeat/ImprovementOpportunities.h"
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/MenuTabType.h"
+#include "game/shell/menu/MenuTabViewController.h"
+#include "game/tutorials/screens/InteractionPromptPopupView.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
+#include "game/wallet/IWalletReader.h"
+#include "kit/SaveBuilder.h"
+#include "kit/TestPlayer.h"
+#include "platform/localization/Localizer.h"
+
+#include <gtest/gtest.h>
+
+using Velmora::Localizer;
+
+namespace {
+
+// Loses a boss battle, takes a suggestion and taps whatever the hand points at. Returns the number of taps.
+int FollowSuggestion(TestPlayer& player, const char* key) {
+	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true);
+	player.Get<IGameplayEventTrigger>().TriggerDefeat(BattleType::Boss);
+	player.WaitFor<ContextualDefeatPopupView>();
+	player.Wait(2);
+	player.TapText(Localizer::Localize(key).text());
+	int taps = 0;
+	for (player.Wait(1.5); player.Sees<InteractionPromptPopupView>(); player.Wait(1.5)) {
+		const auto& prompt = player.WaitFor<InteractionPromptPopupView>();
+		player.WaitUntil("a target", [&] { return static_cast<bool>(prompt.copy()); });
+		player.Picture(Format("{0}-{1}", key, taps++));
+		player.Tap(prompt.copy()->object());
+	}
+	EXPECT_FALSE(player.Get<PopupFactory>().popupStack()->escapeDisabled());
+	EXPECT_TRUE(CustomEventSystem::Instance()->isProcessing());
+	return taps;
+}
+
+ImprovementOpportunities OpportunitiesOf(TestPlayer& player) {
+	return ImprovementOpportunities::Find(
+		player.Get<IRosterReader>(), player.Get<IWalletReader>(), player.Get<IEquipmentsReader>());
+}
+
+} // namespace
+
+TEST(DefeatPopup, ALoneCritterWithoutMeansGetsNoAdviceButToRest) {
+	TestPlayer player(PreparedSave::Nothing, [](SaveBuilder& save) {
+		save.ChooseStarter();
+		save.FinishLessons();
+	});
+	const auto found = OpportunitiesOf(player);
+	EXPECT_FALSE(found.party || found.evolution || found.levelUp || found.equipment || found.equipmentImprovement);
+}
+
+TEST(DefeatPopup, TheHandLeadsToTraining) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	const auto target = OpportunitiesOf(player).levelUp;
+	ASSERT_TRUE(target);
+	EXPECT_LT(target->critter->level(), target->critter->maxLevel());
+	std::vector<MenuTabType> opened;
+	const Token binding = player.Get<PopupFactory>().mainMenu()->selectedTab().Bind(
+		[&](MenuTabType tab) { opened.push_back(tab); });
+	EXPECT_EQ(FollowSuggestion(player, "level_opportunity_text"), target->partyIndex == 0 ? 2 : 3);
+	EXPECT_EQ(std::ranges::count(opened, MenuTabType::Train), 1);
+	binding->Dispose();
+}
+
+TEST(DefeatPopup, TheHandLeadsToAnEmptyEquipmentSlot) {
+	TestPlayer player(PreparedSave::MiddleGame);
+	EXPECT_GE(FollowSuggestion(player, "equipment_opportunity_text"), 2);
+	EXPECT_TRUE(player.Sees("RosterPopupView"));
+}

@@ -1,0 +1,83 @@
+#include "engine/tasks/Task.h"
+#include "game/campaign/gameplay/IGameplayEventTrigger.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/dungeons/screens/end/BaseDungeonEndView.h"
+#include "game/dungeons/screens/end/DungeonVictoryPopupView.h"
+#include "game/dungeons/screens/list/DungeonListView.h"
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/shell/GameModeFactory.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
+#include "game/wallet/ItemType.h"
+#include "kit/SaveBuilder.h"
+#include "kit/TestPlayer.h"
+
+namespace {
+
+constexpr double RunTime = 400; // seconds
+constexpr ItemType Ticket = ItemType::DungeonTicket2;
+
+class DungeonScreens : public testing::Test {
+protected:
+	DungeonScreens() { player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true); }
+
+	void EnterTheWardrobe() {
+		const auto party = player.Get<IRosterReader>().partyMembers();
+		player.Get<GameModeFactory>()
+			.CreateDungeonGameplay("iron_wardrobe", 0, 0, {party.begin(), party.end()})
+			.Forget();
+		WaitForTheRun();
+	}
+
+	void WaitForTheRun() {
+		player.WaitUntil("the run", [&] { return player.CanTap("DungeonGameplayLootView/Leave"); });
+		EXPECT_FALSE(player.Get<PopupFactory>().popupStack()->hasActivePopups());
+	}
+
+	std::int64_t keys() { return player.Get<IBrokerReader>().Get(Ticket); }
+	std::int32_t relics() { return player.Get<IEquipmentsReader>().totalStoredEquipments(); }
+
+	TestPlayer player{PreparedSave::MiddleGame, [](SaveBuilder& save) { save.SetAmount(Ticket, 3); }};
+};
+
+} // namespace
+
+TEST_F(DungeonScreens, AWonRunPaysOutOnceAndCanBeSoldFromReplayedLeftAndSwept) {
+	const std::int32_t relicsBefore = relics();
+	EnterTheWardrobe();
+	player.WaitFor("DungeonGameplayLootView/EquipmentLoot", RunTime);
+	player.Picture("dungeon-loot");
+	player.WaitFor<DungeonVictoryPopupView>(RunTime);
+	player.Wait(2);
+	player.Picture("dungeon-won");
+	const int won = player.Count("DungeonVictoryPopupView/Loot/EquipmentCard");
+	EXPECT_EQ(relics(), relicsBefore + won);
+	EXPECT_EQ(keys(), 2);
+
+	player.Tap("DungeonVictoryPopupView/Loot/EquipmentCard[0]");
+	player.Wait(1);
+	player.Picture("dungeon-loot-details");
+	player.Tap("DungeonVictoryPopupView/Tooltip/Sell");
+	EXPECT_EQ(relics(), relicsBefore + won - 1);
+
+	player.Tap("DungeonVictoryPopupView/Replay");
+	WaitForTheRun();
+	player.Tap("DungeonGameplayLootView/Leave");
+	player.Tap("OptionsPopupView/Options/UiButton[1]");
+	player.WaitFor<DungeonListView>();
+	player.Wait(2);
+	EXPECT_FALSE(player.Sees<BaseDungeonEndView>());
+	EXPECT_EQ(keys(), 2);
+}
+
+TEST_F(DungeonScreens, ALostRunCannotBeLeftKeepsTheKeyAndOffersAnotherTry) {
+	EnterTheWardrobe();
+	player.Get<IGameplayEventTrigger>().TriggerDefeat(BattleType::Enemy);
+	player.Tap("DungeonGameplayLootView/Leave");
+	player.WaitFor("DungeonDefeatPopupView");
+	EXPECT_FALSE(player.Sees("OptionsPopupView"));
+	EXPECT_EQ(keys(), 3);
+}
