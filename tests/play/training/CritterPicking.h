@@ -1,10 +1,9 @@
 #pragma once
 
-#include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/campaign/gameplay/IGameplayService.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
-#include "game/features/IUIStateWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/save/RosterStorage.h"
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
@@ -37,10 +36,9 @@ inline CharacterInstance& AddReserve(
 	return critter;
 }
 
-// No further battles, and nothing over the campaign.
+// Battles bring neither rewards nor defeats any more, and nothing covers the campaign.
 inline void CalmDown(TestPlayer& player) {
-	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true);
-	player.Get<IUIStateWriter>().SetDefeatPopupPresentationEnabled(false);
+	player.Get<IGameplayService>().DisposeDefaultGameFlowController();
 	player.Wait(1);
 	player.Get<PopupFactory>().popupStack()->CloseAllPopups();
 	player.WaitUntilGone("PopupContainerView");

@@ -1,3 +1,4 @@
+#include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/config/RemoteConfig.h"
 #include "game/data/FeatureFlags.h"
 #include "game/dungeons/DungeonProgress.h"
@@ -37,7 +38,11 @@ TEST(PartyManagement, EditsKeepTheirGapsAndCountOnlyWhenConfirmed) {
 	TapCard(player, "a");
 	player.WaitForText("Still napping");
 	TapCard(player, "e");
+	player.Get<IGameplayEventTrigger>().LockPartyManagement();
+	player.WaitForText("Not in the middle of a fight!");
+	player.Tap("Confirm");
 	EXPECT_EQ(player.Get<IRosterReader>().partyMembers(), before);
+	player.Get<IGameplayEventTrigger>().UnlockPartyManagement();
 	player.Tap("Confirm");
 	player.WaitUntilGone("AdvancedPartyManagementPopupView");
 
