@@ -7,6 +7,7 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/MenuTabType.h"
+#include "game/save/RosterStorage.h"
 #include "game/shell/menu/MenuTabViewController.h"
 #include "game/tutorials/screens/InteractionPromptPopupView.h"
 #include "game/ui/popups/PopupFactory.h"
@@ -74,4 +75,14 @@ TEST(DefeatPopup, TheHandLeadsToAnEmptyEquipmentSlot) {
 	TestPlayer player(PreparedSave::MiddleGame);
 	EXPECT_GE(FollowSuggestion(player, "equipment_opportunity_text"), 2);
 	EXPECT_TRUE(player.Sees("RosterPopupView"));
+}
+
+TEST(DefeatPopup, TheHandLeadsToThePartyWhenASlotIsFree) {
+	TestPlayer player(PreparedSave::AfterLessons, [](SaveBuilder& save) {
+		save.ReachStage({0, 3, 3});
+		save.AddCritter("goat");
+		save.Load<RosterStorage>().partyMembers[1] = {};
+	});
+	EXPECT_EQ(FollowSuggestion(player, "party_opportunity_text"), 1);
+	EXPECT_TRUE(player.Get<PopupFactory>().popupStack()->hasActivePopups());
 }

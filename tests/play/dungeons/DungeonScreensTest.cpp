@@ -7,8 +7,6 @@
 #include "game/dungeons/screens/list/DungeonListView.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/requests/IBrokerReader.h"
-#include "game/roster/IRosterReader.h"
-#include "game/shell/GameModeFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "game/wallet/ItemType.h"
@@ -25,10 +23,9 @@ protected:
 	DungeonScreens() { player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true); }
 
 	void EnterTheWardrobe() {
-		const auto party = player.Get<IRosterReader>().partyMembers();
-		player.Get<GameModeFactory>()
-			.CreateDungeonGameplay("iron_wardrobe", 0, 0, {party.begin(), party.end()})
-			.Forget();
+		player.Tap("MenuTabView/Dungeon");
+		player.Tap("DungeonLevelCellView[1]/Enter");
+		player.Tap("PartySelectPopupView/Confirm");
 		WaitForTheRun();
 	}
 
@@ -71,6 +68,12 @@ TEST_F(DungeonScreens, AWonRunPaysOutOnceAndCanBeSoldFromReplayedLeftAndSwept) {
 	player.Wait(2);
 	EXPECT_FALSE(player.Sees<BaseDungeonEndView>());
 	EXPECT_EQ(keys(), 2);
+
+	player.Tap("DungeonLevelCellView[1]/Enter");
+	player.Tap("PartySelectPopupView/Sweep");
+	player.Tap("DungeonVictoryPopupView/Continue");
+	player.WaitFor("PartySelectPopupView");
+	EXPECT_EQ(keys(), 1);
 }
 
 TEST_F(DungeonScreens, ALostRunCannotBeLeftKeepsTheKeyAndOffersAnotherTry) {
@@ -80,4 +83,19 @@ TEST_F(DungeonScreens, ALostRunCannotBeLeftKeepsTheKeyAndOffersAnotherTry) {
 	player.WaitFor("DungeonDefeatPopupView");
 	EXPECT_FALSE(player.Sees("OptionsPopupView"));
 	EXPECT_EQ(keys(), 3);
+
+	player.Wait(2);
+	player.TapAt({540, 960});
+	player.Tap("PartySelectPopupView/Confirm");
+	WaitForTheRun();
+}
+
+TEST_F(DungeonScreens, WithoutAKeyTheRunStartsOnlyAfterOneIsBought) {
+	player.Quit();
+	player.Start(PreparedSave::MiddleGame, [](SaveBuilder& save) { save.SetAmount(Ticket, 0); });
+	player.Tap("MenuTabView/Dungeon");
+	player.Tap("DungeonLevelCellView[1]/Enter");
+	player.Tap("PartySelectPopupView/Confirm");
+	player.Tap("OptionsPopupView/Option0");
+	WaitForTheRun();
 }

@@ -30,7 +30,6 @@ void DungeonPartySelectionController::ShowDungeon(std::shared_ptr<DungeonConfig>
 		ToTextIcon(ticket), ToTextColor(ticket), dungeonConfig);
 	popup = opened;
 	const auto selection = std::dynamic_pointer_cast<IPartySelectionPopup>(opened);
-	if (!selection) return;
 	const auto self = SharedFrom(this);
 	selection->onPartySelected().Bind([self](const PartyIds& party) { self->TryStartingDungeon(party); });
 	selection->onSweepLastSelected().Bind([self](const PartyIds& party) { self->TrySweepingLast(party); });
