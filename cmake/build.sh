@@ -2,6 +2,7 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
+# What the game needs.
 packages=(
 	clang-19 clang-format-19 libclang-rt-19-dev lld-19 llvm-19 ninja-build cmake ccache pkg-config
 	libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri
@@ -11,6 +12,15 @@ packages=(
 	libgtest-dev libgmock-dev libbenchmark-dev
 	fonts-cherrybomb fonts-dosis fonts-dejavu-core fonts-motoya-l-maruberi fonts-droid-fallback fonts-nanum
 )
+
+# What only the services that the game leaves off, the tools and the tests need. CMake must configure without them.
+optionalPackages=(
+	libboost1.81-dev
+	libmosquitto-dev libwrap0 libdlt2 libcjson1
+)
+
+# For commands that build more than the game; call it before Build.
+NeedOptionalPackages() { packages+=("${optionalPackages[@]}"); }
 
 InstallPackages() {
 	if ! command -v apt-get >/dev/null; then

@@ -28,13 +28,35 @@ public:
 	bool isConnected() const override { return items > 0; }
 	Task<Velmora::Result<>> Connect(CancellationToken) override { return Finished(Velmora::Result<>()); }
 	void Disconnect(bool) override { items = 0; }
-	Task<Velmora::Result<>> Request(
-		std::string route, std::shared_ptr<const Message>, std::shared_ptr<Message> response) override {
+	Task<Velmora::Result<>> Request(std::string route, Velmora::Payload, Velmora::Payload response) override {
 		EXPECT_EQ(route, "metagame.examplehandler.getplayeritems");
 		if (delay > 0) co_await Delay(delay);
-		for (int i = 0; i < items; ++i) static_cast<Items&>(*response).add_items()->set_level(i);
+		for (int i = 0; i < items; ++i) response.As<Items>().add_items()->set_level(i);
 		co_return failure ? Velmora::Result<>::Error(failure) : Velmora::Result<>();
 	}
+
+	// The view uses none of the rest.
+	IEventBinder<>& onConnected() override { return unraised; }
+	IEventBinder<>& onReconnected() override { return unraised; }
+	IEventBinder<>& onKicked() override { return unraised; }
+	IEventBinder<std::optional<Velmora::MetagameConnectionError>>& onDisconnected() override { return disconnected; }
+	IEventBinder<Velmora::MetagameConnectionError>& onFailedToConnect() override { return failedToConnect; }
+	std::shared_ptr<QueueErrorHandler> queueServerErrorHandler() const override { return nullptr; }
+	void SetQueueServerErrorHandler(std::shared_ptr<QueueErrorHandler>) override {}
+	Velmora::QueuedRequest<> QueueRequest(
+		std::string, Velmora::PayloadProducer, Velmora::QueuedRequestOptions, Velmora::Payload) override {
+		return {};
+	}
+	void CancelQueuedRequest(std::int32_t) override {}
+	void Subscribe(std::string, Velmora::PushHandler) override {}
+	void ClearRouteSubscriptions(const std::string&) override {}
+	void ClearAllSubscriptions() override {}
+	void Dispose() override {}
+
+private:
+	BindableEvent<> unraised;
+	BindableEvent<std::optional<Velmora::MetagameConnectionError>> disconnected;
+	BindableEvent<Velmora::MetagameConnectionError> failedToConnect;
 };
 
 class CoreMainViewTest : public testing::Test {

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "base/records/Record.h"
+
+#include <functional>
+#include <memory>
+#include <type_traits>
+
+namespace google::protobuf {
+class Message;
+}
+
+namespace Velmora {
+
+// The body of a request, a response or a push, with its type erased: a protocol-buffers message, or anything that can
+// be written as JSON (a record, a list, a JsonValue). Copies share the value. So only the typed entry points of the
+// connection are templates, and everything below them is compiled once.
+class Payload {
+public:
+	using Message = google::protobuf::Message;
+
+	// No body. As the target of a response, it discards what the server sends.
+	Payload() = default;
+	template<class T>
+	Payload(std::shared_ptr<T> shared) : value_(shared) {
+		if constexpr (std::is_base_of_v<Message, T>)
+			message_ = shared.get();
+		else
+			descriptor_ = &DescriptorOf<T>::descriptor;
+	}
+	template<class T>
+	static Payload Of(T value = {}) {
+		return std::make_shared<T>(std::move(value));
+	}
+
+	bool isEmpty() const { return !value_; }
+	// T must be the type that it was made from.
+	template<class T>
+	T& As() const {
+		return *static_cast<T*>(value_.get());
+	}
+
+	// For serializers. A payload has either a message or a descriptor.
+	Message* message() const { return message_; }
+	const TypeDescriptor* descriptor() const { return descriptor_; }
+	void* value() const { return value_.get(); }
+
+private:
+	std::shared_ptr<void> value_;
+	Message* message_ = nullptr;
+	const TypeDescriptor* descriptor_ = nullptr;
+};
+
+using PayloadProducer = std::function<Payload()>;
+
+// One subscription to pushes: each is decoded into a new target, which is then received.
+struct PushHandler {
+	PayloadProducer makeTarget;
+	std::function<void(const Payload& push)> receive;
+
+	template<class T>
+	static PushHandler For(std::function<void(const T& push)> callback) {
+		return {[] { return Payload::Of<T>(); }, [callback](const Payload& push) { callback(push.As<T>()); }};
+	}
+};
+
+} // namespace Velmora
