@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "platform/popups/PopupOffersOptions.h"
+#include "platform/popups/display/IPopupData.h"
+
+namespace Velmora::Popups {
+
+struct ShowSuccessArgs {
+	std::string popupId;
+	std::vector<ProductData> offerData;
+};
+
+// The popup engine as the remote actions and the offers use it.
+class IPopupTool {
+public:
+	virtual ~IPopupTool() = default;
+
+	virtual IEventBinder<ShowSuccessArgs>& onShowSuccess() = 0;
+	virtual void ShowPopup(const std::string& popupId, const std::string& impression) = 0;
+	// Keeps these popups downloaded.
+	virtual void UpdatePopupList(const std::vector<std::string>& popupIds) = 0;
+	virtual void ReloadOffers() = 0;
+
+	// Null when the game gave none.
+	virtual std::shared_ptr<IPopupGameHandler> popupGameHandler() const = 0;
+	virtual std::vector<Popup> cachedPopups() const = 0;
+	virtual std::vector<Offer> cachedOffers() const = 0;
+	// Empty when the store has no such product.
+	virtual std::string GetLocalizedPriceFromSku(const std::string& sku) const = 0;
+};
+
+} // namespace Velmora::Popups

@@ -1,0 +1,10 @@
+#include "platform/popups/PTConfig.h"
+
+#include "engine/device/Files.h"
+#include "platform/core/files/PlatformFolders.h"
+
+namespace Velmora::Popups {
+
+std::string PTConfig::DefaultResourcesFolder() { return Files::Join(Folders::Current().persistent, "_popuptool"); }
+
+} // namespace Velmora::Popups

@@ -1,0 +1,27 @@
+#pragma once
+
+namespace Velmora::Popups::ShowPopupErrors {
+
+// Why a popup was not shown, as monitoring events and error handlers get it.
+inline constexpr char OfferError[] = "offer-error";
+inline constexpr char NetworkDisabled[] = "network-not-available";
+inline constexpr char DisabledByGame[] = "disabled-popup-by-game";
+inline constexpr char IdInvalid[] = "invalid-popupid";
+inline constexpr char UnknownPopupId[] = "unknown-popup-id";
+inline constexpr char IdNull[] = "null-popupid";
+inline constexpr char NotInitialized[] = "popup-not-initialized";
+inline constexpr char AlreadyVisibleAndDuplicatedIdInQueue[] = "popup-already-visible-and-duplicated-id-in-queue";
+inline constexpr char AlreadyVisibleAndMaxQueue[] = "popup-already-visible-and-max-queue";
+inline constexpr char SamePopupRequested[] = "same-popup-requested";
+inline constexpr char FailedToCreatePopupController[] = "failed-to-create-popup-controller";
+inline constexpr char ResourceNotAvailable[] = "resources-not-available";
+inline constexpr char PageFailedToLoad[] = "page-failed-to-load";
+inline constexpr char AlreadyVisible[] = "popup-already-visible";
+inline constexpr char OfferNotAvailable[] = "offer-not-available";
+inline constexpr char NullOfferExecutor[] = "null-offer-executor";
+inline constexpr char ExceptionThrown[] = "exception-thrown";
+inline constexpr char NullPopupGameHandler[] = "null-popup-game-handler";
+inline constexpr char OfferPriceNotFoundError[] = "offer-price-not-found";
+inline constexpr char MissingFont[] = "missing-font";
+
+} // namespace Velmora::Popups::ShowPopupErrors

@@ -1,0 +1,27 @@
+#pragma once
+
+namespace Velmora::Popups::AnalyticsEventNames {
+
+// The events of the remote actions. They go straight to the analytics handler, without common parameters.
+inline constexpr char RuleExecutedEvent[] = "popupoffers:ra:rule-action-executed";
+inline constexpr char GetRulesFailedEvent[] = "popupoffers:ra:get-rules-failed";
+inline constexpr char GetRulesSuccessEvent[] = "popupoffers:ra:get-rules-success";
+inline constexpr char MissingCriteriaErrorEvent[] = "popupoffers:ra:error-missing-criteria";
+inline constexpr char MalformedCriteriaErrorEvent[] = "popupoffers:ra:error-malformed-criteria";
+inline constexpr char CounterSaveEvent[] = "popupoffers:ra:counter-save";
+inline constexpr char ActionsExecutedEvent[] = "popupoffers:ra:actions-executed";
+inline constexpr char EligibleRulesEvent[] = "popupoffers:ra:eligible-rules";
+inline constexpr char InitStartEvent[] = "popupoffers:ra:sdk-initialization-start";
+inline constexpr char InitFinishEvent[] = "popupoffers:ra:sdk-initialization-finish";
+inline constexpr char EnableAPIEvent[] = "popupoffers:ra:enable-api-requests";
+inline constexpr char DisposeEvent[] = "popupoffers:ra:dispose-sdk";
+inline constexpr char EmptyPopupList[] = "popupoffers:ra:empty-popup-list";
+inline constexpr char PopupFailedDeserializationEvent[] = "popupoffers:ra:popup-failed-deserialization";
+inline constexpr char ErrorOnShowPopup[] = "popupoffers:ra:show-popup-error";
+inline constexpr char PopupActionNotFound[] = "popupoffers:ra:popup-action-not-found";
+inline constexpr char PopupActionIsNull[] = "popupoffers:ra:popup-action-null";
+inline constexpr char PopupIdIsNullOrEmpty[] = "popupoffers:ra:popup-id-is-null-or-empty";
+inline constexpr char OffersPollingFetchFailedEvent[] = "popupoffers:ra:polling-fetch-offers-failure";
+inline constexpr char OffersPollingFetchSucceededEvent[] = "popupoffers:ra:polling-fetch-offers-success";
+
+} // namespace Velmora::Popups::AnalyticsEventNames

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/records/Members.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Velmora::Popups {
+
+using TextMap = OrderedMap<std::string, std::string>;
+
+struct Price {
+	std::string sku; // the store's product id, by which the localized price is found
+	OrderedMap<std::string, std::int64_t> currencies = {};
+
+	void List(Members& m) { m("sku", sku)("currencies", currencies); }
+};
+
+struct PopupImage {
+	std::string key; // names the cached file
+	std::string url;
+	std::string templateKey; // the page refers to the image as {{templateKey}}
+
+	void List(Members& m) { m("key", key)("url", url)("templateKey", templateKey); }
+};
+
+struct PopupReward {
+	std::string id;
+	std::int32_t quantity = 0;
+	std::string category;
+	std::string contentType;
+
+	void List(Members& m) { m("id", id)("quantity", quantity)("category", category)("contentType", contentType); }
+};
+
+struct PopupProduct {
+	std::string id;
+	std::string type;
+	std::int32_t supply = 0;
+	std::int32_t initialSupply = 0;
+	std::optional<Price> price;
+	std::vector<PopupReward> rewards = {};
+	std::string source = {};
+	TextMap metadata = {};
+
+	void List(Members& m) {
+		m("id", id)("type", type)("supply", supply)("initialSupply", initialSupply)("price", price);
+		m("rewards", rewards)("source", source)("metadata", metadata);
+	}
+};
+
+// A popup as the popup service defines it. Two popups with the same identifier are the same popup.
+struct Popup {
+	static constexpr char PopupCategoryAnnouncements[] = "CATEGORY_ANNOUNCEMENTS";
+	static constexpr char PopupCategoryPersonalOffers[] = "CATEGORY_PERSONAL_OFFER";
+	static constexpr char PopupCategoryDecoyOffers[] = "CATEGORY_DECOY_OFFER";
+	static constexpr char PopupCategoryRollingOffers[] = "CATEGORY_ROLLING_OFFER";
+
+	std::string identifier;
+	std::string offerIdentifier;
+	std::string hashHtml; // when it changes, the cached files are stale
+	std::string html;
+	std::vector<PopupImage> images;
+	std::string category; // empty: an announcement
+	std::string metadata;
+	std::vector<PopupProduct> products;
+	std::string playerState;
+	std::string startDate;
+	std::string endDate;
+	std::int32_t closeBlockTimeInSeconds = 0;
+
+	void List(Members& m) {
+		m("id", identifier)("offerId", offerIdentifier)("hashHtml", hashHtml)("html", html)("images", images);
+		m("category", category)("metadata", metadata)("offers", products)("playerState", playerState);
+		m("startDate", startDate)("endDate", endDate)("closeBlockTimeInSeconds", closeBlockTimeInSeconds);
+	}
+	bool operator==(const Popup& other) const { return identifier == other.identifier; }
+};
+
+} // namespace Velmora::Popups
