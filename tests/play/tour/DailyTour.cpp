@@ -2,6 +2,7 @@
 #include "game/features/FeatureUnlockRepository.h"
 #include "game/icons/SpriteAddressableHandler.h"
 #include "game/quests/DailyQuestsService.h"
+#include "game/save/InventoryStorage.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "play/tour/Tour.h"
 
@@ -37,6 +38,8 @@ void ComeBackLater(TestPlayer& player) {
 	player.Resume(TimeSpan::FromHours(3));
 }
 
+void EmptyTheInventory(SaveBuilder& save) { save.Load<InventoryStorage>().equipments = {}; }
+
 void LookAtARelic(TestPlayer& player) { player.Tap("AfkEquipmentCell[1]"); }
 
 void ChooseAnAvatar(TestPlayer& player) { player.Tap("Avatars/Choice[5]"); }
@@ -49,14 +52,14 @@ const TourStops daily{
 		.shows = "AfkRewardsPopupView",
 		.open = ComeBackLater,
 		.pose = LookAtARelic,
-		.save = PreparedSave::AfterLessons,
+		.prepare = EmptyTheInventory,
 		.isRepeatable = false},
 	{.name = "TimeAwayDetails", .shows = "AfkDetailsPopupView", .open = Open<&PopupFactory::CreateAfkDetails>},
 	{.name = "Settings", .shows = "SettingsPopupView", .tap = "SettingsButtonView"},
 	{.name = "RateUs", .shows = "RateUsPopupView", .open = Open<&PopupFactory::CreateRateUsPopup>},
 	{.name = "ProfileEditor",
 		.shows = "PlayerProfileEditorPopupView",
-		.open = Open<&PopupFactory::CreatePlayerProfileEditPopup>,
+		.tap = "OverlayPlayerProfileView",
 		.pose = ChooseAnAvatar},
 	{.name = "FeaturePreview",
 		.shows = "FeaturesUnlockPreviewPopupView",
