@@ -4,6 +4,7 @@
 #include "game/quests/DailyQuestsService.h"
 #include "game/save/InventoryStorage.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "kit/SaveBuilder.h"
 #include "play/tour/Tour.h"
 
 // What a player meets in the course of a day, beside the battle.

@@ -1,0 +1,60 @@
+#include "engine/device/Device.h"
+#include "engine/picture/Painter.h"
+#include "engine/picture/SceneDrawing.h"
+#include "engine/ui/ScrollView.h"
+#include "game/dex/screens/DexPopupView.h"
+#include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "play/campaign/CampaignPlay.h"
+
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+namespace {
+
+constexpr double FrameSeconds = 1.0 / 60;
+constexpr int FramesUntilItStands = 40;
+constexpr float UnitsPerFrame = 60; // a brisk fling
+
+// The test player waits in each frame for the workers that unpack pictures, which the real game does not.
+double MainThreadSeconds() {
+	timespec time{};
+	::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+	return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+// The longest frame while the dex opens and is scrolled through all its species, up to the vertices that the graphics
+// driver would get.
+void ScrollThroughDex(benchmark::State& state) {
+	TestPlayer player(PreparedSave::EndGame);
+	KeepThePeace(player);
+	SceneDrawing drawing;
+	Painter painter;
+	std::int64_t mostMemory = 0;
+	for (auto _ : state) {
+		double longest = 0;
+		const auto frame = [&](const auto& action) {
+			const double start = MainThreadSeconds();
+			action();
+			player.Wait(FrameSeconds, FrameSeconds);
+			drawing.Paint(painter);
+			longest = std::max(longest, MainThreadSeconds() - start);
+			mostMemory = std::max(mostMemory, Device::Current().memoryUsed());
+		};
+
+		frame([&] { player.Get<PopupFactory>().CreateDexPopup(false, false, "", false, false, false); });
+		for (int i = 0; i < FramesUntilItStands; ++i) frame([] {});
+		const ScrollView& list = *player.WaitFor<DexPopupView>().critterGrid->scrollRect;
+		const float end = list.content->height() - list.viewport()->height();
+		for (float offset = 0; offset < end; offset += UnitsPerFrame)
+			frame([&] { list.content->SetAnchoredPosition({0, offset}); });
+
+		state.SetIterationTime(longest);
+		player.Back();
+		player.WaitUntilGone<DexPopupView>();
+	}
+	state.counters["peak_mb"] = static_cast<double>(mostMemory >> 20);
+}
+BENCHMARK(ScrollThroughDex)->Name("screen/dex")->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+
+} // namespace

@@ -1,0 +1,120 @@
+#include "engine/ui/ScrollView.h"
+#include "game/leaderboards/screens/BaseLeaderboardPopupView.h"
+#include "game/roster/IRosterReader.h"
+#include "game/ui/lists/VirtualVerticalGridScrollV2.h"
+#include "kit/Replaced.h"
+#include "kit/TestDevice.h"
+#include "platform/core/PlatformSettings.h"
+#include "play/QuietPlay.h"
+#include "services/ConfigurationService.h"
+#include "services/DocumentService.h"
+#include "services/LeaderboardService.h"
+#include "services/LocalServices.h"
+#include "services/Rivals.h"
+
+namespace {
+
+struct StandIn {
+	LocalServices services;
+	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+};
+
+class OnlineScreens : protected StandIn, public QuietPlay {
+protected:
+	void StartOnline() {
+		services.Get<ConfigurationService>()->SetScope(
+			"FeatureFlags", JsonValue::Parse(R"({"LeaderboardEnabled": true})"));
+		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
+		Start();
+	}
+
+	// A hundred players who are all ahead on the global board. The best have made up their stages and profiles.
+	void AddCheats() {
+		services.Get<LeaderboardService>()->populate = [](const std::string& board) {
+			LeaderboardService::Scores scores{{"cheat-0", 1'000'000'000'000}, {"cheat-1", 39'999}, {"cheat-2", 31'106}};
+			for (int i = 3; i < 100; ++i)
+				scores.push_back({Format("cheat-{0}", i), board.ends_with("Global") ? 20'000 : 1});
+			return scores;
+		};
+		const std::string names[] = {"<size=400>Big", std::string(200, 'W'), "😀😀\n<sprite=99>"};
+		for (int i = 0; i < 3; ++i) {
+			JsonValue profile;
+			profile["Name"] = names[i];
+			profile["AccountID"] = Format("cheat-{0}", i);
+			profile["Metadata"]["avatar_id"] = "../dragon";
+			profile["Metadata"]["avatar_character_age"] = "77";
+			services.Get<DocumentService>()->Store(DocumentService::Visibility::Public, Format("cheat-{0}", i),
+				"velmora-platform-player-profile", profile);
+		}
+	}
+
+	float HeightOf(const Object& object) { return object.transform().worldPosition().y; }
+	float pinnedHeight() { return HeightOf(player.WaitFor("SelfCard")); }
+};
+
+} // namespace
+
+TEST_F(OnlineScreens, TheOwnCardFollowsItsRowAndTheLastTabWins) {
+	AddCheats();
+	StartOnline();
+	player.Tap("StageLeaderboardButtonView");
+	auto& view = player.WaitFor<StageLeaderboardPopupView>();
+	// Before the first board has faded in.
+	player.WaitFor("GlobalTab").Find<Button>()->Invoke();
+	player.WaitForText("<size=400>Big");
+	player.Wait(1);
+	EXPECT_EQ(player.TextOf("SelfCard/Place"), "101");
+	EXPECT_NEAR(pinnedHeight(), HeightOf(*view.bottomAnchor), 1);
+	EXPECT_TRUE(player.SeesText(std::string(16, 'W') + "…"));
+	EXPECT_EQ(player.TextOf("Rows/StageLeaderboardCardView[0]/Text"), "-");
+	player.Picture("LeaderboardOfCheats");
+
+	player.Tap("ServerTab");
+	player.WaitUntil(
+		"the server's board", [&] { return player.Sees("SelfCard") && player.TextOf("SelfCard/Place") == "4"; });
+	player.Wait(1);
+	EXPECT_GT(pinnedHeight(), HeightOf(*view.bottomAnchor) + 300);
+	EXPECT_LT(pinnedHeight(), HeightOf(*view.topAnchor) - 300);
+	EXPECT_EQ(player.Count("You"), 1);
+	view.virtualGrid->scrollRect->SetVerticalNormalizedPosition(0);
+	player.Wait(1);
+	EXPECT_NEAR(pinnedHeight(), HeightOf(*view.topAnchor), 1);
+}
+
+TEST_F(OnlineScreens, BothBoardsShowTheRivalsAndTheDexLeadsToItsOwn) {
+	AddRivals(services);
+	StartOnline();
+	player.Tap("StageLeaderboardButtonView");
+	player.WaitFor("SelfCard");
+	player.Wait(2);
+	player.Picture("StageLeaderboard");
+	player.Back();
+
+	player.Tap("DexButtonView");
+	player.Tap("DexPopupView/Leaderboard");
+	player.WaitFor("DexLeaderboardPopupView/SelfCard");
+	player.Wait(2);
+	EXPECT_EQ(player.TextOf("SelfCard/Text[0]"), player.TextOf("Score/Value"));
+	player.Picture("DexLeaderboard");
+	player.Tap("DexLeaderboardPopupView/Info");
+	EXPECT_EQ(player.TextOf("LegendaryRow/Basic"), "+100");
+}
+
+TEST_F(OnlineScreens, DeletingTheAccountBeginsAnew) {
+	StartOnline();
+	player.Tap("SettingsButtonView");
+	player.Tap("DeleteAccount");
+	player.ExpectRestart();
+	player.ExpectError("Expected game restart");
+	player.TapText("Delete");
+	player.WaitFor("NewGameView", 60);
+	player.Reopen();
+	EXPECT_TRUE(player.Get<IRosterReader>().roster().empty());
+}
+
+TEST_F(QuietPlay, WithoutAConnectionTheLeaderboardSaysSoAtOnce) {
+	Start();
+	popups().CreateStageLeaderboardPopup();
+	player.WaitForText("No connection", 0.5);
+	EXPECT_FALSE(player.Sees("SelfCard"));
+}

@@ -1,0 +1,132 @@
+#include "engine/device/Preferences.h"
+#include "engine/phone/StoreReview.h"
+#include "engine/phone/desktop/DesktopNotifications.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/profiles/IPlayerProfileReader.h"
+#include "game/profiles/screens/editor/PlayerName.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/Defines.h"
+#include "game/settings/screens/SettingsPopupView.h"
+#include "game/shell/audio/AudioViewController.h"
+#include "kit/Replaced.h"
+#include "kit/TestDevice.h"
+#include "platform/localization/Localizer.h"
+#include "play/QuietPlay.h"
+
+using SettingsPopup = QuietPlay;
+using ProfileEditor = QuietPlay;
+using RateUs = QuietPlay;
+
+namespace {
+
+void Enter(TestPlayer& player, std::string_view button, const std::string& text) {
+	player.Tap(button);
+	player.WaitFor("ScreenKeyboardView/Field");
+	player.Type(text);
+	player.Press(Key::Enter);
+	player.Step(2);
+}
+
+} // namespace
+
+TEST_F(SettingsPopup, MusicStaysOffAtTheNextStart) {
+	Start();
+	player.Tap("SettingsButtonView");
+	player.Tap("Music/Switch");
+	EXPECT_FALSE(player.Get<AudioViewController>().IsMusicEnabled());
+	player.Reopen();
+	KeepThePeace(player);
+	EXPECT_FALSE(player.Get<AudioViewController>().IsMusicEnabled());
+	player.Tap("SettingsButtonView");
+	EXPECT_FALSE(player.WaitFor<SettingsPopupView>().musicToggle->isOn());
+	EXPECT_TRUE(player.WaitFor<SettingsPopupView>().soundToggle->isOn());
+}
+
+TEST_F(SettingsPopup, WhatCannotBeDoneIsSaidAndUndone) {
+	Start();
+	auto& notifications = dynamic_cast<DesktopNotifications&>(ILocalNotifications::Current());
+	player.Tap("SettingsButtonView");
+	player.Tap("Reminders/Switch");
+	player.Wait(0.5);
+	notifications.isPermitted = false;
+	notifications.answer = NotificationPermission::Denied;
+	player.Tap("Reminders/Switch");
+	player.WaitForText("switched off in your device settings");
+	EXPECT_FALSE(player.WaitFor<SettingsPopupView>().notificationsToggle->isOn());
+
+	player.Tap("Facebook");
+	player.WaitForText("The account was not linked");
+	player.Tap("DeleteAccount");
+	player.TapText("Delete");
+	player.WaitForText(Velmora::Localizer::Localize("no_network_toast").text());
+	player.WaitUntilGone("LoadOverlayView", 2);
+}
+
+TEST_F(SettingsPopup, OnlyTheRightCodeLeadsToTheTournament) {
+	Start();
+	player.Tap("SettingsButtonView");
+	Enter(player, "Tournament", "guess");
+	player.WaitForText("No tournament knows this code");
+	Enter(player, "Tournament", " " + ToUpper(Defines::TournamentCode()).insert(3, " "));
+	player.ExpectRestart();
+	player.TapText("Go on");
+	player.WaitFor("NewGameView", 30);
+	EXPECT_EQ(Preferences::Current().GetText("calibration_override"), "newcritters");
+}
+
+TEST_F(ProfileEditor, NameAndAvatarChangeOnlyWhenSaved) {
+	Start();
+	const auto profile = [this]() -> const IPlayerProfileReader& { return player.Get<IPlayerProfileReader>(); };
+	player.Tap("OverlayPlayerProfileView");
+	Enter(player, "EditName", "Nobody");
+	player.Back();
+	player.WaitUntilGone("PlayerProfileEditorPopupView");
+	EXPECT_NE(profile().name(), "Nobody");
+
+	player.Tap("OverlayPlayerProfileView");
+	Enter(player, "EditName", "Robin");
+	Enter(player, "EditName", "<b>Robin");
+	player.WaitForText("Only letters A to Z");
+	EXPECT_EQ(player.TextOf("PlayerProfileEditorPopupView/PlayerName"), "Robin");
+	player.Tap("Avatars/Choice[1]");
+	player.Tap("PlayerProfileEditorPopupView/Save");
+	player.Reopen();
+	EXPECT_EQ(profile().name(), "Robin");
+	EXPECT_EQ(profile().metadata().At("avatar_id"), "chicken");
+	EXPECT_EQ(profile().metadata().At("avatar_character_age"), "2");
+}
+
+TEST_F(ProfileEditor, OnAnIphoneTheNameIsTypedInPlace) {
+	Start();
+	player.device().platform = "iOS";
+	player.Tap("OverlayPlayerProfileView");
+	player.Tap("NameField");
+	player.Press(Key::Backspace);
+	player.Type("7");
+	player.Tap("PlayerProfileEditorPopupView/Save");
+	EXPECT_TRUE(player.Get<IPlayerProfileReader>().name().ends_with("7"));
+}
+
+TEST(PlayerName, HasThreeToTwelvePlainLetters) {
+	const std::pair<const char*, const char*> cases[] = {{"abc", nullptr}, {"a-b_c 789012", nullptr},
+		{"  ab  ", nullptr}, {"    ", "invalid_name_label"}, {"ab", "name_too_short_label"},
+		{"abcdefghijkl ", "name_too_long_label"}, {"José", "name_invalid_characters_label"},
+		{"a😀", "name_invalid_characters_label"}};
+	for (const auto& [name, problem] : cases) EXPECT_STREQ(FindNameProblem(name), problem) << name;
+}
+
+TEST_F(RateUs, OnlyFiveStarsLeadToTheStoreAndOnlyOnce) {
+	Start();
+	popups().CreateRateUsPopup();
+	player.Tap("RateUsPopupView/Star4");
+	player.WaitUntilGone("RateUsPopupView");
+	EXPECT_TRUE(player.device().openedAddresses.empty());
+
+	popups().CreateRateUsPopup();
+	player.ExpectError("Unavailable");
+	const Ref<UiButton> star = player.WaitFor("RateUsPopupView/Star5").Find<UiButton>();
+	star->Invoke();
+	star->Invoke();
+	player.WaitUntilGone("RateUsPopupView");
+	EXPECT_EQ(player.device().openedAddresses, std::vector{"market://details?id=" + player.device().packageId});
+}
