@@ -16,7 +16,7 @@ packages=(
 # What only the services that the game leaves off, the tools and the tests need. CMake must configure without them.
 optionalPackages=(
 	libboost1.81-dev
-	libmosquitto-dev libwrap0 libdlt2 libcjson1
+	libmosquitto-dev libwrap0 libdlt2 libcjson1 openssl
 )
 
 # For commands that build more than the game; call it before Build.
@@ -37,6 +37,23 @@ InstallPackages() {
 	[ "$(id -u)" = 0 ] || asRoot=(sudo)
 	"${asRoot[@]}" apt-get update
 	"${asRoot[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${packages[@]}"
+}
+
+# The MQTT broker of the chat's tests. Installing its package would start a system service, so it is only unpacked.
+UnpackBroker() {
+	[ -d build/broker ] && return
+	if ! command -v apt-get >/dev/null; then
+		echo "The chat's tests need mosquitto and its dynamic-security plugin somewhere below build/broker." >&2
+		return
+	fi
+	local download
+	download=$(mktemp -d "$PWD/build/broker.XXXXXX")
+	if (cd "$download" && apt-get download -qq mosquitto) && dpkg-deb -x "$download"/*.deb "$download/files"; then
+		mv -T "$download/files" build/broker
+	else
+		echo "The package mosquitto could not be fetched (try apt-get update); the chat's tests will fail." >&2
+	fi
+	rm -rf "$download"
 }
 
 # Build PRESET TARGET...: builds and sets `folder` to where the programs lie.

@@ -1,5 +1,6 @@
 #include "services/AccountService.h"
 #include "services/AudienceService.h"
+#include "services/ChatService.h"
 #include "services/ClanService.h"
 #include "services/CollectorService.h"
 #include "services/ConfigurationService.h"
@@ -19,6 +20,7 @@
 void LocalServices::AddAllServices() {
 	Add<AccountService>("accounts");
 	Add<AudienceService>("audiences");
+	Add<ChatService>("chat");
 	Add<ClanService>("clans");
 	Add<CollectorService>("collector");
 	Add<ConfigurationService>("configuration");

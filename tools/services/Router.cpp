@@ -51,13 +51,18 @@ ServerResponse Router::Dispatch(const ServerRequest& request) const {
 
 std::optional<Call> Router::Route::Match(const ServerRequest& request) const {
 	if (request.method != method) return std::nullopt;
-	const std::vector<std::string> given = Split(request.path, "/");
+	std::vector<std::string> given = Split(request.path, "/");
+	if (segments.back().ends_with("...}") && given.size() > segments.size()) {
+		const auto rest = given.begin() + std::ssize(segments) - 1;
+		*rest = Join(std::vector(rest, given.end()), "/");
+		given.resize(segments.size());
+	}
 	if (given.size() != segments.size()) return std::nullopt;
 
 	std::map<std::string, std::string> arguments;
 	for (std::size_t i = 0; i < segments.size(); ++i) {
 		if (segments[i].starts_with('{'))
-			arguments[segments[i].substr(1, segments[i].size() - 2)] = PercentDecoded(given[i]);
+			arguments[segments[i].substr(1, segments[i].find_first_of(".}") - 1)] = PercentDecoded(given[i]);
 		else if (segments[i] != given[i])
 			return std::nullopt;
 	}

@@ -33,7 +33,8 @@ ServerResponse JsonResponse(const T& body, int status = 200) {
 }
 
 // Hands each request to the handler of its method and path. A pattern names the path segments that vary:
-// "/l/{board}/members". What matches no route is answered with 404.
+// "/l/{board}/members"; a last one like "{topic...}" takes the rest of the path.
+// What matches no route is answered with 404.
 class Router {
 public:
 	using Handler = std::function<ServerResponse(const Call& call)>;

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "base/collections/OrderedMap.h"
+#include "base/json/Json.h"
+
+namespace Velmora {
+
+ENUM(ChatErrorType, Unknown, NetworkError, AuthenticationFailed, PermissionDenied, Throttled, InvalidInput, ServerError,
+	NotConnected, InitializationFailed, SerializationFailed, OperationCancelled, InvalidOperation,
+	InvalidConfiguration);
+
+// The failure of every chat operation. Its context says where and why it failed.
+class ChatException : public Exception {
+public:
+	using Context = OrderedMap<std::string, JsonValue>;
+
+	ChatException(
+		ChatErrorType errorType, std::string message, std::exception_ptr inner = nullptr, Context context = {})
+		: Exception(std::move(message), std::move(inner)), errorType_(errorType), context_(std::move(context)) {}
+
+	const char* typeName() const noexcept override { return "ChatException"; }
+	ChatErrorType errorType() const { return errorType_; }
+	const Context& context() const { return context_; }
+	std::string ToText() const;
+
+private:
+	ChatErrorType errorType_;
+	Context context_;
+};
+
+// A ChatException as a failed Result carries it.
+std::exception_ptr ChatFailure(
+	ChatErrorType errorType, std::string message, ChatException::Context context, std::exception_ptr inner = nullptr);
+
+} // namespace Velmora

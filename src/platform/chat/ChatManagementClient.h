@@ -1,0 +1,45 @@
+#pragma once
+
+#include "platform/chat/IChatManagementClient.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/IPlatformNetworking.h"
+
+namespace Velmora {
+
+class IPlatformIdentification;
+
+// Calls the auth service's managing routes with basic authentication. The credentials go into that one header and are
+// never logged. Calls may overlap; retries are those of the networking.
+class ChatManagementClient : public Owned, public IChatManagementClient {
+public:
+	ChatManagementClient(ChatManagementOptions options, std::shared_ptr<IPlatformNetworking> networking,
+		const IPlatformIdentification& identification, const std::shared_ptr<IPlatformLogger>& logger);
+
+	Task<Result<>> Register(std::string playerId, std::string password, CancellationToken token) override;
+	Task<Result<>> Authorize(std::string playerId, std::vector<std::string> roomIds, std::int32_t expiresAt,
+		CancellationToken token) override;
+	Task<Result<>> Unauthorize(
+		std::string playerId, std::vector<std::string> roomIds, CancellationToken token) override;
+
+	void Dispose() override {}
+
+private:
+	// What differs between the three requests.
+	struct Operation {
+		const char* name;
+		const char* routeEnding;
+		const char* activity;   // in the message of an unexpected error
+		const char* successLog; // with the player's id and the number of rooms
+	};
+
+	Task<Result<>> Send(Operation operation, std::string playerId, JsonValue body, CancellationToken token);
+	std::string GetBasicAuthHeader() const;
+
+	const std::shared_ptr<IPlatformNetworking> networking;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const ChatManagementOptions options;
+	const std::string gameId;
+	const std::string baseUrl;
+};
+
+} // namespace Velmora

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "platform/chat/ChatException.h"
+#include "platform/core/Result.h"
+
+namespace Velmora {
+
+// Manages players on the chat auth service, with service credentials. A failed Result carries a ChatException.
+class IChatManagementClient : public IDisposable {
+public:
+	virtual Task<Result<>> Register(std::string playerId, std::string password, CancellationToken token = {}) = 0;
+	virtual Task<Result<>> Authorize(std::string playerId, std::vector<std::string> roomIds, std::int32_t expiresAt,
+		CancellationToken token = {}) = 0;
+	virtual Task<Result<>> Unauthorize(
+		std::string playerId, std::vector<std::string> roomIds, CancellationToken token = {}) = 0;
+};
+
+struct ChatManagementOptions {
+	// Called once while the platform is built, without an error.
+	std::function<void(const std::shared_ptr<IChatManagementClient>& client, const ChatException* error)> initialized =
+		{};
+	std::string serviceUsername = {};
+	std::string servicePassword = {};
+	std::optional<std::string> chatAuthBaseUrl = {}; // absent: the environment chooses
+};
+
+} // namespace Velmora

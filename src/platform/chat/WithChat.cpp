@@ -1,0 +1,34 @@
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/chat/ChatClient.h"
+#include "platform/chat/ChatManagementClient.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+
+namespace Velmora {
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithChat() { return WithChat(ChatOptions()); }
+
+// The platform disposes neither of the two clients: that is left to whoever holds them.
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithChat(ChatOptions chatOptions) {
+	options.chat = std::make_shared<ChatOptions>(std::move(chatOptions));
+	return AddStep(BuildStep::Chat, [](PlatformBuild& build) {
+		VelmoraPlatform& platform = *build.platform;
+		const ChatOptions& given = *build.options.chat;
+		platform.chat = Make<ChatClient>(
+			given, build.networking(), *platform.identification, build.ChildLogger(), platform.telemetry.get());
+		build.enabledServices.push_back(PlatformService::Chat);
+		if (given.initialized) given.initialized(platform.chat, nullptr);
+	});
+}
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithChatManagement(ChatManagementOptions chatManagementOptions) {
+	return AddStep(BuildStep::ChatManagement, [given = std::move(chatManagementOptions)](PlatformBuild& build) {
+		VelmoraPlatform& platform = *build.platform;
+		platform.chatManagement = Make<ChatManagementClient>(
+			given, build.networking(), *platform.identification, build.ChildLogger());
+		if (!build.options.chat) build.enabledServices.push_back(PlatformService::Chat);
+		if (given.initialized) given.initialized(platform.chatManagement, nullptr);
+	});
+}
+
+} // namespace Velmora

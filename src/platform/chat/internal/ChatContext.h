@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/chat/internal/ChatEndpoints.h"
+#include "platform/chat/internal/ChatMetrics.h"
+#include "platform/chat/internal/ChatPipeline.h"
+#include "platform/chat/internal/ChatUtils.h"
+#include "platform/chat/mqtt/MqttClient.h"
+#include "platform/core/networking/IPlatformNetworking.h"
+
+namespace Velmora {
+
+// What the pieces of one chat client share: connection, rooms, messaging and history.
+struct ChatContext {
+	const ChatOptions options;
+	const std::shared_ptr<IPlatformNetworking> networking;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::string gameId;
+	const std::string playerId; // of the player at the time when the client was built
+	const ChatEndpoints endpoints;
+	const ChatMetrics metrics;
+
+	const std::shared_ptr<MutedPlayersMiddleware> mutedPlayers = std::make_shared<MutedPlayersMiddleware>(
+		logger, gameId, playerId);
+	const ChatPipeline pipeline{logger, mutedPlayers, options.middlewares};
+	const std::shared_ptr<MqttClient> mqtt = Make<MqttClient>();
+	ChatConnectionStatus status = ChatConnectionStatus::Disconnected;
+	CancellationSource lifecycle = CancellationSource(); // cancelled by Dispose
+
+	bool isConnected() const { return status == ChatConnectionStatus::Connected; }
+	std::string GetTopicFromRoomId(const std::string& roomId) const {
+		return ChatUtils::GetTopicFromRoomId(gameId, roomId);
+	}
+};
+
+} // namespace Velmora

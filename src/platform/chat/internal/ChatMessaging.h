@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/chat/internal/ChatRooms.h"
+
+namespace Velmora {
+
+// Publishes the player's messages, and announces what the broker delivers once it has passed the pipeline. No message
+// is cached, queued or deduplicated.
+class ChatMessaging : public Owned {
+public:
+	ChatMessaging(std::shared_ptr<ChatContext> chat, std::shared_ptr<ChatRooms> rooms);
+
+	IEventBinder<ChatMessagePtr>& onNewMessage() { return newMessage; }
+	IEventBinder<BlockedChatMessage>& onMessageBlocked() { return messageBlocked; }
+
+	Task<Result<>> SendMessage(OutgoingChatMessage message, CancellationToken token);
+
+private:
+	Task<Result<>> SendMessageWithRetry(OutgoingChatMessage message, CancellationToken token);
+	Task<Result<>> SendMessageInternal(OutgoingChatMessage message, CancellationToken token);
+	void HandleIncomingMessage(const MqttMessage& received);
+	void Announce(const ChatMessagePtr& message);
+	void AnnounceBlocked(const ChatMessagePtr& message);
+
+	const std::shared_ptr<ChatContext> chat;
+	const std::shared_ptr<ChatRooms> rooms;
+	BindableEvent<ChatMessagePtr> newMessage{true};
+	BindableEvent<BlockedChatMessage> messageBlocked{true};
+};
+
+} // namespace Velmora

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+// A room is the broker's topic "chat/<game id>/room/<room id>". A room id may itself contain "/".
+namespace Velmora::ChatUtils {
+
+std::string GetTopicFromRoomId(const std::string& gameId, const std::string& roomId);
+// A topic of another form comes back unchanged.
+std::string GetRoomIdFromTopic(const std::string& topic);
+
+} // namespace Velmora::ChatUtils

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/time/SystemClock.h"
+#include "engine/tasks/Completion.h"
+#include "platform/chat/mqtt/MqttSession.h"
+
+#include <map>
+
+namespace Velmora {
+
+// MQTT as awaitable operations, for the main thread. The client serves one connection after another. An operation
+// throws an MqttException when the connection is missing or breaks. One that times out closes the connection.
+class MqttClient : public Owned, public MqttSession::IListener {
+public:
+	bool isConnected() const { return isAccepted; }
+	IEventBinder<MqttMessage>& onMessageReceived() { return messageReceived; }
+
+	// Calls with equal options share one connection; other options replace it.
+	Task<MqttConnectResultCode> Connect(MqttOptions wanted, CancellationToken token);
+	Task<> Disconnect(CancellationToken token);
+	// Also throws when the broker refuses the topic.
+	Task<> Subscribe(std::string topic, CancellationToken token);
+	Task<> Unsubscribe(std::string topic, CancellationToken token);
+	Task<> Publish(std::string topic, std::string payload, CancellationToken token);
+
+private:
+	struct Pending {
+		Completion<> completion;
+		Stopwatch age;
+	};
+
+	void OnConnectResult(MqttConnectResultCode code) override;
+	void OnAcknowledged(MqttSession::PacketId id, bool isRefused) override;
+	void OnMessage(const MqttMessage& message) override { messageReceived.Set(message); }
+	void OnTick() override;
+	void OnClosed(const std::string& reason) override { Close(reason); }
+
+	MqttSession& ConnectedSession(const CancellationToken& token);
+	Completion<> Expect(MqttSession::PacketId id);
+	void Close(const std::string& reason);
+
+	BindableEvent<MqttMessage> messageReceived{true};
+	MqttOptions options;
+	bool isAccepted = false;
+	Completion<MqttConnectResultCode> connectResult;
+	Completion<> closed;
+	std::optional<Stopwatch> transition; // runs while connecting or disconnecting
+	// Packet ids wrap at 16 bits, so a long queue may hold one twice.
+	std::multimap<MqttSession::PacketId, Pending> pending;
+	std::unique_ptr<MqttSession> session;
+};
+
+} // namespace Velmora

@@ -1,0 +1,134 @@
+#include "platform/chat/mqtt/MqttSession.h"
+
+#include "engine/tasks/MainThread.h"
+
+#include <mosquitto.h>
+#include <poll.h>
+
+#include <chrono>
+
+namespace Velmora {
+
+namespace {
+
+constexpr int AtMostOnce = 0;
+constexpr int SubscriptionRefused = 0x80;
+// The longest that an idle loop takes to notice that it should stop. Packets wake it at once.
+constexpr int LoopTimeoutInMilliseconds = 20;
+constexpr std::chrono::seconds TickInterval{1};
+
+void Check(int result) {
+	if (result != MOSQ_ERR_SUCCESS) throw MqttException(mosquitto_strerror(result));
+}
+
+mosquitto* NewHandle(const std::string& clientId, MqttSession* session) {
+	// Once for the process: the library's global state outlives every restart of the game.
+	static const int initialization = mosquitto_lib_init();
+	Check(initialization);
+	constexpr bool CleanSession = true;
+	mosquitto* handle = mosquitto_new(clientId.empty() ? nullptr : clientId.c_str(), CleanSession, session);
+	if (!handle) throw MqttException("The client identifier is not valid.");
+	return handle;
+}
+
+MqttSession& SessionOf(void* userData) { return *static_cast<MqttSession*>(userData); }
+
+} // namespace
+
+MqttSession::MqttSession(const MqttOptions& options, std::weak_ptr<IListener> listener)
+	: listener(std::make_shared<std::weak_ptr<IListener>>(std::move(listener))),
+	  handle(NewHandle(options.clientId, this), &mosquitto_destroy) {
+	if (options.host.empty()) throw MqttException("The broker's host is not configured.");
+	Check(mosquitto_threaded_set(handle.get(), true));
+	Check(mosquitto_int_option(handle.get(), MOSQ_OPT_PROTOCOL_VERSION, MQTT_PROTOCOL_V311));
+	Check(mosquitto_int_option(handle.get(), MOSQ_OPT_TLS_USE_OS_CERTS, 1));
+	Check(mosquitto_int_option(handle.get(), MOSQ_OPT_TCP_NODELAY, 1));
+	Check(mosquitto_username_pw_set(handle.get(), options.username.c_str(), options.password.c_str()));
+	SetCallbacks();
+	thread = std::jthread([this, options](const std::stop_token& stop) { Run(stop, options); });
+}
+
+MqttSession::PacketId MqttSession::Subscribe(const std::string& topic) {
+	PacketId id = 0;
+	Check(mosquitto_subscribe(handle.get(), &id, topic.c_str(), AtMostOnce));
+	return id;
+}
+
+MqttSession::PacketId MqttSession::Unsubscribe(const std::string& topic) {
+	PacketId id = 0;
+	Check(mosquitto_unsubscribe(handle.get(), &id, topic.c_str()));
+	return id;
+}
+
+MqttSession::PacketId MqttSession::Publish(const std::string& topic, const std::string& payload) {
+	constexpr bool Retain = false;
+	if (topic.contains('\0')) Check(MOSQ_ERR_INVAL); // it would be cut short, to another topic
+	PacketId id = 0;
+	Check(mosquitto_publish(
+		handle.get(), &id, topic.c_str(), static_cast<int>(payload.size()), payload.data(), AtMostOnce, Retain));
+	return id;
+}
+
+void MqttSession::Disconnect() {
+	// A connection that has just broken is reported as closed all the same.
+	if (const int result = mosquitto_disconnect(handle.get()); result != MOSQ_ERR_NO_CONN) Check(result);
+}
+
+void MqttSession::SetCallbacks() {
+	mosquitto_connect_callback_set(handle.get(), [](mosquitto*, void* self, int code) {
+		SessionOf(self).hasConnectResult = true;
+		SessionOf(self).Post([code](IListener& each) { each.OnConnectResult(MqttConnectResultCode(code)); });
+	});
+	mosquitto_subscribe_callback_set(handle.get(), [](mosquitto*, void* self, int id, int count, const int* granted) {
+		const bool isRefused = count < 1 || granted[0] == SubscriptionRefused;
+		SessionOf(self).Post([id, isRefused](IListener& each) { each.OnAcknowledged(id, isRefused); });
+	});
+	const auto acknowledge = [](mosquitto*, void* self, int id) {
+		SessionOf(self).Post([id](IListener& each) { each.OnAcknowledged(id, false); });
+	};
+	mosquitto_unsubscribe_callback_set(handle.get(), acknowledge);
+	mosquitto_publish_callback_set(handle.get(), acknowledge); // at most once: when it was written to the socket
+	mosquitto_message_callback_set(handle.get(), [](mosquitto*, void* self, const mosquitto_message* received) {
+		MqttMessage message{received->topic, {}};
+		if (received->payload) message.payload.assign(static_cast<char*>(received->payload), received->payloadlen);
+		SessionOf(self).Post([message = std::move(message)](IListener& each) { each.OnMessage(message); });
+	});
+}
+
+void MqttSession::Run(const std::stop_token& stop, const MqttOptions& options) {
+	// The blocking form could not be interrupted while a host stays silent.
+	const int result = mosquitto_connect_async(
+		handle.get(), options.host.c_str(), options.port, options.keepAliveInSeconds);
+	const std::string reason = result == MOSQ_ERR_SUCCESS ? Loop(stop) : mosquitto_strerror(result);
+	Post([reason](IListener& each) { each.OnClosed(reason); });
+}
+
+// Gives the reason why the connection ended. A TLS failure reaches no callback: only the return value tells of it.
+std::string MqttSession::Loop(const std::stop_token& stop) {
+	auto lastTick = std::chrono::steady_clock::now();
+	while (!stop.stop_requested()) {
+		const int result = mosquitto_loop(handle.get(), LoopTimeoutInMilliseconds, 1);
+		if (result != MOSQ_ERR_SUCCESS) return mosquitto_strerror(result);
+		if (!hasConnectResult && isSocketDead()) return "The broker cannot be reached.";
+		if (const auto now = std::chrono::steady_clock::now(); now - lastTick >= TickInterval) {
+			lastTick = now;
+			Post([](IListener& each) { each.OnTick(); });
+		}
+	}
+	return "The connection was closed.";
+}
+
+// The library takes a refused TCP connection for a TLS handshake that is still under way, and would spin on it.
+bool MqttSession::isSocketDead() const {
+	pollfd socket{.fd = mosquitto_socket(handle.get()), .events = 0, .revents = 0};
+	return poll(&socket, 1, 0) > 0 && (socket.revents & (POLLERR | POLLHUP)) != 0;
+}
+
+void MqttSession::Post(std::function<void(IListener&)> event) const {
+	MainThread::Post([link = std::weak_ptr(listener), event = std::move(event)] {
+		const auto current = link.lock();
+		if (const auto target = current ? current->lock() : nullptr) event(*target);
+	});
+}
+
+} // namespace Velmora

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+struct ChatPlayer {
+	std::string passwordHash;
+	OrderedMap<std::string, std::int64_t> rooms; // with the expiry of each authorization
+
+	void List(Members& m) { m("passwordHash", passwordHash)("rooms", rooms); }
+};
+
+struct ChatState {
+	std::string serviceHash; // of the accepted "Authorization" header; empty: nobody may manage
+	OrderedMap<std::string, ChatPlayer> players;
+	OrderedMap<std::string, std::vector<JsonValue>> history; // by topic, oldest first
+
+	void List(Members& m) { m("serviceHash", serviceHash)("players", players)("history", history); }
+};
+
+// The chat's auth and history services. The broker is a program of its own, so the history holds only what was put
+// there. It is served newest first, from the given time stamp backwards.
+class ChatService : public StatefulService<ChatState> {
+public:
+	void AddRoutes(Router& router) override;
+	void AddSettings(JsonValue& settings, const std::string& url) const override;
+
+	void SetServiceCredentials(const std::string& username, const std::string& password);
+	void AddToHistory(const std::string& topic, JsonValue entry);
+	const ChatPlayer* FindPlayer(const std::string& playerId) const { return state.players.Find(playerId); }
+
+private:
+	void RequireService(const Call& call) const;
+	ChatPlayer& ManagedPlayer(const Call& call);
+	ServerResponse Register(const Call& call);
+	ServerResponse History(const Call& call) const;
+};
