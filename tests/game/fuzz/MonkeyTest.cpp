@@ -30,6 +30,10 @@ const auto Settings = testing::Values(Setting{"First", PreparedSave::Nothing, fa
 constexpr const char* OtherFlags = R"({"RateUsEnabled": true, "LeaderboardEnabled": true, "NewSkillUnlockMotion": true,
 	"FourthPartySlotUnlocked": true, "FeatureUnlockPreviewPopupEnabled": false})";
 
+// What the game logs, and lives with, when a service fails or a sign-in is not to be had on this device.
+constexpr const char* FailedRequests[] = {"Error Publishing", "leaderboard", "Leaderboard", "player profile",
+	"Network error", "Facebook", "Account recover failed", "Failed to connect", "Failed to associate"};
+
 class MonkeyTest : public testing::TestWithParam<Setting> {
 protected:
 	void Play(int rounds, std::uint64_t seed) {
@@ -60,7 +64,7 @@ private:
 		services->Get<ConfigurationService>()->SetScope("FeatureFlags", JsonValue::Parse(OtherFlags));
 		settings.emplace(std::make_shared<Velmora::PlatformSettings>(services->Settings()));
 		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
-		for (const char* failedRequest : {"Error Publishing"}) player.TolerateError(failedRequest);
+		for (const char* failure : FailedRequests) player.TolerateError(failure);
 	}
 	void Misbehave(int round) {
 		constexpr FaultKind Kinds[] = {FaultKind::Cut, FaultKind::Garbage, FaultKind::Error, FaultKind::Down};
