@@ -1,0 +1,58 @@
+#include "CampaignPlay.h"
+#include "base/events/EventChannels.h"
+#include "engine/tasks/Task.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+
+#include <gtest/gtest.h>
+
+#include <malloc.h>
+
+namespace {
+
+constexpr double FrameSeconds = 0.1;
+
+struct Usage {
+	double objects;
+	double tasks;
+	double handlers;
+	double heapMegabytes;
+};
+
+// The least of a minute: fights make and drop things all the time, and only what stays is of interest.
+Usage LowestUsage(TestPlayer& player) {
+	constexpr double Unknown = std::numeric_limits<double>::max();
+	Usage lowest{Unknown, Unknown, Unknown, Unknown};
+	const auto lower = [](double& least, auto now) { least = std::min(least, static_cast<double>(now)); };
+	for (int second = 0; second < 60; ++second) {
+		player.Wait(1, FrameSeconds);
+		lower(lowest.objects, Owned::liveCount());
+		lower(lowest.tasks, TaskRun::liveTasks());
+		lower(lowest.handlers, EventChannels::handlerCount());
+		lower(lowest.heapMegabytes, static_cast<double>(mallinfo2().uordblks) / 1e6);
+	}
+	return lowest;
+}
+
+} // namespace
+
+// The heap is only seen without sanitizers: PRESET=play ./test play/campaign long
+TEST(AllDayLong, EightHoursOnTheCampaignScreenLeaveNothingBehind) {
+	TestPlayer player(PreparedSave::EndGame);
+	int victories = 0;
+	const Token counting = player.Get<IGameplayReader>().onVictoryBinder().Bind(
+		[&](BattleType type) { victories += type != BattleType::None; });
+	player.Wait(10 * 60, FrameSeconds);
+	const Usage early = LowestUsage(player);
+	player.Wait(8 * 3600, FrameSeconds);
+	const Usage late = LowestUsage(player);
+	counting->Dispose();
+	std::printf("%d %f %f %f %f -> %f %f %f %f\n", victories, early.objects, early.tasks, early.handlers, early.heapMegabytes, late.objects, late.tasks, late.handlers, late.heapMegabytes);
+
+	// Relics and levels are won meanwhile, and pools grow to the largest fight.
+	constexpr double Allowance = 1.25;
+	EXPECT_GT(victories, 1000);
+	EXPECT_LT(late.objects, early.objects * Allowance);
+	EXPECT_LT(late.tasks, early.tasks * Allowance);
+	EXPECT_LT(late.handlers, early.handlers * Allowance);
+	EXPECT_LE(late.heapMegabytes, early.heapMegabytes * Allowance);
+}
