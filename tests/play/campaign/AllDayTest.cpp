@@ -1,6 +1,6 @@
 #include "CampaignPlay.h"
-#include "base/events/EventChannels.h"
-#include "engine/tasks/Task.h"
+#include "game/events/EventChannels.h"
+#include "engine/tasks/TaskRun.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 
 #include <gtest/gtest.h>
