@@ -15,7 +15,9 @@ void PrintMilestones(const Tamer& tamer) {
 	int lost = 0;
 	for (const Tamer::Milestone& each : tamer.milestones) {
 		lost += each.lostBossFights;
-		if (each.stage >= AreaIndex(0, 1, 0) && each.stage.level != AreaIndex::LastLevel && &each != &tamer.milestones.back()) continue;
+		if (each.stage >= AreaIndex(0, 1, 0) && each.stage.level != AreaIndex::LastLevel &&
+			&each != &tamer.milestones.back())
+			continue;
 		std::printf("%-8s %4d %8.1f %5d %8.0f  %s\n", each.stage.ToAnalyticsString().c_str(), each.day, each.minutes,
 			std::exchange(lost, 0), each.partyPower, each.party.c_str());
 	}

@@ -31,7 +31,8 @@ constexpr int StagesOfArea = AreaIndex::LastLevel + 1;
 constexpr int StagesOfDifficulty = (AreaIndex::LastArea + 1) * StagesOfArea;
 
 AreaIndex StageBefore(const AreaIndex& stage, int steps) {
-	const int number = std::max(stage.difficulty * StagesOfDifficulty + stage.area * StagesOfArea + stage.level - steps, 0);
+	const int number = std::max(
+		stage.difficulty * StagesOfDifficulty + stage.area * StagesOfArea + stage.level - steps, 0);
 	return {number / StagesOfDifficulty, number % StagesOfDifficulty / StagesOfArea, number % StagesOfArea};
 }
 
@@ -82,7 +83,8 @@ void Tamer::RunDungeons() {
 		const auto progress = [&] { return Get<IDungeonReader>().GetDungeonProgress(dungeon->id); };
 		const auto hasKey = [&] { return Get<IBrokerWriter>().Has(dungeon->entryFeeType, 1); };
 		if (!progress() || !progress()->unlocked) continue;
-		while (hasKey() && WinDungeonRun(dungeon->id, progress()->currentLevel)) {}
+		while (hasKey() && WinDungeonRun(dungeon->id, progress()->currentLevel)) {
+		}
 		while (hasKey() && progress()->lastClearedLevel() >= 0)
 			Get<DungeonService>().SweepDungeon(dungeon->id, MemberIds(), {}).result();
 	}
@@ -103,7 +105,8 @@ bool Tamer::WinDungeonRun(const std::string& id, int level) {
 		})});
 	isWon.reset();
 	BeginFlow(battleScope->Create<DungeonGameFlowController>(dungeons, screens, screens));
-	if (!PlayUntil([&] { return isWon.has_value(); }, LongestBattle)) throw TimeoutException("A dungeon run never ends");
+	if (!PlayUntil([&] { return isWon.has_value(); }, LongestBattle))
+		throw TimeoutException("A dungeon run never ends");
 	bindings.Dispose();
 	if (*isWon) dungeons.ClaimDungeonVictory();
 	EndFlow();

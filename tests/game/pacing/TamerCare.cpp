@@ -106,13 +106,14 @@ void Tamer::Breed() {
 	if (highestStage() < FirstEggStage || !HasRoom() || !(isFree || HasCoins(2 * Get<Economy>().BreedCost()))) return;
 	Team rested, all = Members();
 	std::ranges::copy(Bench(), std::back_inserter(all));
-	std::ranges::copy_if(all, std::back_inserter(rested), [](auto& each) { return each->BreedingTimer() == TimeSpan::Zero; });
+	std::ranges::copy_if(
+		all, std::back_inserter(rested), [](auto& each) { return each->BreedingTimer() == TimeSpan::Zero; });
 	constexpr std::size_t EggsOfVisit = 3;
 	if (all.size() - rested.size() >= EggsOfVisit) return;
 	std::ranges::stable_sort(rested, std::greater(), [](const Critter& each) { return each->rarity(); });
 	for (const Critter& first : rested) {
-		const auto mate = std::ranges::find_if(
-			rested, [&](const Critter& other) { return other->gender() != first->gender() && other->id() != first->id(); });
+		const auto mate = std::ranges::find_if(rested,
+			[&](const Critter& other) { return other->gender() != first->gender() && other->id() != first->id(); });
 		if (mate == rested.end()) continue;
 		Get<BreedingService>().Breed(first, *mate, {}).result();
 		if (!minutesToFirstEgg) minutesToFirstEgg = secondsPlayed / 60;
@@ -291,5 +292,6 @@ std::vector<std::string> Tamer::MemberIds() {
 bool Tamer::HasRoom() {
 	const Economy& economy = Get<Economy>();
 	const int expansions = Get<IRosterReader>().rosterExpansionsBinder().value();
-	return Get<IRosterReader>().rosterSize() < economy.InitialRosterSlots() + expansions * economy.RosterSlotsPerExpansion();
+	return Get<IRosterReader>().rosterSize() <
+		economy.InitialRosterSlots() + expansions * economy.RosterSlotsPerExpansion();
 }

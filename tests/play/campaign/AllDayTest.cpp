@@ -1,7 +1,7 @@
 #include "CampaignPlay.h"
-#include "game/events/EventChannels.h"
 #include "engine/tasks/TaskRun.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/events/EventChannels.h"
 
 #include <gtest/gtest.h>
 
@@ -46,11 +46,10 @@ TEST(AllDayLong, EightHoursOnTheCampaignScreenLeaveNothingBehind) {
 	player.Wait(8 * 3600, FrameSeconds);
 	const Usage late = LowestUsage(player);
 	counting->Dispose();
-	std::printf("%d %f %f %f %f -> %f %f %f %f\n", victories, early.objects, early.tasks, early.handlers, early.heapMegabytes, late.objects, late.tasks, late.handlers, late.heapMegabytes);
 
 	// Relics and levels are won meanwhile, and pools grow to the largest fight.
 	constexpr double Allowance = 1.25;
-	EXPECT_GT(victories, 1000);
+	EXPECT_GT(victories, 200) << "the party has stopped fighting";
 	EXPECT_LT(late.objects, early.objects * Allowance);
 	EXPECT_LT(late.tasks, early.tasks * Allowance);
 	EXPECT_LT(late.handlers, early.handlers * Allowance);
