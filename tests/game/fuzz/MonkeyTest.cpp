@@ -32,7 +32,8 @@ constexpr const char* OtherFlags = R"({"RateUsEnabled": true, "LeaderboardEnable
 
 // What the game logs, and lives with, when a service fails or a sign-in is not to be had on this device.
 constexpr const char* FailedRequests[] = {"Error Publishing", "leaderboard", "Leaderboard", "player profile",
-	"Network error", "Facebook", "Account recover failed", "Failed to connect", "Failed to associate"};
+	"Network error", "Account was not persisted", "Failed to fetch remote config", "Facebook", "Account recover failed",
+	"Failed to connect", "Failed to associate"};
 
 class MonkeyTest : public testing::TestWithParam<Setting> {
 protected:

@@ -9,18 +9,11 @@ std::uint64_t NumberFromEnvironment(const char* name, std::uint64_t otherwise) {
 	return text ? std::stoull(text) : otherwise;
 }
 
-// The first land's bosses, then the last one of each land.
-void PrintMilestones(const Tamer& tamer) {
-	std::puts("boss      day  minutes  lost    power  party");
-	int lost = 0;
-	for (const Tamer::Milestone& each : tamer.milestones) {
-		lost += each.lostBossFights;
-		if (each.stage >= AreaIndex(0, 1, 0) && each.stage.level != AreaIndex::LastLevel &&
-			&each != &tamer.milestones.back())
-			continue;
-		std::printf("%-8s %4d %8.1f %5d %8.0f  %s\n", each.stage.ToAnalyticsString().c_str(), each.day, each.minutes,
-			std::exchange(lost, 0), each.partyPower, each.party.c_str());
-	}
+void Print(const Tamer::Milestone& beaten) {
+	std::printf("%-7s day %3d %7.1f min, lost %3d bosses %3d waves, power %6.0f, party %s\n",
+		beaten.stage.ToAnalyticsString().c_str(), beaten.day, beaten.minutes, beaten.lostBossFights, beaten.lostWaves,
+		beaten.partyPower, beaten.party.c_str());
+	std::fflush(stdout);
 }
 
 } // namespace
@@ -29,9 +22,9 @@ void PrintMilestones(const Tamer& tamer) {
 // PRESET=play ./test game/pacing long
 TEST(PacingLong, TheWholeCampaign) {
 	Tamer tamer(NumberFromEnvironment("PACING_SEED", 1));
+	tamer.onMilestone = &Print;
 	const AreaIndex last(AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel);
 	EXPECT_NO_THROW(tamer.PlayUntilBeaten(last, static_cast<int>(NumberFromEnvironment("PACING_DAYS", 200))));
-	PrintMilestones(tamer);
 	std::printf("first egg: %.1f min\n", tamer.minutesToFirstEgg.value_or(0));
 	EXPECT_EQ(tamer.restartReason, "");
 	EXPECT_EQ(tamer.Failures(), "");

@@ -22,10 +22,13 @@ constexpr double VisitMinutes = 15;
 constexpr double HoursBetweenVisits[] = {6, 6, 11.25};
 // What a person takes to see a defeat, change something and try again.
 constexpr double SecondsBetweenBossFights = 120;
-// After a lost wave the party goes back so many stages, for so many waves.
+// After two lost waves in a row the party goes back so many stages, for so many waves.
 constexpr int StagesBack = 4;
 constexpr int FarmedWaves = 20;
 constexpr double LongestBattle = 700;
+// A dungeon run that takes longer is given up, and tried again when the party has grown by that factor.
+constexpr double LongestDungeonRun = 90;
+constexpr double GrowthBeforeRetry = 1.05;
 
 constexpr int StagesOfArea = AreaIndex::LastLevel + 1;
 constexpr int StagesOfDifficulty = (AreaIndex::LastArea + 1) * StagesOfArea;
@@ -38,7 +41,11 @@ AreaIndex StageBefore(const AreaIndex& stage, int steps) {
 
 } // namespace
 
-Tamer::Tamer(std::uint64_t seed) { Random::Seed(seed); }
+Tamer::Tamer(std::uint64_t seed) {
+	Random::Seed(seed);
+	// Writing the save every five seconds would take longer than all the battles.
+	Get<DataPersistenceService>().saveEnabled = false;
+}
 
 Tamer::~Tamer() { EndFlow(); }
 
@@ -83,7 +90,9 @@ void Tamer::RunDungeons() {
 		const auto progress = [&] { return Get<IDungeonReader>().GetDungeonProgress(dungeon->id); };
 		const auto hasKey = [&] { return Get<IBrokerWriter>().Has(dungeon->entryFeeType, 1); };
 		if (!progress() || !progress()->unlocked) continue;
-		while (hasKey() && WinDungeonRun(dungeon->id, progress()->currentLevel)) {
+		double& powerWanted = powerForDungeon[dungeon->id];
+		while (hasKey() && PartyPower() >= powerWanted) {
+			if (!WinDungeonRun(dungeon->id, progress()->currentLevel)) powerWanted = PartyPower() * GrowthBeforeRetry;
 		}
 		while (hasKey() && progress()->lastClearedLevel() >= 0)
 			Get<DungeonService>().SweepDungeon(dungeon->id, MemberIds(), {}).result();
@@ -105,8 +114,7 @@ bool Tamer::WinDungeonRun(const std::string& id, int level) {
 		})});
 	isWon.reset();
 	BeginFlow(battleScope->Create<DungeonGameFlowController>(dungeons, screens, screens));
-	if (!PlayUntil([&] { return isWon.has_value(); }, LongestBattle))
-		throw TimeoutException("A dungeon run never ends");
+	if (!PlayUntil([&] { return isWon.has_value(); }, LongestDungeonRun)) isWon = false;
 	bindings.Dispose();
 	if (*isWon) dungeons.ClaimDungeonVictory();
 	EndFlow();
@@ -137,7 +145,11 @@ void Tamer::FightOneBattle() {
 		nextBossFight = secondsPlayed + SecondsBetweenBossFights;
 	}
 	if (isBoss && !isLost) return NoteMilestone();
-	if (isLost && !isBoss) wavesLeftToFarm = FarmedWaves;
+	if (!isBoss) {
+		lostWaves += isLost;
+		if (isLost && wasLastWaveLost) wavesLeftToFarm = FarmedWaves;
+		wasLastWaveLost = isLost;
+	}
 	if (isLost || victories % 4 == 0 || day == 1) CareForParty();
 	ChooseNextFight();
 }
@@ -164,13 +176,20 @@ void Tamer::ChooseNextFight() {
 // The last stage has none after it, so its boss is known to have fallen by the reward alone.
 void Tamer::NoteMilestone() {
 	if (std::erase(screens->shown, "BattleBossReward") == 0) return;
-	Milestone reached{frontier, day, secondsPlayed / 60, std::exchange(lostBossFights, 0), 0, ""};
+	Milestone reached{frontier, day, secondsPlayed / 60, std::exchange(lostBossFights, 0), std::exchange(lostWaves, 0),
+		PartyPower(), ""};
 	for (const Critter& member : Members()) {
-		reached.partyPower += member->powerScore().value();
 		reached.party += Format("{0}.{1:00} ", int{member->rank()}, member->level() + 1);
 	}
 	milestones.push_back(reached);
 	frontier.Next();
+	if (onMilestone) onMilestone(reached);
+}
+
+double Tamer::PartyPower() {
+	double power = 0;
+	for (const Critter& member : Members()) power += member->powerScore().value();
+	return power;
 }
 
 void Tamer::BeginFlow(std::shared_ptr<IGameFlowController> next) {

@@ -17,6 +17,7 @@ public:
 		// Of play, since the first start.
 		double minutes;
 		int lostBossFights;
+		int lostWaves;
 		double partyPower;
 		// Rank and level of each member, as the player reads them.
 		std::string party;
@@ -28,6 +29,7 @@ public:
 	// Three visits a day, until that boss has fallen or that day is over.
 	void PlayUntilBeaten(AreaIndex lastStage, int lastDay);
 
+	std::function<void(const Milestone&)> onMilestone;
 	std::vector<Milestone> milestones;
 	std::optional<double> minutesToFirstEgg;
 
@@ -42,6 +44,7 @@ private:
 	void AnswerWildCritter();
 	void ChooseNextFight();
 	void NoteMilestone();
+	double PartyPower();
 	void BeginFlow(std::shared_ptr<IGameFlowController> next);
 	void EndFlow();
 	void Await(const Task<>& task);
@@ -79,5 +82,8 @@ private:
 	double secondsPlayed = 0;
 	double nextBossFight = 0;
 	int lostBossFights = 0;
+	int lostWaves = 0;
+	bool wasLastWaveLost = false;
 	int wavesLeftToFarm = 0;
+	std::map<std::string, double> powerForDungeon;
 };
