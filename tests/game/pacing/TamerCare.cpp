@@ -244,12 +244,15 @@ void Tamer::Dress() {
 	}
 }
 
-// The cheapest gain first, while enough stays for the next evolution.
+// The cheapest gain first, while enough stays for eggs and for an evolution that is near.
 void Tamer::UpgradeRelics() {
 	const Economy& economy = Get<Economy>();
 	const Team members = Members();
-	const int lowestRank = std::ranges::min(members, {}, [](const Critter& member) { return member->rank(); })->rank();
-	const std::int64_t savings = lowestRank < Defines::MaxCritterRank ? economy.RankUpCost(lowestRank) : 0;
+	std::int64_t savings = 2 * economy.BreedCost();
+	for (const Critter& member : members) {
+		if (member->rank() < Defines::MaxCritterRank && member->level() + 2 >= member->maxLevel())
+			savings = std::max<std::int64_t>(savings, economy.RankUpCost(member->rank()));
+	}
 	for (int level = 0; level < Defines::MaxEquipmentLevel; ++level) {
 		for (const Critter& member : members) {
 			for (const EquipmentType slot : ValuesOf<EquipmentType>()) {
