@@ -13,6 +13,7 @@
 #include "services/LinkService.h"
 #include "services/LocalServices.h"
 #include "services/MailService.h"
+#include "services/PopupService.h"
 #include "services/PushService.h"
 #include "services/ReportService.h"
 
@@ -32,6 +33,7 @@ void LocalServices::AddAllServices() {
 	Add<LeaderboardService>("leaderboards");
 	Add<LinkService>("links");
 	Add<MailService>("mail");
+	Add<PopupService>("popups");
 	Add<PushService>("push");
 	Add<ReportService>("reports");
 }

@@ -12,6 +12,7 @@ inline constexpr char CounterSaveEvent[] = "popupoffers:ra:counter-save";
 inline constexpr char ActionsExecutedEvent[] = "popupoffers:ra:actions-executed";
 inline constexpr char EligibleRulesEvent[] = "popupoffers:ra:eligible-rules";
 inline constexpr char InitStartEvent[] = "popupoffers:ra:sdk-initialization-start";
+inline constexpr char InitErrorEvent[] = "popupoffers:ra:sdk-initialization-error";
 inline constexpr char InitFinishEvent[] = "popupoffers:ra:sdk-initialization-finish";
 inline constexpr char EnableAPIEvent[] = "popupoffers:ra:enable-api-requests";
 inline constexpr char DisposeEvent[] = "popupoffers:ra:dispose-sdk";

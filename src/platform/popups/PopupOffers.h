@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/analytics/IAnalytics.h"
+#include "platform/popups/IPopups.h"
+#include "platform/popups/PTConfig.h"
+
+namespace Velmora {
+class VelmoraPlatform;
+class IPlatformIdentification;
+} // namespace Velmora
+
+namespace Velmora::Popups {
+
+class OffersTool;
+class PopupTool;
+class RemoteActions;
+struct PopupOffersSettings;
+
+// The popups and offers of the platform. It wires the parts together (HTTP clients, view, popup tool, offers tool and
+// remote actions), passes the host's calls on to them, and has waiting popups retried every three seconds.
+class PopupOffers : public Owned, public IPopupsInternal, public IOffers, public IDisposable {
+public:
+	PopupOffers(const VelmoraPlatform& platform, const LiveOpsOptions& liveOpsOptions,
+		const PopupOffersOptions& options, const std::shared_ptr<IPlatformLogger>& logger);
+
+	void GetCache(Callback<PopupsById> success, Callback<PlatformError> failure) override;
+	void GetCache(Callback<OffersById> success, Callback<PlatformError> failure) override;
+	void TryShowingPopup(const Popup& popup, ShowCallback result) override;
+	void TryShowingPopupById(const std::string& popupId, ShowCallback result) override;
+	IEventBinder<std::vector<Popup>>& onPopupsDownloaded() override;
+	IEventBinder<std::string>& onPopupDelivered() override;
+	IEventBinder<std::string>& onPopupClicked() override;
+	void Dispose() override;
+
+	PopupTool& popupTool() const { return *popupTool_; }
+
+private:
+	void Configure(const VelmoraPlatform& platform, const PopupOffersSettings& settings);
+	void CreateView();
+	void StartOffers(const VelmoraPlatform& platform, const PopupOffersSettings& settings);
+	void StartRemoteActions(const VelmoraPlatform& platform, const PopupOffersSettings& settings);
+	void RetryPopupRendering();
+	void RequestShow(const Popup& popup);
+
+	const std::shared_ptr<PTConfig> config = std::make_shared<PTConfig>();
+	const std::shared_ptr<IPlatformIdentification> identification;
+	std::shared_ptr<PopupTool> popupTool_;
+	std::shared_ptr<OffersTool> offersTool;
+	std::shared_ptr<RemoteActions> remoteActions;
+	bool isDisposed = false;
+};
+
+} // namespace Velmora::Popups

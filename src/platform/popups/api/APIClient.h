@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/popups/api/OffersAPI.h"
+#include "platform/popups/api/PopupAPI.h"
+
+namespace Velmora::Popups {
+
+// The two HTTP clients together.
+class APIClient : public IPopupOffersAPIClient {
+public:
+	APIClient(ServiceEndpoint popupService, ServiceEndpoint offersService, std::string offersToken)
+		: offers(Make<OffersAPI>(std::move(offersService), std::move(offersToken))),
+		  popups(Make<PopupAPI>(std::move(popupService))) {}
+
+	IPopupAPI& popupHandler() override { return *popups; }
+	IOffersAPI& offersHandler() override { return *offers; }
+
+private:
+	const std::shared_ptr<OffersAPI> offers;
+	const std::shared_ptr<PopupAPI> popups;
+};
+
+} // namespace Velmora::Popups

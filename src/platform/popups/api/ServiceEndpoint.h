@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/IPlatformNetworking.h"
+#include "platform/core/networking/PercentEncoding.h"
+
+namespace Velmora::Popups {
+
+// Where one game's popups or offers are fetched for one player.
+struct ServiceEndpoint {
+	static constexpr char PlatformName[] = "PLATFORM_ANDROID";
+
+	std::string baseUrl; // without a slash at its end
+	std::int32_t gameId = 0;
+	std::string playerId;
+	std::shared_ptr<IPlatformNetworking> networking;
+	std::shared_ptr<IPlatformLogger> logger;
+
+	std::string PathOf(std::string_view resource) const { return Format("/api/v1/games/{0}/{1}", gameId, resource); }
+	HttpFields QueryFor(const std::string& language) const {
+		return {{"platform", PlatformName}, {"language", PercentEncoded(language)},
+			{"player_id", PercentEncoded(playerId)}};
+	}
+};
+
+// The body of a successful response. Throws when it is empty or unreadable.
+template<class T>
+const T& DataOf(const PlatformNetworkResponse<T>& response) {
+	if (response.deserializationException) std::rethrow_exception(response.deserializationException);
+	if (!response.data) throw FormatException("The response has no body.");
+	return *response.data;
+}
+
+} // namespace Velmora::Popups

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+#include "platform/popups/PTConfig.h"
+#include "platform/popups/api/IPopupOffersAPIClient.h"
+#include "platform/popups/resources/PopupFolder.h"
+
+#include <deque>
+#include <set>
+
+namespace Velmora::Popups {
+
+class OffersDataSynchronizer;
+
+// Keeps the device's copy of each queued popup current, one popup at a time: fetches its definition, then reuses the
+// cached folder or builds it anew. When the queue has run empty, it deletes the folders that this run of the app has
+// not asked for. Only the transfers leave the main thread.
+class DownloadPopupsWorker : public Owned, public IDisposable {
+public:
+	DownloadPopupsWorker(std::shared_ptr<const PTConfig> config, std::function<std::string()> getCurrentLanguage);
+
+	BindableEvent<OnResourceDownloadedEventArgs> onResourceDownloaded{true};
+	BindableEvent<OnResourceErrorDownloadEventArgs> onResourceErrorDownload{true};
+
+	void EnqueuePopupToProcess(const std::string& popupId);
+	void ResumeDownload();
+	// The popup in progress goes on, and is queued again in case that fails.
+	void PauseDownload();
+	void Dispose() override { cancellation.Cancel(); }
+
+private:
+	void ScheduleTick();
+	void ProcessQueue();
+	void FetchPopupFromApi();
+	void OnFetchFailed(const ApiError& error);
+	Task<> OnFetchPopups(std::vector<Popup> popups);
+	Task<> Process(Popup popup);
+	Task<> Rebuild(Popup popup, PopupFolder folder);
+	void FinishProcessing();
+
+	std::shared_ptr<IPopupData> FetchPopupFromCache(const PopupFolder& folder);
+	bool IsDownloadNeeded(const Popup& fetched, const IPopupData& cached);
+	bool SavePopupOnCache(const Popup& popup, const PopupFolder& folder);
+	void CleanCache();
+	bool DeleteFolder(const std::string& path);
+
+	void ReportReady(const std::shared_ptr<IPopupData>& data, std::int32_t delay);
+	void ReportError(const std::string& popupId, const std::string& message);
+	std::int32_t queueCount() const { return static_cast<std::int32_t>(queue.size()); }
+
+	const std::shared_ptr<const PTConfig> config;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::function<std::string()> getCurrentLanguage;
+	const std::shared_ptr<OffersDataSynchronizer> offersSync;
+	CancellationSource cancellation;
+	std::deque<std::string> queue;
+	std::set<std::string> readyPopups;
+	std::string processingPopup; // empty: none
+	bool isDownloadEnabled = true;
+	bool isTickScheduled = false;
+};
+
+} // namespace Velmora::Popups

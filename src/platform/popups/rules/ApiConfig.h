@@ -1,0 +1,63 @@
+#pragma once
+
+#include "base/records/Members.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Velmora::Popups {
+
+// Names a criterion or an action by its number.
+struct RuleReference {
+	std::int32_t id = 0;
+	void List(Members& m) { m("id", id); }
+};
+
+// The rule set as the rules service sends it: an analytics event fires a trigger, and each of its rules whose criteria
+// all hold runs an action.
+struct ApiConfig {
+	struct Rule {
+		std::int32_t id = 0;
+		std::vector<RuleReference> criteria;
+		std::optional<RuleReference> action;
+		void List(Members& m) { m("id", id)("criteria", criteria)("action", action); }
+	};
+
+	struct Trigger {
+		std::int32_t id = 0;
+		std::string eventName;
+		std::optional<std::vector<Rule>> rules;
+		void List(Members& m) { m("id", id)("event_name", eventName)("rules", rules); }
+	};
+
+	struct Criteria {
+		std::int32_t id = 0;
+		std::vector<std::string> operation; // an expression for CriteriaCalculator
+		void List(Members& m) { m("id", id)("operation", operation); }
+	};
+
+	struct Action {
+		// Actions of other types are reported as executed and do nothing.
+		static constexpr char ActionTypePopup[] = "liveops-popup";
+
+		std::int32_t id = 0;
+		std::string type;
+		std::string payload;     // JSON
+		bool composable = false; // of the others, only one runs for each event
+		void List(Members& m) { m("id", id)("type", type)("payload", payload)("composable", composable); }
+	};
+
+	std::vector<Trigger> triggers;
+	std::vector<Criteria> criteria;
+	std::vector<Action> actions;
+	void List(Members& m) { m("triggers", triggers)("criteria", criteria)("actions", actions); }
+};
+
+// The payload of a popup action.
+struct RemoteActionsPopupAction {
+	std::string popupId;
+	void List(Members& m) { m("popupId", popupId); }
+};
+
+} // namespace Velmora::Popups

@@ -1,0 +1,51 @@
+#include "platform/popups/rules/criteria/CriteriaField.h"
+
+#include "base/text/Format.h"
+#include "base/text/Numbers.h"
+#include "base/text/Text.h"
+
+#include <cmath>
+#include <unicode/coll.h>
+
+namespace Velmora::Popups {
+
+namespace {
+
+// As a dictionary sorts: "apple" comes before "Berry".
+std::partial_ordering Collate(const std::string& left, const std::string& right) {
+	UErrorCode status = U_ZERO_ERROR;
+	const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(status));
+	if (U_FAILURE(status)) return left <=> right;
+	return static_cast<int>(collator->compareUTF8(left, right, status)) <=> 0;
+}
+
+} // namespace
+
+CriteriaField CriteriaField::FromText(const std::string& text) {
+	if (EqualsIgnoreCase(Trim(text), "true")) return CriteriaField(true);
+	if (EqualsIgnoreCase(Trim(text), "false")) return CriteriaField(false);
+	double number = 0;
+	if (TryParse(Replace(text, ",", ""), number) && std::isfinite(number)) return Number(number);
+	return CriteriaField(text);
+}
+
+std::optional<std::partial_ordering> CriteriaField::Compare(const CriteriaField& right) const {
+	if (!hasValue()) return std::partial_ordering::unordered;
+	if (!right.hasValue()) return std::partial_ordering::greater;
+	if (value.index() != right.value.index()) return std::nullopt;
+	if (const auto* text = std::get_if<std::string>(&value)) return Collate(*text, std::get<std::string>(right.value));
+	return value <=> right.value;
+}
+
+const char* CriteriaField::typeName() const {
+	static constexpr const char* names[] = {"NULL", "Double", "Boolean", "String"};
+	return names[value.index()];
+}
+
+std::string CriteriaField::ToText() const {
+	if (const auto* number = std::get_if<double>(&value)) return ::ToText(*number);
+	if (const auto* flag = std::get_if<bool>(&value)) return ::ToText(*flag);
+	return hasValue() ? std::get<std::string>(value) : "";
+}
+
+} // namespace Velmora::Popups

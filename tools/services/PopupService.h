@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+// Each in the JSON form that its service sends.
+struct LocalPopups {
+	OrderedMap<std::string, JsonValue> popups; // by id
+	OrderedMap<std::string, JsonValue> tags;
+	std::vector<JsonValue> offers;
+	JsonValue rules = JsonValue::Object();
+
+	void List(Members& m) { m("popups", popups)("tags", tags)("offers", offers)("rules", rules); }
+};
+
+// The popup, offers and rules services, which give every player the same, and a host for the popups' images.
+class PopupService : public StatefulService<LocalPopups> {
+public:
+	static constexpr char OffersToken[] = "00000000-0000-0000-0000-000000000000";
+
+	void AddRoutes(Router& router) override;
+	void AddSettings(JsonValue& settings, const std::string& url) const override;
+
+	void AddPopup(const JsonValue& popup) { state.popups.Set(popup["id"].AsText(), popup); }
+	void AddOffer(JsonValue offer) { state.offers.push_back(std::move(offer)); }
+	void SetRules(JsonValue rules) { state.rules = std::move(rules); }
+	// Served as /popup-images/<name>.
+	void AddImage(const std::string& name, std::string bytes) { images.Set(name, std::move(bytes)); }
+
+private:
+	ServerResponse GetPopups(const Call& call) const;
+	ServerResponse GetOffers(const Call& call) const;
+	ServerResponse GetImage(const Call& call) const;
+
+	OrderedMap<std::string, std::string> images;
+};
