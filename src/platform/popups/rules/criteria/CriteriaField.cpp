@@ -11,10 +11,10 @@ namespace Velmora::Popups {
 
 namespace {
 
-// As a dictionary sorts: "apple" comes before "Berry".
+// As a dictionary sorts: "apple" comes before "Berry", on every device.
 std::partial_ordering Collate(const std::string& left, const std::string& right) {
 	UErrorCode status = U_ZERO_ERROR;
-	const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(status));
+	const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(icu::Locale::getRoot(), status));
 	if (U_FAILURE(status)) return left <=> right;
 	return static_cast<int>(collator->compareUTF8(left, right, status)) <=> 0;
 }
