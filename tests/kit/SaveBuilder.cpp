@@ -77,7 +77,12 @@ void SaveBuilder::FinishLessons() {
 		firstRun.ftueSteps.Set(static_cast<TutorialType>(value), TutorialStep::Done);
 		tutorials.tutorials.Set(std::string(name), TutorialStorage::Completed);
 	}
-	tutorials.tutorials.Set("EquipGear", TutorialStorage::Completed);
+	for (const char* key : {"NewGame", "Capture", "EquipCapturedCharacter", "UnlockSkill", "Breed", "BreedCharacterEquip", "XpConsumable", "CharacterRankUp", "DungeonIntro", "EquipGear", "UpgradeGear", "UnlockStore", "ReachedArea2", "ReachedArea3", "BeatBoss1", "BeatBoss6", "Boss2Defeat", "Boss4", "Boss5DefeatAndBreed", "FarmIntroduction", "ResumeAdventure"})
+		tutorials.tutorials.Set(key, TutorialStorage::Completed);
+	for (int boss = 1; boss <= 11; ++boss)
+		tutorials.tutorials.Set("Boss" + std::to_string(boss) + "Intro", TutorialStorage::Completed);
+	for (const auto& [type, feature] : Get<FeatureUnlockRepository>().features())
+		tutorials.tutorials.Set("FeatureUnlock_" + NameOf(type), TutorialStorage::Completed);
 	firstRun.ftueComplete = tutorials.ftueCompleted = true;
 	tutorials.freeSkillPurchased = tutorials.freeBreeded = tutorials.firstCritterCaptured = true;
 	tutorials.freeDungeonPlayed = tutorials.evolutionConsumablesClaimed = true;

@@ -21,6 +21,7 @@
 #include "game/events/GameRestartEvent.h"
 #include "game/save/DataPersistenceService.h"
 #include "game/store/IStoreWriter.h"
+#include "game/tutorials/scripts/CampaignTutorials.h"
 #include "game/ui/controllers/UIParent.h"
 #include "kit/PlayLog.h"
 #include "kit/SaveBuilder.h"
@@ -207,8 +208,10 @@ void TestPlayer::WaitForRestart() {
 // Time.
 
 void TestPlayer::PlayFrame(double seconds) {
-	if (!seesDailyOffer && parts->engine && parts->run && parts->run->scope() && parts->engine->world.Find<GameScope>())
-		Get<IStoreWriter>().SetDailyOfferShown(true);
+	if (parts->engine && parts->run && parts->run->scope() && parts->engine->world.Find<GameScope>()) {
+		if (!seesDailyOffer) Get<IStoreWriter>().SetDailyOfferShown(true);
+		if (!seesTutorials) Get<CampaignTutorials>().UseList([](auto&...) { return CampaignTutorials::Tutorials(); });
+	}
 	if (!parts->engine) Fail("The game is closed");
 	if (AppLifecycle::Current().isPaused()) Fail("No frames run while the game is paused");
 	parts->clock.Pass(seconds);

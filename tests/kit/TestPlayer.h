@@ -68,6 +68,8 @@ public:
 
 	// The store's best offer greets every start. It would cover what most tests look at, so they go without.
 	bool seesDailyOffer = false;
+	// The same for the tutorials, which have plays of their own.
+	bool seesTutorials = false;
 	// Over the save that is there, if any.
 	void Start(PreparedSave save = PreparedSave::Nothing, const Prepare& prepare = {});
 	void Quit();

@@ -33,6 +33,7 @@
 #include "game/shell/RegisterShell.h"
 #include "game/store/RegisterStore.h"
 #include "game/tutorials/RegisterTutorials.h"
+#include "game/tutorials/scripts/CampaignTutorials.h"
 #include "game/wallet/RegisterWallet.h"
 
 namespace {
@@ -82,4 +83,5 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterSettings(scope);
 	RegisterNotifications(scope);
 	RegisterShell(scope);
+	RegisterTutorialScripts(scope);
 }

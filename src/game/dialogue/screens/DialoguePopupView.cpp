@@ -44,7 +44,11 @@ void DialoguePopupView::Present(const DialogueLine& line) {
 	(line.isCritter ? critterImage : characterImage)->SetProvider(line.spriteProvider);
 	critterImage->SetEnabled(line.isCritter);
 	characterImage->SetEnabled(!line.isCritter);
-	Localizer::ApplyLocalization(characterName, line.nameKey);
+	// A critter speaks under its own name, which is no key.
+	if (line.isCritter && !Localizer::FindRawText(line.nameKey))
+		characterName->SetText(line.nameKey);
+	else
+		Localizer::ApplyLocalization(characterName, line.nameKey);
 	Localizer::ApplyLocalization(dialogueWriter->textComponent,
 		Velmora::LocalizationArguments(line.dialogueKey, {line.dialogueArgs.begin(), line.dialogueArgs.end()}));
 	dialogueWriter->Play();

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// Points at the fourth boss once.
+class Boss4PromptTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "Boss4";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	bool isFtueTutorial() const override { return true; }
+	bool IsDone() override;
+	void Prepare() override;
+
+private:
+	Task<> Script(std::int8_t step) override;
+
+};

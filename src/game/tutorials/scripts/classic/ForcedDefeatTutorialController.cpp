@@ -1,0 +1,27 @@
+#include "game/tutorials/scripts/classic/ForcedDefeatTutorialController.h"
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/campaign/gameplay/IGameplayWriter.h"
+#include "game/campaign/screens/CampaignGameplayViewController.h"
+#include "game/campaign/screens/boss/IBossButtonViewController.h"
+#include "game/tutorials/scripts/BaseTutorialController.h"
+#include "game/tutorials/scripts/SharedLessons.h"
+
+bool ForcedDefeatTutorialController::IsDone() { return HasPassed(stage()) || BaseTutorialController::IsDone(); }
+
+void ForcedDefeatTutorialController::StartWhenBossIsReady() {
+	disposables.Add(gameplayCache.onBattleStartBinder().BindAndInvoke(this, [this] {
+		if (playerCache.currentStage() == stage() && playerCache.isLatestStageComplete()) TryStartTutorial();
+	}));
+}
+
+Task<> ForcedDefeatTutorialController::LoseToBoss() {
+	const auto isBossFight = [this] { return gameplayCache.onBattleStartBinder().value() == BattleType::Boss; };
+	if (pointsAtBoss() && !isBossFight()) co_await director->PointLater(director->BossButton());
+	co_await director->Until(isBossFight);
+	// It was beaten while this waited in the queue.
+	if (HasPassed(stage())) throw TutorialInterrupted("its boss is beaten");
+	SharedLessons::ForceDefeat();
+	co_await director->Until([&] { return !isBossFight(); });
+	screen.gameplay->bossButtonViewController()->BlockBossButton();
+}

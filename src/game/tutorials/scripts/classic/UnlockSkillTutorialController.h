@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// After the defeat by the second boss, leads to the third skill of the lead critter and back to the boss.
+class UnlockSkillTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "UnlockSkill";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	bool isFtueTutorial() const override { return true; }
+	bool IsDone() override;
+	void Prepare() override;
+	void Complete() override;
+
+private:
+	Task<> Script(std::int8_t step) override;
+	void Congratulate();
+};

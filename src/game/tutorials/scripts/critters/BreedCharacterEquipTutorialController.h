@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/rules/RewardSource.h"
+#include "game/tutorials/scripts/TutorialDirector.h"
+#include "game/tutorials/scripts/critters/NewcomerTutorialController.h"
+
+class PartyManagementPopupView;
+
+// Has the first hatched critter put into the party, in place of the weakest member if need be, and sends the party
+// back to the boss.
+class BreedCharacterEquipTutorialController final : public NewcomerTutorialController {
+public:
+	static constexpr const char* TutorialId = "BreedCharacterEquip";
+
+	using NewcomerTutorialController::NewcomerTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+
+private:
+	Task<> Script(std::int8_t step) override;
+	RewardSource source() const override { return RewardSource::CharacterBreeding; }
+	std::vector<TutorialDirector::Target> GetPartyTargets(const PartyManagementPopupView& view) const;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// Makes the fourth boss unbeatable, and after the defeat leads through the first hatching.
+class NewBreedTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "Breed";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	bool IsDone() override;
+	void Prepare() override;
+	void Complete() override;
+
+private:
+	Task<> Script(std::int8_t step) override;
+	bool IsItsBoss(BattleType type) const;
+};

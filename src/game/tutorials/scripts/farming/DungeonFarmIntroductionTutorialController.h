@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/campaign/AreaIndex.h"
+#include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
+
+// The farming lesson for a player who knows the dungeons already. It opens the map as a feature.
+class DungeonFarmIntroductionTutorialController final : public BaseFarmTutorialController {
+public:
+	using BaseFarmTutorialController::BaseFarmTutorialController;
+
+
+private:
+	AreaIndex minimumStage() const override { return {0, 1, 2}; }
+	double mapSettleTime() const override { return 0.25; }
+	Task<> Introduce() override;
+	void OnWorldMapReady() override;
+};

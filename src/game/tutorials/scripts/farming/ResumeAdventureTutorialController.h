@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// Points the way back to the highest stage when farming has made the party stronger.
+class ResumeAdventureTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "ResumeAdventure";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	void Prepare() override;
+	void Complete() override;
+
+private:
+	Task<> Script(std::int8_t step) override;
+	void OnVictory(BattleType type);
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// Willow greets the player in the second area. The question for a rating may follow.
+class Area2ReachTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "ReachedArea2";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	bool IsDone() override;
+	void Prepare() override;
+
+private:
+	Task<> Script(std::int8_t step) override;
+
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// Shows nothing: it keeps the defeat popup away until the third area.
+class Area3ReachTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "ReachedArea3";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	bool IsDone() override;
+	void Prepare() override;
+	void Complete() override;
+};

@@ -1,0 +1,23 @@
+#include "game/tutorials/scripts/progress/FeatureUnlockPreviewTutorialController.h"
+
+#include "base/text/Format.h"
+#include "game/features/FeaturesUnlockService.h"
+#include "game/logging/AppLogger.h"
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+std::string FeatureUnlockPreviewTutorialController::tutorialKey() const { return TutorialIdPrefix + NameOf(feature->featureType); }
+
+bool FeatureUnlockPreviewTutorialController::IsDone() { return featuresUnlockService.IsFeatureUnlocked(feature->featureType) && BaseTutorialController::IsDone(); }
+
+void FeatureUnlockPreviewTutorialController::Prepare() {
+	disposables.Add(featuresUnlockService.onFeatureUnlockedBinder().Bind(this, [this](const FeatureUnlock& unlock) {
+		if (unlock.featureType == feature->featureType) TryStartTutorial(0, unlock.skipFtueQueue);
+	}));
+}
+
+Task<> FeatureUnlockPreviewTutorialController::Script(std::int8_t) {
+	AppLogger::Debug(Format("[FeatureUnlockPreview] Showing preview for {0}", feature->featureType));
+	co_await director->UntilDismissed(popupFactory.CreateFeatureUnlockFtuePopup(feature));
+	AppLogger::Debug(Format("[FeatureUnlockPreview] Showing location for {0}", feature->featureType));
+	Complete();
+}

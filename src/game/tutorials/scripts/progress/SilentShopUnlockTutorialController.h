@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// Shows nothing: it keeps the store locked for the first five stages.
+class SilentShopUnlockTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "UnlockStore";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	void Prepare() override;
+	void Complete() override;
+};

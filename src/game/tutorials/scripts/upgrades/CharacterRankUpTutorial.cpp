@@ -1,0 +1,72 @@
+#include "game/tutorials/scripts/upgrades/CharacterRankUpTutorial.h"
+
+#include "base/events/WhileAlive.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/features/IUIStateWriter.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/MenuTabType.h"
+#include "game/rules/Rarity.h"
+#include "game/training/screens/CharacterUpgradeEvolutionMenuPopupViewController.h"
+#include "game/training/screens/results/CharacterEvolutionPopupViewController.h"
+#include "game/tutorials/TutorialService.h"
+#include "game/tutorials/scripts/BaseTutorialController.h"
+#include "game/tutorials/scripts/TutorialDirector.h"
+#include "game/tutorials/scripts/critters/WatchPartyLevels.h"
+
+namespace {
+constexpr std::uint8_t HighestRank = 2; // that the gift is enough for
+}
+
+bool CharacterRankUpTutorial::IsDone() {
+	if (BaseTutorialController::IsDone()) return true;
+	for (const auto& [uniqueId, critter] : rosterCache.roster()) {
+		if (critter->rank() > StartingRank(critter->rarity())) return true;
+	}
+	return false;
+}
+
+void CharacterRankUpTutorial::Prepare() {
+	AfterTutorial(parentTutorialId, [this] { SetupTutorial(); });
+}
+
+void CharacterRankUpTutorial::SetupTutorial() {
+	disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { OnCharacterLevelUp(member); })));
+	disposables.Add(rosterCache.characterUpgradedBinder().Bind(this, &CharacterRankUpTutorial::OnCharacterLevelUp));
+	// A critter may have been ready before training opened.
+	disposables.Add(uiState.crittersRemovalEnabled().BindAndInvoke(this, [this] {
+		for (const auto& [uniqueId, critter] : rosterCache.roster()) OnCharacterLevelUp(critter);
+	}));
+}
+
+void CharacterRankUpTutorial::OnCharacterLevelUp(const Critter& critter) {
+	if (scheduled() || !critter || critter->level() < critter->maxLevel() || critter->rank() > HighestRank) return;
+	if (!uiState.crittersRemovalEnabled().value()) return;
+	target = critter;
+	TryStartTutorial();
+}
+
+Task<> CharacterRankUpTutorial::Script(std::int8_t) {
+	if (!tutorialCache.evolutionConsumablesClaimed()) tutorialService.ClaimEvolutionConsumables();
+	co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_intro", "rank_tutorial_intro", target});
+	co_await director->PointAtTab(MenuTabType::Train);
+	const auto training = co_await director->UntilOpened<CharacterUpgradeEvolutionMenuPopupViewController>("wait_for_train_popup");
+	co_await director->PointAt({[training] { return training->GetEvolutionTabButton(); }, [training] { return training->GetFirstEvolvableCharacterCard(HighestRank); }}, {.delay = 0.25});
+
+	const Critter chosen = training->selectedCharacter();
+	if (!chosen) throw TutorialInterrupted("no critter was chosen");
+	std::vector<TutorialDirector::Target> offerings;
+	for (int card = 0; card <= chosen->rank(); ++card) offerings.push_back([training, card] { return training->GetConsumableCard(card); });
+	offerings.push_back([training] { return training->GetUpgradeButton(); });
+	co_await director->PointAt(offerings, {.delay = 0.25});
+	co_await WatchEvolution();
+	co_await director->Say(TutorialDirector::WillowPose, {.text = "rank_tutorial_outro", .voice = "rank_tutorial_outro", .about = chosen, .show = PopupShowBehavior::None});
+	Complete();
+}
+
+Task<> CharacterRankUpTutorial::WatchEvolution() {
+	constexpr const char* Blocker = "wait_for_evolution_popup";
+	const auto evolution = co_await director->UntilOpened<CharacterEvolutionPopupViewController>(Blocker);
+	disposables.Add(evolution->onMotionFinished().Bind(this, [this] { motionFinished = true; }));
+	co_await director->BlockUntil(Blocker, [this] { return motionFinished; });
+	co_await director->PointAt({[evolution] { return evolution->GetTapToContinue(); }}, {.flags = {HandFlags::FlipBoth}});
+}

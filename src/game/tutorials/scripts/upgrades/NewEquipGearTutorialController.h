@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+// Opens the roster when a boss has left a relic, and has the strongest critter wear it.
+class NewEquipGearTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "EquipGear";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	bool isFtueTutorial() const override { return true; }
+	void Prepare() override;
+
+private:
+	Task<> Script(std::int8_t step) override;
+	void OnEquipmentAdded(const IEquipmentsReader::Equipment& relic);
+	Critter StrongestCritter() const;
+
+	IEquipmentsReader& equipmentsCache = Inject();
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/equipment/IEquipmentsReader.h"
+#include "game/requests/IBrokerReader.h"
+#include "game/tutorials/scripts/BaseTutorialController.h"
+
+class Economy;
+class EquipmentUpgradePopupViewController;
+
+// Has the first hat upgraded a few times and put on, once the player knows how to wear relics.
+class NewUpgradeGearTutorialController final : public BaseTutorialController {
+public:
+	static constexpr const char* TutorialId = "UpgradeGear";
+
+	using BaseTutorialController::BaseTutorialController;
+
+	std::string tutorialKey() const override { return TutorialId; }
+	bool isFtueTutorial() const override { return true; }
+	void Prepare() override;
+
+private:
+	Task<> Script(std::int8_t step) override;
+	Task<> UpgradeRelic(std::shared_ptr<EquipmentUpgradePopupViewController> workshop, std::uint8_t rank);
+
+	Economy& economy = Inject();
+	IEquipmentsReader& equipmentsCache = Inject();
+	IBrokerReader& broker = Inject();
+};

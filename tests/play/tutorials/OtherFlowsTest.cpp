@@ -1,0 +1,154 @@
+#include "game/campaign/AreaIndex.h"
+#include "game/config/RemoteConfig.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/equipment/EquipmentFactory.h"
+#include "game/data/FeatureFlags.h"
+#include "game/equipment/EquipmentType.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/preferences/LocalPersistencePlayer.h"
+#include "game/roster/IRosterReader.h"
+#include "game/save/InventoryStorage.h"
+#include "game/save/RosterStorage.h"
+#include "game/save/TutorialStorage.h"
+#include "game/tutorials/ITutorialReader.h"
+#include "game/tutorials/TutorialService.h"
+#include "game/tutorials/scripts/CampaignTutorials.h"
+#include "game/tutorials/scripts/autoboss/AutoBoss1TutorialController.h"
+#include "game/tutorials/scripts/autoboss/AutoBoss2ForceDefeatTutorialController.h"
+#include "game/tutorials/scripts/autoboss/AutoBoss5ForceDefeatAndBreedTutorialController.h"
+#include "game/tutorials/scripts/autoboss/AutoBossCaptureTutorialController.h"
+#include "game/tutorials/scripts/classic/RosterEquipGearTutorialController.h"
+#include "game/tutorials/scripts/classic/UnlockSkillTutorialController.h"
+#include "game/tutorials/scripts/dungeons/DungeonEquipmentTutorialController.h"
+#include "game/tutorials/scripts/farming/DungeonFarmIntroductionTutorialController.h"
+#include "game/tutorials/scripts/farming/FarmIntroductionTutorialController.h"
+#include "game/tutorials/scripts/farming/NewFarmIntroTutorialController.h"
+#include "game/tutorials/scripts/farming/ResumeAdventureTutorialController.h"
+#include "kit/PreparedSave.h"
+#include "kit/SaveBuilder.h"
+#include "kit/TestPlayer.h"
+#include "play/tutorials/Pupil.h"
+
+#include "game/critters/NewCharacterHandler.h"
+#include "game/equipment/EquipmentFactory.h"
+#include "game/critters/CharacterInstance.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+std::shared_ptr<CharacterEquipmentInstance> FindRelic(SaveBuilder& save, const std::function<bool(const CharacterEquipmentInstance&)>& fits) {
+	for (int draw = 0; draw < 56; ++draw) {
+		const auto relic = save.Get<EquipmentFactory>().CreateEquipmentInstanceForArea({0, draw / 7, draw % 7}, RewardSource::BattleBossReward);
+		if (fits(*relic)) return relic;
+	}
+	throw PlayFailure("No stage has such a relic");
+}
+
+TestPlayer::Prepare Classic(CampaignTutorials::List list = {}) {
+	return [list](SaveBuilder& save) {
+		save.Get<RemoteConfig>().featureFlags().improvedCollectionFtue = false;
+		save.Get<CampaignTutorials>().UseList(list);
+		// The shipped balance is that of the new flow, whose first bosses leave no relics.
+		const auto relic = FindRelic(save, [](const auto& each) { return each.set() == EquipmentSet::SetEffect::LifePercentage && each.equipmentType() == EquipmentType::Weapon; });
+		save.Load<InventoryStorage>().equipments.Set(relic->uniqueId(), relic);
+	};
+}
+
+// A save after the lessons, but for one.
+void StartWith(Pupil& pupil, const std::string& key, CampaignTutorials::List list, const TestPlayer::Prepare& prepare) {
+	pupil.player.Start(PreparedSave::AfterLessons, [&](SaveBuilder& save) {
+		save.Load<TutorialStorage>().tutorials.Set(key, 0);
+		save.Get<CampaignTutorials>().UseList(list);
+		prepare(save);
+	});
+}
+
+void ExpectFirstRunTaught(Pupil& pupil) {
+	for (const char* key : {"Boss1Intro", "EquipGear", "Boss2Defeat", "UnlockSkill", "Capture", "Boss5DefeatAndBreed"}) pupil.Finish(key);
+	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeSkillPurchased());
+	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeBreeded());
+	EXPECT_GE(pupil.player.Get<IRosterReader>().GetActivePartySize(), 3);
+	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), 255);
+}
+
+} // namespace
+
+TEST(ClassicFlow, LeadsThroughBothDefeatsToTheSecondArea) {
+	Pupil pupil("classic");
+	pupil.Begin(1, Classic());
+	ExpectFirstRunTaught(pupil);
+	pupil.Finish("ReachedArea2");
+	EXPECT_TRUE(pupil.HasFinished("Boss4"));
+}
+
+TEST(ClassicFlow, TheVariantsForAutomaticBossesTeachTheSame) {
+	Pupil pupil("auto");
+	pupil.Begin(1, Classic(CampaignTutorials::ListOf<AutoBoss1TutorialController, RosterEquipGearTutorialController, AutoBoss2ForceDefeatTutorialController, UnlockSkillTutorialController, AutoBossCaptureTutorialController, AutoBoss5ForceDefeatAndBreedTutorialController>));
+	ExpectFirstRunTaught(pupil);
+}
+
+TEST(ClassicFlow, EachFarmingLessonLeadsBackAfterADefeatAndOnWhenThePartyHasGrown) {
+	const CampaignTutorials::List lists[] = {
+		CampaignTutorials::ListOf<FarmIntroductionTutorialController, ResumeAdventureTutorialController>,
+		CampaignTutorials::ListOf<DungeonFarmIntroductionTutorialController, ResumeAdventureTutorialController>,
+		CampaignTutorials::ListOf<NewFarmIntroTutorialController, ResumeAdventureTutorialController>};
+	constexpr AreaIndex TooHard{1, 1, 0};
+	for (const auto& list : lists) {
+		Pupil pupil("farm");
+		StartWith(pupil, "FarmIntroduction", list, [&](SaveBuilder& save) {
+			save.Load<TutorialStorage>().tutorials.Set("ResumeAdventure", 0);
+			save.ReachStage(TooHard);
+		});
+		const IPlayerCacheReader& progress = pupil.player.Get<IPlayerCacheReader>();
+		pupil.Finish("FarmIntroduction");
+		pupil.PlayUntil("the journey back", [&] { return progress.currentStage() < TooHard; }, 20);
+		const std::int32_t power = pupil.player.Get<ITutorialReader>().farmTutorialPowerScore();
+		ASSERT_GT(power, 0);
+		EXPECT_FALSE(pupil.HasFinished("ResumeAdventure"));
+
+		pupil.player.Get<TutorialService>().SetFarmIntroductionPowerScore(power * 3 / 4);
+		pupil.Finish("ResumeAdventure", 120);
+		pupil.PlayUntil("the journey on", [&] { return progress.currentStage() >= TooHard; }, 20);
+	}
+}
+
+TEST(DungeonFlow, TheDoormanComesAfterADefeatAndTheHandLeadsThroughARun) {
+	Pupil pupil("doorman");
+	StartWith(pupil, "Area2DungeonIntro", CampaignTutorials::TutorialsWithDungeon, [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().freeDungeonPlayed = false;
+		save.ReachStage({0, 1, 2});
+	});
+	pupil.Finish("Area2DungeonIntro");
+	pupil.PlayUntil("the free run", [&] { return pupil.player.Get<ITutorialReader>().freeDungeonPlayed(); }, 20);
+}
+
+TEST(DungeonFlow, TheRelicLessonEndsWithAFreePlayerWithOrWithoutAWeapon) {
+	for (const bool hasWeapon : {true, false}) {
+		Pupil pupil("relic");
+		StartWith(pupil, "DungeonEquipment", CampaignTutorials::ListOf<DungeonEquipmentTutorialController>, [&](SaveBuilder& save) {
+			auto& relics = save.Load<InventoryStorage>().equipments;
+			const auto relic = FindRelic(save, [&](const auto& each) { return (each.equipmentType() == EquipmentType::Weapon) == hasWeapon; });
+			relics.Clear();
+			relics.Set(relic->uniqueId(), relic);
+		});
+		pupil.Finish("DungeonEquipment", 60);
+		pupil.PlayUntil("peace", [&] { return pupil.IsFree(); }, 20);
+		EXPECT_EQ(!!pupil.player.Get<IRosterReader>().GetPartyMember(0)->equipment().ValueOr(EquipmentType::Weapon, nullptr), hasWeapon);
+	}
+}
+
+TEST(TutorialLists, WhatThePlayerHasPassedIsCompletedAndAnOrphanedLevelCapLifted) {
+	Pupil pupil("passed");
+	StartWith(pupil, "Boss4Intro", {}, [](SaveBuilder& save) { save.Load<RosterStorage>().levelCap = 3; });
+	EXPECT_TRUE(pupil.HasFinished("Boss4Intro"));
+	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), 255);
+	EXPECT_TRUE(pupil.IsFree());
+}
+
+TEST(TutorialLists, WhoSkipsMeetsNoTutorial) {
+	Pupil pupil("skip");
+	pupil.player.Start(PreparedSave::New, [](SaveBuilder&) { LocalPersistencePlayer::SetSkipFtue(true); });
+	pupil.PlayUntil("the second stage", [&] { return pupil.player.Get<IPlayerCacheReader>().highestAchievedStage().level > 0; });
+	EXPECT_EQ(pupil.steps, 0);
+}
