@@ -12,8 +12,8 @@
 
 #include "game/ui/popups/stack/PopupStackViewController.h"
 
-#include "game/critters/NewCharacterHandler.h"
 #include "game/critters/CharacterInstance.h"
+#include "game/critters/NewCharacterHandler.h"
 
 #include <gtest/gtest.h>
 
@@ -27,10 +27,13 @@ bool WearsA(Pupil& pupil, EquipmentType slot) {
 }
 
 void FinishNewFlow(Pupil& pupil) {
-	for (const char* key : {"NewGame", "Boss1Intro", "BeatBoss1", "Capture", "EquipCapturedCharacter", "Breed", "BreedCharacterEquip", "XpConsumable", "UnlockSkill", "UnlockStore", "BeatBoss6", "ReachedArea2", "DungeonIntro", "Boss11Intro", "EquipGear", "UpgradeGear", "CharacterRankUp", "ReachedArea3"})
+	for (const char* key : {"NewGame", "Boss1Intro", "BeatBoss1", "Capture", "EquipCapturedCharacter", "Breed",
+			 "BreedCharacterEquip", "XpConsumable", "UnlockSkill", "UnlockStore", "BeatBoss6", "ReachedArea2",
+			 "DungeonIntro", "Boss11Intro", "EquipGear", "UpgradeGear", "CharacterRankUp", "ReachedArea3"})
 		pupil.Finish(key);
 	pupil.PlayUntil("peace", [&] { return pupil.IsFree(); });
-	for (const MenuTabType tab : {MenuTabType::Shop, MenuTabType::Dex, MenuTabType::Breed, MenuTabType::Roster, MenuTabType::Dungeon, MenuTabType::Map})
+	for (const MenuTabType tab : {MenuTabType::Shop, MenuTabType::Dex, MenuTabType::Breed, MenuTabType::Roster,
+			 MenuTabType::Dungeon, MenuTabType::Map})
 		EXPECT_TRUE(pupil.player.Get<IUIStateReader>().GetAvailabilityBinder(tab).value()) << NameOf(tab);
 }
 
@@ -39,12 +42,14 @@ void PlayFirstHour(int starter) {
 	TestPlayer& player = pupil.player;
 	pupil.Begin(starter);
 	std::vector<FeatureType> met;
-	const Token watch = player.Get<IFeaturesUnlockReader>().onFeatureUnlockedBinder().Bind([&](const FeatureUnlock& unlock) { met.push_back(unlock.featureType); });
+	const Token watch = player.Get<IFeaturesUnlockReader>().onFeatureUnlockedBinder().Bind(
+		[&](const FeatureUnlock& unlock) { met.push_back(unlock.featureType); });
 	FinishNewFlow(pupil);
 	watch->Dispose();
 
 	using enum FeatureType;
-	EXPECT_EQ(met, (std::vector{CritterDex, Breeding, Training, SpeedButton, DailyQuests, Dungeons, Gears, AutoCapture, Map}));
+	EXPECT_EQ(met,
+		(std::vector{CritterDex, Breeding, Training, SpeedButton, DailyQuests, Dungeons, Gears, AutoCapture, Map}));
 	// A tutorial that gives up is complete too, so these show that each was really followed.
 	const ITutorialReader& learnt = player.Get<ITutorialReader>();
 	EXPECT_TRUE(learnt.freeBreeded());
@@ -53,7 +58,8 @@ void PlayFirstHour(int starter) {
 	EXPECT_GE(player.Get<IRosterReader>().GetActivePartySize(), 3);
 	EXPECT_TRUE(WearsA(pupil, EquipmentType::Weapon));
 	EXPECT_TRUE(WearsA(pupil, EquipmentType::HeadWear));
-	EXPECT_TRUE(std::ranges::any_of(player.Get<IRosterReader>().GetParty(), [](const auto& member) { return member && member->rank() > StartingRank(member->rarity()); }));
+	EXPECT_TRUE(std::ranges::any_of(player.Get<IRosterReader>().GetParty(),
+		[](const auto& member) { return member && member->rank() > StartingRank(member->rarity()); }));
 }
 
 // Before every so many steps, the game is closed and opened again.

@@ -1,8 +1,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/config/RemoteConfig.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/equipment/EquipmentFactory.h"
 #include "game/data/FeatureFlags.h"
+#include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/preferences/LocalPersistencePlayer.h"
@@ -29,17 +29,19 @@
 #include "kit/TestPlayer.h"
 #include "play/tutorials/Pupil.h"
 
+#include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/EquipmentFactory.h"
-#include "game/critters/CharacterInstance.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-std::shared_ptr<CharacterEquipmentInstance> FindRelic(SaveBuilder& save, const std::function<bool(const CharacterEquipmentInstance&)>& fits) {
+std::shared_ptr<CharacterEquipmentInstance> FindRelic(
+	SaveBuilder& save, const std::function<bool(const CharacterEquipmentInstance&)>& fits) {
 	for (int draw = 0; draw < 56; ++draw) {
-		const auto relic = save.Get<EquipmentFactory>().CreateEquipmentInstanceForArea({0, draw / 7, draw % 7}, RewardSource::BattleBossReward);
+		const auto relic = save.Get<EquipmentFactory>().CreateEquipmentInstanceForArea(
+			{0, draw / 7, draw % 7}, RewardSource::BattleBossReward);
 		if (fits(*relic)) return relic;
 	}
 	throw PlayFailure("No stage has such a relic");
@@ -50,7 +52,10 @@ TestPlayer::Prepare Classic(CampaignTutorials::List list = {}) {
 		save.Get<RemoteConfig>().featureFlags().improvedCollectionFtue = false;
 		save.Get<CampaignTutorials>().UseList(list);
 		// The shipped balance is that of the new flow, whose first bosses leave no relics.
-		const auto relic = FindRelic(save, [](const auto& each) { return each.set() == EquipmentSet::SetEffect::LifePercentage && each.equipmentType() == EquipmentType::Weapon; });
+		const auto relic = FindRelic(save, [](const auto& each) {
+			return each.set() == EquipmentSet::SetEffect::LifePercentage &&
+				each.equipmentType() == EquipmentType::Weapon;
+		});
 		save.Load<InventoryStorage>().equipments.Set(relic->uniqueId(), relic);
 	};
 }
@@ -65,7 +70,8 @@ void StartWith(Pupil& pupil, const std::string& key, CampaignTutorials::List lis
 }
 
 void ExpectFirstRunTaught(Pupil& pupil) {
-	for (const char* key : {"Boss1Intro", "EquipGear", "Boss2Defeat", "UnlockSkill", "Capture", "Boss5DefeatAndBreed"}) pupil.Finish(key);
+	for (const char* key : {"Boss1Intro", "EquipGear", "Boss2Defeat", "UnlockSkill", "Capture", "Boss5DefeatAndBreed"})
+		pupil.Finish(key);
 	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeSkillPurchased());
 	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeBreeded());
 	EXPECT_GE(pupil.player.Get<IRosterReader>().GetActivePartySize(), 3);
@@ -84,7 +90,10 @@ TEST(ClassicFlow, LeadsThroughBothDefeatsToTheSecondArea) {
 
 TEST(ClassicFlow, TheVariantsForAutomaticBossesTeachTheSame) {
 	Pupil pupil("auto");
-	pupil.Begin(1, Classic(CampaignTutorials::ListOf<AutoBoss1TutorialController, RosterEquipGearTutorialController, AutoBoss2ForceDefeatTutorialController, UnlockSkillTutorialController, AutoBossCaptureTutorialController, AutoBoss5ForceDefeatAndBreedTutorialController>));
+	pupil.Begin(1,
+		Classic(CampaignTutorials::ListOf<AutoBoss1TutorialController, RosterEquipGearTutorialController,
+			AutoBoss2ForceDefeatTutorialController, UnlockSkillTutorialController, AutoBossCaptureTutorialController,
+			AutoBoss5ForceDefeatAndBreedTutorialController>));
 	ExpectFirstRunTaught(pupil);
 }
 
@@ -126,15 +135,19 @@ TEST(DungeonFlow, TheDoormanComesAfterADefeatAndTheHandLeadsThroughARun) {
 TEST(DungeonFlow, TheRelicLessonEndsWithAFreePlayerWithOrWithoutAWeapon) {
 	for (const bool hasWeapon : {true, false}) {
 		Pupil pupil("relic");
-		StartWith(pupil, "DungeonEquipment", CampaignTutorials::ListOf<DungeonEquipmentTutorialController>, [&](SaveBuilder& save) {
-			auto& relics = save.Load<InventoryStorage>().equipments;
-			const auto relic = FindRelic(save, [&](const auto& each) { return (each.equipmentType() == EquipmentType::Weapon) == hasWeapon; });
-			relics.Clear();
-			relics.Set(relic->uniqueId(), relic);
-		});
+		StartWith(pupil, "DungeonEquipment", CampaignTutorials::ListOf<DungeonEquipmentTutorialController>,
+			[&](SaveBuilder& save) {
+				auto& relics = save.Load<InventoryStorage>().equipments;
+				const auto relic = FindRelic(save,
+					[&](const auto& each) { return (each.equipmentType() == EquipmentType::Weapon) == hasWeapon; });
+				relics.Clear();
+				relics.Set(relic->uniqueId(), relic);
+			});
 		pupil.Finish("DungeonEquipment", 60);
 		pupil.PlayUntil("peace", [&] { return pupil.IsFree(); }, 20);
-		EXPECT_EQ(!!pupil.player.Get<IRosterReader>().GetPartyMember(0)->equipment().ValueOr(EquipmentType::Weapon, nullptr), hasWeapon);
+		EXPECT_EQ(
+			!!pupil.player.Get<IRosterReader>().GetPartyMember(0)->equipment().ValueOr(EquipmentType::Weapon, nullptr),
+			hasWeapon);
 	}
 }
 
@@ -149,6 +162,7 @@ TEST(TutorialLists, WhatThePlayerHasPassedIsCompletedAndAnOrphanedLevelCapLifted
 TEST(TutorialLists, WhoSkipsMeetsNoTutorial) {
 	Pupil pupil("skip");
 	pupil.player.Start(PreparedSave::New, [](SaveBuilder&) { LocalPersistencePlayer::SetSkipFtue(true); });
-	pupil.PlayUntil("the second stage", [&] { return pupil.player.Get<IPlayerCacheReader>().highestAchievedStage().level > 0; });
+	pupil.PlayUntil(
+		"the second stage", [&] { return pupil.player.Get<IPlayerCacheReader>().highestAchievedStage().level > 0; });
 	EXPECT_EQ(pupil.steps, 0);
 }

@@ -36,7 +36,9 @@ void Pupil::Finish(const std::string& tutorialKey, double limit) {
 	PlayUntil("the end of " + tutorialKey, [&] { return HasFinished(tutorialKey); }, limit);
 }
 
-bool Pupil::HasFinished(const std::string& tutorialKey) { return player.Get<ITutorialReader>().IsTutorialDone(tutorialKey); }
+bool Pupil::HasFinished(const std::string& tutorialKey) {
+	return player.Get<ITutorialReader>().IsTutorialDone(tutorialKey);
+}
 
 bool Pupil::IsFree() {
 	const auto& stack = player.Get<PopupFactory>().popupStack();
@@ -74,10 +76,13 @@ bool Pupil::Obey() {
 
 void Pupil::PutPopupAway() {
 	const IPopup* top = player.Get<PopupFactory>().popupStack()->topPopup().get();
-	popupAge = top == std::exchange(lastPopup, top) && CustomEventSystem::Instance()->isProcessing() ? popupAge + GlanceTime : 0;
+	popupAge = top == std::exchange(lastPopup, top) && CustomEventSystem::Instance()->isProcessing()
+		? popupAge + GlanceTime
+		: 0;
 	if (popupAge < ReadingTime) return;
 	popupAge = 0;
-	for (const char* button : {"CharacterPresenterView/Keep", "DexPopupView/Close", "DungeonVictoryPopupView/Continue", "AfkRewardsPopupView/Collect", "RateUsPopupView/Star4"}) {
+	for (const char* button : {"CharacterPresenterView/Keep", "DexPopupView/Close", "DungeonVictoryPopupView/Continue",
+			 "AfkRewardsPopupView/Collect", "RateUsPopupView/Star4"}) {
 		if (player.CanTap(button)) return player.Tap(button);
 	}
 	const auto popup = player.Get<PopupFactory>().popupStack()->topPopup();

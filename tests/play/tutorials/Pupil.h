@@ -3,7 +3,6 @@
 #include "game/ui/popups/IPopup.h"
 #include "kit/TestPlayer.h"
 
-
 // A player who does as told: follows the hand, answers dialogues, puts other popups away, captures and calls bosses.
 class Pupil {
 public:

@@ -17,9 +17,18 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 BaseTutorialController::BaseTutorialController(const CampaignScreenParts& screen, Scope& resolver)
-	: resolver(resolver), screen(screen), analytics(Inject()), remoteConfig(Inject()), playerCache(Inject()),
-	  tutorialCache(Inject()), rosterCache(Inject()), gameplayCache(Inject()), uiState(Inject()),
-	  tutorialService(Inject()), featuresUnlockService(Inject()), popupFactory(Inject()),
+	: resolver(resolver),
+	  screen(screen),
+	  analytics(Inject()),
+	  remoteConfig(Inject()),
+	  playerCache(Inject()),
+	  tutorialCache(Inject()),
+	  rosterCache(Inject()),
+	  gameplayCache(Inject()),
+	  uiState(Inject()),
+	  tutorialService(Inject()),
+	  featuresUnlockService(Inject()),
+	  popupFactory(Inject()),
 	  director(Make<TutorialDirector>(screen, popupFactory, gameplayCache)) {
 	disposables.AddPart(tutorialComplete);
 }

@@ -27,8 +27,8 @@ class TutorialService;
 
 // One tutorial. It watches the game, asks for its turn in the tutorial queue when its moment has come, and then plays
 // its script: a coroutine made of the director's steps. Only its completion is saved, so after a restart it begins at
-// its trigger again. A script whose step fails is given up, which completes the tutorial: a missed lesson is better than
-// a player who is stuck.
+// its trigger again. A script whose step fails is given up, which completes the tutorial: a missed lesson is better
+// than a player who is stuck.
 class BaseTutorialController : public Owned, public ITutorial {
 public:
 	using Critter = TutorialDirector::Critter;
@@ -74,7 +74,9 @@ protected:
 	struct Injection {
 		Scope& scope;
 		template<class T>
-		operator T&() const { return scope.Reference<T>(); }
+		operator T&() const {
+			return scope.Reference<T>();
+		}
 	};
 	Injection Inject() const { return {resolver}; }
 

@@ -51,7 +51,8 @@ Tutorials ClassicFlow(const Tutorials& laterLessons, const CampaignScreenParts& 
 		CaptureTutorialController, Boss4PromptTutorialController, Boss5ForceDefeatAndBreedTutorialController,
 		Area2ReachTutorialController>(screen, resolver);
 	tutorials.insert(tutorials.end(), laterLessons.begin(), laterLessons.end());
-	tutorials.push_back(Make<CharacterRankUpTutorial>(screen, resolver, Boss5ForceDefeatAndBreedTutorialController::TutorialId));
+	tutorials.push_back(
+		Make<CharacterRankUpTutorial>(screen, resolver, Boss5ForceDefeatAndBreedTutorialController::TutorialId));
 	return tutorials;
 }
 
@@ -71,21 +72,26 @@ Tutorials CampaignTutorials::NewTutorialFlow(const CampaignScreenParts& screen, 
 		BeatBoss1TutorialController, Boss6DefeatTutorialController, NewBoss2PromptTutorialController,
 		NewBoss3PromptTutorialController, NewBoss4PromptTutorialController, NewBoss5PromptTutorialController,
 		NewBoss6PromptTutorialController, NewBoss7PromptTutorialController, NewBoss8PromptTutorialController,
-		NewBoss9PromptTutorialController, NewBoss10PromptTutorialController, NewBoss11PromptTutorialController>(screen, resolver);
+		NewBoss9PromptTutorialController, NewBoss10PromptTutorialController, NewBoss11PromptTutorialController>(
+		screen, resolver);
 }
 
 Tutorials CampaignTutorials::TutorialsWithoutDungeon(const CampaignScreenParts& screen, Scope& resolver) {
-	return ClassicFlow(ListOf<FarmIntroductionTutorialController, ResumeAdventureTutorialController>(screen, resolver), screen, resolver);
+	return ClassicFlow(ListOf<FarmIntroductionTutorialController, ResumeAdventureTutorialController>(screen, resolver),
+		screen, resolver);
 }
 
 Tutorials CampaignTutorials::TutorialsWithDungeon(const CampaignScreenParts& screen, Scope& resolver) {
-	return ClassicFlow(ListOf<Area2DungeonIntroTutorialController, DungeonFarmIntroductionTutorialController, ResumeAdventureTutorialController>(screen, resolver), screen, resolver);
+	return ClassicFlow(ListOf<Area2DungeonIntroTutorialController, DungeonFarmIntroductionTutorialController,
+						   ResumeAdventureTutorialController>(screen, resolver),
+		screen, resolver);
 }
 
 Tutorials CampaignTutorials::GetTutorials(const CampaignScreenParts& screen) const {
 	if (chosenList) return chosenList(screen, resolver);
 	const FeatureFlags& flags = resolver.Reference<IRemoteConfig>().featureFlags();
-	Tutorials tutorials = flags.improvedCollectionFtue ? NewTutorialFlow(screen, resolver) : TutorialsWithoutDungeon(screen, resolver);
+	Tutorials tutorials = flags.improvedCollectionFtue ? NewTutorialFlow(screen, resolver)
+													   : TutorialsWithoutDungeon(screen, resolver);
 	if (!flags.featureUnlockPreviewPopupEnabled) return tutorials;
 	for (const auto& feature : resolver.Reference<FeaturesUnlockService>().GetFeaturesWithFtueSteps())
 		tutorials.push_back(Make<FeatureUnlockPreviewTutorialController>(screen, resolver, feature));

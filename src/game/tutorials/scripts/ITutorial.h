@@ -1,6 +1,5 @@
 #pragma once
 
-
 // A piece of scripted guidance, as the campaign screen sees it.
 class ITutorial : public IDisposable {
 public:

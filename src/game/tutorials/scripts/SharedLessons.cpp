@@ -60,10 +60,11 @@ void ForceDefeat() {
 	for (const auto& enemy : Enemies()) enemy->isImmortal = enemy->bigDamage = true;
 }
 
-Task<Ref<PartyManagementPopupView>> OpenPartyManagement(TutorialDirector& director, HandFlags flags) {
+Task<Ref<PartyManagementPopupView>> OpenPartyManagement(TutorialDirector& director) {
 	director.DisableEscape();
-	co_await director.PointLater(director.PartyButton(), flags);
-	const auto popup = co_await director.UntilOpened<PartyManagementPopupViewController>("wait_for_party_management_popup");
+	co_await director.PointLater(director.PartyButton());
+	const auto popup = co_await director.UntilOpened<PartyManagementPopupViewController>(
+		"wait_for_party_management_popup");
 	co_return popup->view;
 }
 
@@ -86,21 +87,30 @@ Task<std::shared_ptr<RosterPopupViewController>> OpenRoster(TutorialDirector& di
 	co_return co_await director.UntilOpened<RosterPopupViewController>("wait_for_roster_popup");
 }
 
+Task<> ChooseAndConfirm(TutorialDirector& director, Ref<PartyManagementPopupView> view, std::vector<Target> targets) {
+	std::vector flags(targets.size(), HandFlags::None);
+	targets.push_back(Fixed(view->confirmButtonClickable()));
+	flags.push_back(HandFlags::FlipVertical);
+	return director.PointAt(targets, {.flags = flags, .delay = 0.25});
+}
+
 Task<> AddToParty(TutorialDirector& director) {
-	const auto view = co_await OpenPartyManagement(director, HandFlags::FlipHorizontal);
-	co_await director.PointAt({CritterCell(view->scrollerParent(), 0), Fixed(view->confirmButtonClickable())}, {});
+	const auto view = co_await OpenPartyManagement(director);
+	co_await ChooseAndConfirm(director, view, {CritterCell(view->scrollerParent(), 0)});
 }
 
 Task<> EquipFirstRelic(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster) {
 	const Target relic = [roster] { return roster->GetFirstRelic(); };
 	co_await director.BlockUntil("wait_for_weapon_slot", [&] { return !!relic(); });
 	co_await director.Pause("wait_for_weapon_slot", 0.4);
-	co_await director.PointAt({relic, [roster] { return roster->GetInventoryEquipButton(); }, director.Tab(MenuTabType::Roster)},
+	co_await director.PointAt(
+		{relic, [roster] { return roster->GetInventoryEquipButton(); }, director.Tab(MenuTabType::Roster)},
 		{.flags = {HandFlags::None, HandFlags::None, HandFlags::FlipBoth}, .delay = 0.2});
 }
 
 Task<> AdmireRelic(TutorialDirector& director, Critter wearer) {
-	co_await director.Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_gearequip2", "ftue_gearEquip_2", wearer});
+	co_await director.Say(
+		TutorialDirector::WillowDefault, {"tutorial_dialogue_gearequip2", "ftue_gearEquip_2", wearer});
 	co_await director.CritterSays({"tutorial_dialogue_gearequip3", "ftue_gearEquip_3", wearer});
 }
 
@@ -109,9 +119,11 @@ bool HasThirdSkill(const Critter& critter) {
 	return skills.size() > ThirdSkill && skills[ThirdSkill] && skills[ThirdSkill]->isPurchased();
 }
 
-Task<> BuyThirdSkill(TutorialDirector& director, std::shared_ptr<CharacterInfoTabsViewController> infoTabs, Critter critter) {
+Task<> BuyThirdSkill(
+	TutorialDirector& director, std::shared_ptr<CharacterInfoTabsViewController> infoTabs, Critter critter) {
 	constexpr auto SkillsTab = CharacterInfoTabType::Skills;
-	if (infoTabs->selectedTabBinder().value() != SkillsTab) co_await director.PointLater(Fixed(infoTabs->GetButton(SkillsTab)));
+	if (infoTabs->selectedTabBinder().value() != SkillsTab)
+		co_await director.PointLater(Fixed(infoTabs->GetButton(SkillsTab)));
 	const auto skills = infoTabs->GetViewController<CharacterSkillsViewController>(SkillsTab);
 	if (!skills) throw TutorialInterrupted("there is no skills tab");
 	if (skills->selectedSkillBinder().value() != ThirdSkill)
@@ -135,7 +147,8 @@ Task<> EnterFirstDungeon(TutorialDirector& director) {
 	const auto list = co_await director.UntilOpened<DungeonListViewController>(Blocker);
 	co_await director.PointAt([list] { return list->GetFirstDungeonButton(); });
 	const auto selection = co_await director.UntilOpened<PartySelectionPopupViewController>(Blocker);
-	co_await director.PointAt([selection] { return selection->GetBattleButton(); });
+	co_await director.PointAt(
+		{[selection] { return selection->GetBattleButton(); }}, {.flags = {HandFlags::FlipVertical}});
 	director.ReleaseHolds();
 	co_await Delay(TutorialDirector::Patience, director.token());
 	throw TutorialInterrupted("the dungeon run did not start");

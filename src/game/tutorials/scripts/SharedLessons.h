@@ -10,8 +10,6 @@
 #include "engine/tasks/Task.h"
 
 class BreedingView;
-class CharacterCardView;
-class IPartyManagementView;
 class RosterPopupViewController;
 class VirtualGridCellContainer;
 
@@ -37,17 +35,20 @@ std::vector<Ref<CharacterWalk>> Enemies();
 void ForceDefeat();
 
 // Each leads through the button or tab, and ends when the popup is ready.
-Task<Ref<PartyManagementPopupView>> OpenPartyManagement(TutorialDirector& director, HandFlags flags);
+Task<Ref<PartyManagementPopupView>> OpenPartyManagement(TutorialDirector& director);
 Task<Ref<BreedingView>> OpenNest(TutorialDirector& director);
 Task<std::shared_ptr<RosterPopupViewController>> OpenRoster(TutorialDirector& director);
 
+// The targets and then the confirm button, which lies so low that the hand comes from above.
+Task<> ChooseAndConfirm(TutorialDirector& director, Ref<PartyManagementPopupView> view, std::vector<Target> targets);
 // Puts the first critter from outside the party into it.
 Task<> AddToParty(TutorialDirector& director);
 // With the weapon slot open: the first relic, the equip button, and out through the tab.
 Task<> EquipFirstRelic(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster);
 Task<> AdmireRelic(TutorialDirector& director, Critter wearer);
 // For the critter that is selected. It ends a moment after the purchase.
-Task<> BuyThirdSkill(TutorialDirector& director, std::shared_ptr<CharacterInfoTabsViewController> infoTabs, Critter critter);
+Task<> BuyThirdSkill(
+	TutorialDirector& director, std::shared_ptr<CharacterInfoTabsViewController> infoTabs, Critter critter);
 bool HasThirdSkill(const Critter& critter);
 // Frees the boss button that a script has blocked, and points at it.
 Task<> OfferBoss(TutorialDirector& director, std::shared_ptr<IBossButtonViewController> bossButton, double pause);

@@ -32,10 +32,12 @@ Task<> TutorialDirector::Say(Speaker speaker, Line line) {
 
 Task<> TutorialDirector::CritterSays(Line line) { return Speak(line.about, line.about->name(), line, true); }
 
-Task<> TutorialDirector::Speak(std::shared_ptr<IAsyncSpriteProvider> portrait, std::string nameKey, Line line, bool isCritter) {
+Task<> TutorialDirector::Speak(
+	std::shared_ptr<IAsyncSpriteProvider> portrait, std::string nameKey, Line line, bool isCritter) {
 	std::vector<std::string> arguments;
 	if (line.about) arguments.push_back(line.about->name());
-	const auto dialogue = popupFactory.CreateDialoguePopup(portrait, nameKey, line.text, arguments, line.voice, line.enqueue, isCritter, line.show);
+	const auto dialogue = popupFactory.CreateDialoguePopup(
+		portrait, nameKey, line.text, arguments, line.voice, line.enqueue, isCritter, line.show);
 	popups.push_back(dialogue);
 	co_await Until([&] { return dialogue->closed(); });
 }
@@ -48,13 +50,15 @@ std::shared_ptr<SpriteAddressableHandler> TutorialDirector::PortraitOf(const Spe
 
 PopupFactory::Popup TutorialDirector::ShowHand(std::vector<Target> targets, const Hand& hand) {
 	const auto delay = hand.delay > 0 ? std::optional(TimeSpan::FromSeconds(hand.delay)) : std::nullopt;
-	auto prompt = popupFactory.CreateInteractionPromptPopup(std::move(targets), hand.enqueue, hand.show, HandFlags::None, hand.flags, delay);
+	auto prompt = popupFactory.CreateInteractionPromptPopup(
+		std::move(targets), hand.enqueue, hand.show, HandFlags::None, hand.flags, delay);
 	popups.push_back(prompt);
 	return prompt;
 }
 
 Task<> TutorialDirector::PointAt(std::vector<Target> targets, Hand hand) {
-	const auto prompt = std::dynamic_pointer_cast<InteractionPromptPopupViewController>(ShowHand(std::move(targets), hand));
+	const auto prompt = std::dynamic_pointer_cast<InteractionPromptPopupViewController>(
+		ShowHand(std::move(targets), hand));
 	co_await Until([&] { return prompt->closed(); });
 	if (prompt->gaveUp()) throw TutorialInterrupted("the hand found nothing to point at");
 }

@@ -24,9 +24,9 @@ public:
 	using std::runtime_error::runtime_error;
 };
 
-// The steps that tutorial scripts are made of: somebody speaks, a hand points, the script waits for a popup or a battle.
-// Every wait that blocks input has a time limit and then throws TutorialInterrupted. The director remembers what its
-// script holds and shows, so that nothing stays behind however the script ends.
+// The steps that tutorial scripts are made of: somebody speaks, a hand points, the script waits for a popup or a
+// battle. Every wait that blocks input has a time limit and then throws TutorialInterrupted. The director remembers
+// what its script holds and shows, so that nothing stays behind however the script ends.
 class TutorialDirector final : public Owned, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -52,7 +52,7 @@ public:
 
 	struct Hand {
 		std::vector<HandFlags> flags = {HandFlags::None}; // by target; the last serves the rest
-		double delay = 0;                                 // seconds for each target to settle
+		double delay = 0;								 // seconds for each target to settle
 		bool enqueue = false;
 		PopupShowBehavior show = PopupShowBehavior::None;
 	};

@@ -14,16 +14,22 @@ constexpr std::int32_t AnnouncementProgress = 60;
 bool AutoBoss1TutorialController::IsDone() { return HasPassed(FirstStage) || BaseTutorialController::IsDone(); }
 
 void AutoBoss1TutorialController::Prepare() {
-	disposables.Add(gameplayCache.onBattleSetupBinder().BindAndInvoke(this, &AutoBoss1TutorialController::OnBattleSetup));
+	disposables.Add(
+		gameplayCache.onBattleSetupBinder().BindAndInvoke(this, &AutoBoss1TutorialController::OnBattleSetup));
 	WhenStageIsPassed(FirstStage, [this] { Complete(); });
 }
 
 void AutoBoss1TutorialController::OnBattleSetup(BattleType type) {
 	if (IsMarkedComplete()) return;
 	if (type == BattleType::Boss)
-		director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_boss1intro_short_2", "ftue_boss1intro_short_2"}).Forget();
+		director
+			->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_boss1intro_short_2", "ftue_boss1intro_short_2"})
+			.Forget();
 	else if (playerCache.progressInLatestStage() > AnnouncementProgress)
 		TryStartTutorial();
 }
 
-Task<> AutoBoss1TutorialController::Script(std::int8_t) { return director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_boss1intro_short", "ftue_boss1intro_short"}); }
+Task<> AutoBoss1TutorialController::Script(std::int8_t) {
+	return director->Say(
+		TutorialDirector::WillowDefault, {"tutorial_dialogue_boss1intro_short", "ftue_boss1intro_short"});
+}

@@ -7,7 +7,6 @@ class AutoBoss2ForceDefeatTutorialController final : public Boss2ForceDefeatTuto
 public:
 	using Boss2ForceDefeatTutorialController::Boss2ForceDefeatTutorialController;
 
-
 private:
 	bool pointsAtBoss() const override { return false; }
 	std::string parentTutorialId() const override { return {}; }

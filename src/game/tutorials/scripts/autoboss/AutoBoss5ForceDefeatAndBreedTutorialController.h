@@ -7,7 +7,6 @@ class AutoBoss5ForceDefeatAndBreedTutorialController final : public Boss5ForceDe
 public:
 	using Boss5ForceDefeatAndBreedTutorialController::Boss5ForceDefeatAndBreedTutorialController;
 
-
 private:
 	bool pointsAtBoss() const override { return false; }
 	bool unlocksFeature() const override { return false; }

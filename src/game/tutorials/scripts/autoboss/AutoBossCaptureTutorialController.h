@@ -7,7 +7,6 @@ class AutoBossCaptureTutorialController final : public CaptureTutorialController
 public:
 	using CaptureTutorialController::CaptureTutorialController;
 
-
 private:
 	bool keepsWalking() const override { return true; }
 	double bossPromptDelay() const override { return 2.5; }

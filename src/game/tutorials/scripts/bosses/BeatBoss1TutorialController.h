@@ -15,5 +15,7 @@ public:
 
 private:
 	AreaIndex stage() const override { return {0, 0, 1}; }
-	TutorialDirector::Line cheer() const override { return {.text = "boss_1_beat_dialogue", .voice = "beat_boss_1", .enqueue = true}; }
+	TutorialDirector::Line cheer() const override {
+		return {.text = "boss_1_beat_dialogue", .voice = "beat_boss_1", .enqueue = true};
+	}
 };

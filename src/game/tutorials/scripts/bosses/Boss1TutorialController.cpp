@@ -3,5 +3,6 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 Task<> Boss1TutorialController::OnBeforePrompt() {
-	return director->Say(TutorialDirector::WillowDefault, {.text = "tutorial_dialogue_boss1intro", .voice = "ftue_boss1intro", .enqueue = true});
+	return director->Say(TutorialDirector::WillowDefault,
+		{.text = "tutorial_dialogue_boss1intro", .voice = "ftue_boss1intro", .enqueue = true});
 }

@@ -15,5 +15,7 @@ public:
 
 private:
 	AreaIndex stage() const override { return {0, 0, 6}; }
-	TutorialDirector::Line cheer() const override { return {.text = "boss_6_beat", .voice = "beat_boss_6", .enqueue = true}; }
+	TutorialDirector::Line cheer() const override {
+		return {.text = "boss_6_beat", .voice = "beat_boss_6", .enqueue = true};
+	}
 };

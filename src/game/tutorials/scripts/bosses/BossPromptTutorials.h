@@ -33,6 +33,7 @@ public:
 
 private:
 	Task<> OnBeforePrompt() override {
-		return director->Say(TutorialDirector::WillowDefault, {.text = "boss_4_intro", .voice = "boss_4_intro", .enqueue = true});
+		return director->Say(
+			TutorialDirector::WillowDefault, {.text = "boss_4_intro", .voice = "boss_4_intro", .enqueue = true});
 	}
 };

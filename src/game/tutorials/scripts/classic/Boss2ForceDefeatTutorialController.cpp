@@ -13,11 +13,17 @@ void Boss2ForceDefeatTutorialController::Prepare() {
 	WhenStageIsPassed(stage(), [this] { Complete(); });
 }
 
-std::string Boss2ForceDefeatTutorialController::parentTutorialId() const { return RosterEquipGearTutorialController::TutorialId; }
+std::string Boss2ForceDefeatTutorialController::parentTutorialId() const {
+	return RosterEquipGearTutorialController::TutorialId;
+}
 
 Task<> Boss2ForceDefeatTutorialController::Script(std::int8_t) {
 	co_await LoseToBoss();
-	co_await director->Say(TutorialDirector::WillowDefault, {.text = "tutorial_dialogue_boss2defeat", .voice = "ftue_boss2Defeat", .about = rosterCache.GetPartyMember(0), .enqueue = !pointsAtBoss()});
+	co_await director->Say(TutorialDirector::WillowDefault,
+		{.text = "tutorial_dialogue_boss2defeat",
+			.voice = "ftue_boss2Defeat",
+			.about = rosterCache.GetPartyMember(0),
+			.enqueue = !pointsAtBoss()});
 	Complete();
 }
 

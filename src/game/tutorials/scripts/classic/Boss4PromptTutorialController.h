@@ -16,5 +16,4 @@ public:
 
 private:
 	Task<> Script(std::int8_t step) override;
-
 };

@@ -29,7 +29,8 @@ void Boss5ForceDefeatAndBreedTutorialController::Prepare() {
 	}));
 	const std::int32_t partySize = rosterCache.GetActivePartySize();
 	if (partySize >= FullParty && IsBossReady()) return void(TryStartTutorial(Rematch));
-	if (rosterCache.rosterSize() >= FullParty && partySize < rosterCache.rosterSize()) return void(TryStartTutorial(JoinParty));
+	if (rosterCache.rosterSize() >= FullParty && partySize < rosterCache.rosterSize())
+		return void(TryStartTutorial(JoinParty));
 	if (partySize >= FullParty) return Execute(Rematch);
 	StartWhenBossIsReady();
 }
@@ -45,24 +46,27 @@ Task<> Boss5ForceDefeatAndBreedTutorialController::Script(std::int8_t step) {
 }
 
 Task<> Boss5ForceDefeatAndBreedTutorialController::TeachBreeding() {
-	co_await director->Say(TutorialDirector::WillowDefault, {.text = "tutorial_dialogue_breedintro", .voice = "ftue_breed_1", .enqueue = true});
+	co_await director->Say(TutorialDirector::WillowDefault,
+		{.text = "tutorial_dialogue_breedintro", .voice = "ftue_breed_1", .enqueue = true});
 	if (unlocksFeature()) UnlockFeature(FeatureType::Breeding);
 	uiState.SetBreedLockState(false);
 	const auto nest = co_await SharedLessons::OpenNest(*director);
 	const Ref<Object> grid = &nest->characterGridView->object();
-	co_await director->PointAt({SharedLessons::CritterCell(grid, 0), SharedLessons::CritterCell(grid, 1), SharedLessons::Fixed(nest->hatchButton)}, {});
+	co_await director->PointAt({SharedLessons::CritterCell(grid, 0), SharedLessons::CritterCell(grid, 1),
+								   SharedLessons::Fixed(nest->hatchButton)},
+		{});
 	co_await director->UntilNoPopupIsShown();
 }
 
 Task<> Boss5ForceDefeatAndBreedTutorialController::TeachParty() {
 	tutorialService.SetTutorialProgress(TutorialId, JoinParty);
-	co_await director->Say(TutorialDirector::WillowDefault, {.text = "tutorial_dialogue_breedincomplete", .voice = "ftue_breed_2", .enqueue = true});
-	const auto view = co_await SharedLessons::OpenPartyManagement(*director, HandFlags::FlipBoth);
+	co_await director->Say(TutorialDirector::WillowDefault,
+		{.text = "tutorial_dialogue_breedincomplete", .voice = "ftue_breed_2", .enqueue = true});
+	const auto view = co_await SharedLessons::OpenPartyManagement(*director);
 	// Each tap takes a card out of the grid, and the next one moves up.
 	const auto waiting = static_cast<std::size_t>(rosterCache.rosterSize() - rosterCache.GetActivePartySize());
-	std::vector targets(waiting, SharedLessons::CritterCell(view->scrollerParent(), 0));
-	targets.push_back(SharedLessons::Fixed(view->confirmButtonClickable()));
-	co_await director->PointAt(targets, {.delay = 0.25});
+	co_await SharedLessons::ChooseAndConfirm(
+		*director, view, std::vector(waiting, SharedLessons::CritterCell(view->scrollerParent(), 0)));
 	director->ReleaseHolds();
 	// The new party starts the stage again.
 	co_await director->UntilBattleStarts([](BattleType type) { return type == BattleType::Enemy; });

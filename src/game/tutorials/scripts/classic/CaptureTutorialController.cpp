@@ -26,7 +26,9 @@ void CaptureTutorialController::Prepare() {
 	});
 	SwitchInfiniteCaptureTime(!tutorialCache.firstCritterCaptured());
 	disposables.Add(gameplayCache.onBattleStartBinder().Bind(this, [this](BattleType type) {
-		if (type == BattleType::Capture && playerCache.currentStage() == ThirdStage && !tutorialCache.firstCritterCaptured()) TryStartTutorial(Capture);
+		if (type == BattleType::Capture && playerCache.currentStage() == ThirdStage &&
+			!tutorialCache.firstCritterCaptured())
+			TryStartTutorial(Capture);
 	}));
 	disposables.Add({gameplayCache.onCaptureModeEntered().Bind(this, [this] { inCaptureMode = true; }),
 		gameplayCache.onCaptureModeExited().Bind(this, [this] { inCaptureMode = false; })});
@@ -39,7 +41,8 @@ Task<> CaptureTutorialController::Script(std::int8_t step) {
 	if (step <= Capture) co_await TeachCapture();
 	if (step <= JoinParty) co_await TeachParty();
 	co_await director->Until([this] { return IsBossReady() && playerCache.currentStage() >= ThirdStage; });
-	if (!IsDone()) co_await SharedLessons::OfferBoss(*director, screen.gameplay->bossButtonViewController(), bossPromptDelay());
+	if (!IsDone())
+		co_await SharedLessons::OfferBoss(*director, screen.gameplay->bossButtonViewController(), bossPromptDelay());
 }
 
 Task<> CaptureTutorialController::TeachCapture() {
@@ -53,7 +56,11 @@ Task<> CaptureTutorialController::TeachCapture() {
 Task<> CaptureTutorialController::TeachParty() {
 	SwitchInfiniteCaptureTime(false);
 	if (const auto waiting = rosterCache.GetNonPartyRosterMembers(nullptr); !waiting.empty()) {
-		co_await director->Say(TutorialDirector::WillowDefault, {.text = "tutorial_dialogue_capture2", .voice = "ftue_partyManagement_1", .about = waiting.front(), .enqueue = true});
+		co_await director->Say(TutorialDirector::WillowDefault,
+			{.text = "tutorial_dialogue_capture2",
+				.voice = "ftue_partyManagement_1",
+				.about = waiting.front(),
+				.enqueue = true});
 		co_await SharedLessons::AddToParty(*director);
 	}
 	ReleaseQueue();

@@ -21,7 +21,8 @@ constexpr auto TaughtSet = EquipmentSet::SetEffect::LifePercentage;
 
 bool RosterEquipGearTutorialController::IsDone() {
 	const Critter lead = rosterCache.GetPartyMember(0);
-	return HasPassed(Level2Stage) || BaseTutorialController::IsDone() || (lead && lead->equipment().ValueOr(EquipmentType::Weapon, nullptr));
+	return HasPassed(Level2Stage) || BaseTutorialController::IsDone() ||
+		(lead && lead->equipment().ValueOr(EquipmentType::Weapon, nullptr));
 }
 
 void RosterEquipGearTutorialController::Prepare() {
@@ -39,9 +40,10 @@ void RosterEquipGearTutorialController::SetupTutorialBinders() {
 		equipmentsCache.AggregateEquipmentsOfSet(TaughtSet, relics);
 		if (stage == Level2Stage && !IsDone() && !relics.empty()) TryStartTutorial();
 	}));
-	disposables.Add(equipmentsCache.equipmentsAddedBinder().Bind(this, [this](const IEquipmentsReader::Equipment& relic) {
-		if (relic->set() == TaughtSet && !IsDone()) TryStartTutorial();
-	}));
+	disposables.Add(
+		equipmentsCache.equipmentsAddedBinder().Bind(this, [this](const IEquipmentsReader::Equipment& relic) {
+			if (relic->set() == TaughtSet && !IsDone()) TryStartTutorial();
+		}));
 }
 
 Task<> RosterEquipGearTutorialController::Script(std::int8_t) {

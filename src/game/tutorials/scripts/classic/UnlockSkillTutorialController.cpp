@@ -28,7 +28,8 @@ void UnlockSkillTutorialController::Prepare() {
 		if (!IsMarkedComplete()) screen.gameplay->bossButtonViewController()->BlockBossButton();
 	});
 	disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) {
-		if (member->level() >= SharedLessons::ThirdSkillLevel && member == rosterCache.GetPartyMember(0) && playerCache.currentStage() == SecondStage)
+		if (member->level() >= SharedLessons::ThirdSkillLevel && member == rosterCache.GetPartyMember(0) &&
+			playerCache.currentStage() == SecondStage)
 			TryStartTutorial(BuySkill);
 	})));
 }
@@ -36,8 +37,10 @@ void UnlockSkillTutorialController::Prepare() {
 Task<> UnlockSkillTutorialController::Script(std::int8_t step) {
 	const Critter lead = rosterCache.GetPartyMember(0);
 	if (step == BuySkill && !SharedLessons::HasThirdSkill(lead)) {
-		co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_unlockskill", "ftue_skillUnlock", lead});
-		if (screen.partySlots->selectedCharacterIndex() != 0) co_await director->PointLater(SharedLessons::Fixed(screen.partySlots->GetPartySlotButton(0)));
+		co_await director->Say(
+			TutorialDirector::WillowPose, {"tutorial_dialogue_unlockskill", "ftue_skillUnlock", lead});
+		if (screen.partySlots->selectedCharacterIndex() != 0)
+			co_await director->PointLater(SharedLessons::Fixed(screen.partySlots->GetPartySlotButton(0)));
 		co_await SharedLessons::BuyThirdSkill(*director, screen.infoTabs, lead);
 	}
 	co_await director->Until([this] { return IsBossReady(); });

@@ -8,24 +8,26 @@
 
 Task<> BreedCharacterEquipTutorialController::Script(std::int8_t) {
 	if (NewcomerInParty()) co_return Complete();
-	const auto view = co_await SharedLessons::OpenPartyManagement(*director, HandFlags::FlipHorizontal);
-	std::vector<TutorialDirector::Target> targets = GetPartyTargets(*view);
-	targets.push_back(SharedLessons::Fixed(view->confirmButtonClickable()));
-	if (IsBossReady()) targets.push_back(director->BossButton());
-	co_await director->PointAt(targets, {.delay = 0.3});
+	const auto view = co_await SharedLessons::OpenPartyManagement(*director);
+	co_await SharedLessons::ChooseAndConfirm(*director, view, GetPartyTargets(*view));
+	if (IsBossReady()) co_await director->PointAt({director->BossButton()}, {.delay = 0.3});
 	Complete();
 }
 
-std::vector<TutorialDirector::Target> BreedCharacterEquipTutorialController::GetPartyTargets(const PartyManagementPopupView& view) const {
+std::vector<TutorialDirector::Target> BreedCharacterEquipTutorialController::GetPartyTargets(
+	const PartyManagementPopupView& view) const {
 	const auto party = rosterCache.GetParty();
-	const auto open = std::span(party).first(party.size() - std::min<std::size_t>(rosterCache.lockedPartySlotsChangedBinder().value(), party.size() - 1));
+	const auto open = std::span(party).first(
+		party.size() - std::min<std::size_t>(rosterCache.lockedPartySlotsChangedBinder().value(), party.size() - 1));
 	const auto empty = std::ranges::count(open, nullptr);
 	if (empty > 0) {
 		// Each tap takes a card out of the grid, and the next one moves up.
 		const auto taps = std::min<std::ptrdiff_t>(empty, rosterCache.rosterSize() - rosterCache.GetActivePartySize());
 		return std::vector(static_cast<std::size_t>(taps), SharedLessons::CritterCell(view.scrollerParent(), 0));
 	}
-	const auto weakest = std::ranges::min_element(open, {}, [](const Critter& each) { return std::pair(each->rarity(), each->level()); });
+	const auto weakest = std::ranges::min_element(
+		open, {}, [](const Critter& each) { return std::pair(each->rarity(), each->level()); });
 	// The member that has left takes the grid's first place.
-	return {SharedLessons::Fixed(view.GetPartySlotButton(static_cast<int>(weakest - open.begin()))), SharedLessons::CritterCell(view.scrollerParent(), 1)};
+	return {SharedLessons::Fixed(view.GetPartySlotButton(static_cast<int>(weakest - open.begin()))),
+		SharedLessons::CritterCell(view.scrollerParent(), 1)};
 }

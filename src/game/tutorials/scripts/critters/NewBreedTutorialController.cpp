@@ -36,7 +36,9 @@ std::array<Ref<IClickable>, 2> FindParents(const Object& grid) {
 } // namespace
 
 // Beyond its stage the defeat can no longer come, and the nest would stay locked.
-bool NewBreedTutorialController::IsDone() { return BaseTutorialController::IsDone() || tutorialCache.freeBreeded() || HasPassed(BreedStage); }
+bool NewBreedTutorialController::IsDone() {
+	return BaseTutorialController::IsDone() || tutorialCache.freeBreeded() || HasPassed(BreedStage);
+}
 
 void NewBreedTutorialController::Prepare() {
 	uiState.SetBreedLockState(true);
@@ -48,15 +50,20 @@ void NewBreedTutorialController::Prepare() {
 	}));
 }
 
-bool NewBreedTutorialController::IsItsBoss(BattleType type) const { return type == BattleType::Boss && playerCache.currentStage() == BreedStage; }
+bool NewBreedTutorialController::IsItsBoss(BattleType type) const {
+	return type == BattleType::Boss && playerCache.currentStage() == BreedStage;
+}
 
 Task<> NewBreedTutorialController::Script(std::int8_t) {
-	co_await director->Say(TutorialDirector::WillowDefault, {.text = "tutorial_dialogue_breedintro", .voice = "ftue_breed_1", .enqueue = true});
+	co_await director->Say(TutorialDirector::WillowDefault,
+		{.text = "tutorial_dialogue_breedintro", .voice = "ftue_breed_1", .enqueue = true});
 	UnlockFeature(FeatureType::Breeding);
 	uiState.SetBreedLockState(false);
 	const auto nest = co_await SharedLessons::OpenNest(*director);
 	const auto parents = FindParents(nest->characterGridView->object());
-	co_await director->PointAt({SharedLessons::Fixed(parents[0]), SharedLessons::Fixed(parents[1]), SharedLessons::Fixed(nest->hatchButton)}, {.delay = 0.1});
+	co_await director->PointAt(
+		{SharedLessons::Fixed(parents[0]), SharedLessons::Fixed(parents[1]), SharedLessons::Fixed(nest->hatchButton)},
+		{.delay = 0.1});
 	// The baby is presented, and the dex shows it if its kind is new.
 	co_await director->UntilNoPopupIsShown();
 	co_await director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_breedincomplete", "ftue_breed_2"});

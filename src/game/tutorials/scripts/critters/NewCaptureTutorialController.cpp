@@ -20,7 +20,8 @@ constexpr float WildCritterHp = 280;
 
 void SetHp(NewCharacterHandler& critter, float hp) {
 	const std::int32_t own = critter.GetCharacterOriginalStat(CharacterStat::HP);
-	critter.UpdateTemporaryStat(CharacterStat::HP, hp - static_cast<float>(own), CharacterBattleStats::NoMaximum, -own, /*set=*/true);
+	critter.UpdateTemporaryStat(
+		CharacterStat::HP, hp - static_cast<float>(own), CharacterBattleStats::NoMaximum, -own, /*set=*/true);
 	critter.UpdateMaxHp();
 	critter.currentHp().Set(hp);
 	critter.TriggerStatsChanged();
@@ -28,7 +29,9 @@ void SetHp(NewCharacterHandler& critter, float hp) {
 
 } // namespace
 
-bool NewCaptureTutorialController::IsDone() { return rosterCache.rosterSize() > 1 || tutorialCache.firstCritterCaptured() || BaseTutorialController::IsDone(); }
+bool NewCaptureTutorialController::IsDone() {
+	return rosterCache.rosterSize() > 1 || tutorialCache.firstCritterCaptured() || BaseTutorialController::IsDone();
+}
 
 void NewCaptureTutorialController::Prepare() {
 	disposables.Add({gameplayCache.onBattleStartBinder().Bind(this, &NewCaptureTutorialController::OnBattleStart),

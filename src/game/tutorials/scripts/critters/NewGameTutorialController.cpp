@@ -10,6 +10,7 @@ bool NewGameTutorialController::IsDone() { return HasPassed({0, 0, 0}) || BaseTu
 void NewGameTutorialController::Prepare() { TryStartTutorial(); }
 
 Task<> NewGameTutorialController::Script(std::int8_t) {
-	co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_newgame", "ftue_intro_5", rosterCache.GetPartyMember(0)});
+	co_await director->Say(
+		TutorialDirector::WillowPose, {"tutorial_dialogue_newgame", "ftue_intro_5", rosterCache.GetPartyMember(0)});
 	Complete();
 }

@@ -14,7 +14,9 @@
 bool NewUnlockSkillTutorialController::IsDone() {
 	if (tutorialCache.freeSkillPurchased() || BaseTutorialController::IsDone()) return true;
 	return std::ranges::any_of(rosterCache.GetParty(), [](const Critter& member) {
-		return member && std::ranges::count_if(member->skills(), [](const auto& skill) { return skill && skill->isPurchased(); }) > SharedLessons::ThirdSkill;
+		return member && std::ranges::count_if(member->skills(), [](const auto& skill) {
+			return skill && skill->isPurchased();
+		}) > SharedLessons::ThirdSkill;
 	});
 }
 

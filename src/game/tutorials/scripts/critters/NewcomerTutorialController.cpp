@@ -15,7 +15,9 @@ void NewcomerTutorialController::Prepare() {
 	}));
 }
 
-bool NewcomerTutorialController::IsNewcomer(const Critter& critter) const { return critter && critter->instance()->source() == source(); }
+bool NewcomerTutorialController::IsNewcomer(const Critter& critter) const {
+	return critter && critter->instance()->source() == source();
+}
 
 NewcomerTutorialController::Critter NewcomerTutorialController::NewcomerInParty() const {
 	for (const Critter& member : rosterCache.GetParty()) {

@@ -4,7 +4,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
 
-std::shared_ptr<IDisposable> WatchPartyLevels(IPartyProvider& party, std::function<void(const std::shared_ptr<NewCharacterHandler>&)> handler) {
+std::shared_ptr<IDisposable> WatchPartyLevels(
+	IPartyProvider& party, std::function<void(const std::shared_ptr<NewCharacterHandler>&)> handler) {
 	const auto levels = std::make_shared<Disposables>();
 	const auto watch = std::make_shared<Disposables>();
 	watch->Add(party.partyChangedBinder().BindAndInvoke([&party, levels, handler] {

@@ -14,7 +14,10 @@
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
-bool Area2DungeonIntroTutorialController::IsDone() { return dungeonCache.result() != DungeonResult::None || tutorialCache.freeDungeonPlayed() || BaseTutorialController::IsDone(); }
+bool Area2DungeonIntroTutorialController::IsDone() {
+	return dungeonCache.result() != DungeonResult::None || tutorialCache.freeDungeonPlayed() ||
+		BaseTutorialController::IsDone();
+}
 
 void Area2DungeonIntroTutorialController::Prepare() {
 	disposables.Add(gameplayCache.onBattleStartBinder().BindAndInvoke(this, [this](BattleType type) {
@@ -29,7 +32,8 @@ Task<> Area2DungeonIntroTutorialController::Script(std::int8_t) {
 	SharedLessons::ForceDefeat();
 	co_await director->Until([this] { return gameplayCache.onBattleSetupBinder().value() == BattleType::Enemy; });
 	co_await director->Say(TutorialDirector::Goblin, {"dungeon_tutorial_goblin_intro", ""});
-	co_await director->Say(TutorialDirector::WillowDefault, {"dungeon_tutorial_intro_willow", "dungeon_tutorial_intro_willow"});
+	co_await director->Say(
+		TutorialDirector::WillowDefault, {"dungeon_tutorial_intro_willow", "dungeon_tutorial_intro_willow"});
 	UnlockFeature(FeatureType::Dungeons);
 	uiState.SetDungeonsLockState(false);
 	co_await SharedLessons::EnterFirstDungeon(*director);

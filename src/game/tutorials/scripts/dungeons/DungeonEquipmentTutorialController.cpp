@@ -25,7 +25,8 @@ void DungeonEquipmentTutorialController::Prepare() {
 	uiState.SetCritterRemovalEnabled(false);
 	uiState.SetRosterMenuLocked(true);
 	uiState.SetDefeatPopupPresentationEnabled(false);
-	if (equipmentCache.totalStoredEquipments() > 0 && tutorialCache.freeDungeonPlayed()) return void(TryStartTutorial());
+	if (equipmentCache.totalStoredEquipments() > 0 && tutorialCache.freeDungeonPlayed())
+		return void(TryStartTutorial());
 	disposables.Add(PopupClosedEvent::BindTo<DungeonVictoryPopupViewController>(this, [this] { TryStartTutorial(); }));
 }
 
@@ -36,7 +37,8 @@ Task<> DungeonEquipmentTutorialController::Script(std::int8_t) {
 	uiState.SetEquipmentSellEnabled(true);
 	uiState.SetDungeonLeaveEnabled(true);
 	// It closes the dungeon list, behind which the hand would wait.
-	co_await director->Say(TutorialDirector::WillowPose, {"dungeon_gear_tutorial_intro", "dungeon_gear_tutorial_intro", lead});
+	co_await director->Say(
+		TutorialDirector::WillowPose, {"dungeon_gear_tutorial_intro", "dungeon_gear_tutorial_intro", lead});
 	const auto roster = co_await SharedLessons::OpenRoster(*director);
 	co_await director->PointAt([roster] { return roster->GetWeaponSlot(); });
 	co_await SharedLessons::EquipFirstRelic(*director, roster);

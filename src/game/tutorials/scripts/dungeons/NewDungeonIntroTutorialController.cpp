@@ -13,7 +13,9 @@ namespace {
 constexpr AreaIndex TutorialStage{0, 1, 2};
 }
 
-bool NewDungeonIntroTutorialController::IsDone() { return HasPassed(TutorialStage) || BaseTutorialController::IsDone(); }
+bool NewDungeonIntroTutorialController::IsDone() {
+	return HasPassed(TutorialStage) || BaseTutorialController::IsDone();
+}
 
 void NewDungeonIntroTutorialController::Prepare() {
 	const bool hasRunBefore = !progress.dungeonTriggered && dungeonCache.result() != DungeonResult::None;
@@ -22,7 +24,8 @@ void NewDungeonIntroTutorialController::Prepare() {
 	// After a lost run the tab stays open for another try.
 	uiState.SetDungeonsLockState(!progress.dungeonTriggered);
 	if (progress.dungeonTriggered)
-		return disposables.Add(PopupOpenedEvent::BindTo<DungeonVictoryPopupViewController>(this, [this] { Congratulate(/*enqueue=*/false); }));
+		return disposables.Add(PopupOpenedEvent::BindTo<DungeonVictoryPopupViewController>(
+			this, [this] { Congratulate(/*enqueue=*/false); }));
 	disposables.Add(playerCache.highestAchievedStageBinder().BindAndInvoke(this, [this](const AreaIndex& stage) {
 		if (stage == TutorialStage) TryStartTutorial();
 	}));
@@ -30,7 +33,8 @@ void NewDungeonIntroTutorialController::Prepare() {
 
 Task<> NewDungeonIntroTutorialController::Script(std::int8_t) {
 	progress.dungeonTriggered = true;
-	co_await director->Say(TutorialDirector::WillowDefault, {.text = "boss_9_beat", .voice = "beat_boss_9", .enqueue = true});
+	co_await director->Say(
+		TutorialDirector::WillowDefault, {.text = "boss_9_beat", .voice = "beat_boss_9", .enqueue = true});
 	UnlockFeature(FeatureType::Dungeons);
 	uiState.SetDungeonsLockState(false);
 	co_await SharedLessons::EnterFirstDungeon(*director);
@@ -39,7 +43,13 @@ Task<> NewDungeonIntroTutorialController::Script(std::int8_t) {
 void NewDungeonIntroTutorialController::Congratulate(bool enqueue) {
 	if (IsMarkedComplete()) return;
 	progress.dungeonTriggered = false;
-	director->Say(TutorialDirector::WillowPose, {.text = "dungeons_tutorial_complete", .voice = "dungeon_complete", .enqueue = enqueue, .show = PopupShowBehavior::None}).Forget();
+	director
+		->Say(TutorialDirector::WillowPose,
+			{.text = "dungeons_tutorial_complete",
+				.voice = "dungeon_complete",
+				.enqueue = enqueue,
+				.show = PopupShowBehavior::None})
+		.Forget();
 	Complete();
 }
 

@@ -21,7 +21,8 @@ void BaseFarmTutorialController::Prepare() {
 		if (stage < playerCache.highestAchievedStage()) Complete();
 	}));
 	disposables.Add(gameplayCache.onDefeatBinder().Bind(this, [this](BattleType type) {
-		if ((type == BattleType::Enemy || type == BattleType::Boss) && playerCache.currentStage() >= minimumStage()) TryStartTutorial();
+		if ((type == BattleType::Enemy || type == BattleType::Boss) && playerCache.currentStage() >= minimumStage())
+			TryStartTutorial();
 	}));
 }
 
@@ -42,7 +43,9 @@ Task<> BaseFarmTutorialController::Script(std::int8_t) {
 	co_await director->Expect("the journey", [this] { return IsMarkedComplete(); });
 }
 
-Task<> BaseFarmTutorialController::Introduce() { return director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_farmintro", "ftue_farmfail_1"}); }
+Task<> BaseFarmTutorialController::Introduce() {
+	return director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_farmintro", "ftue_farmfail_1"});
+}
 
 void BaseFarmTutorialController::Complete() {
 	uiState.SetDefeatPopupPresentationEnabled(true);

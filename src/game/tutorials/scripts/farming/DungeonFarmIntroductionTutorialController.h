@@ -8,7 +8,6 @@ class DungeonFarmIntroductionTutorialController final : public BaseFarmTutorialC
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;
 
-
 private:
 	AreaIndex minimumStage() const override { return {0, 1, 2}; }
 	double mapSettleTime() const override { return 0.25; }

@@ -14,7 +14,9 @@ Task<> FarmIntroductionTutorialController::Introduce() {
 	return BaseFarmTutorialController::Introduce();
 }
 
-void FarmIntroductionTutorialController::OnWorldMapReady() { AppLogger::Debug("[MAP] FTUE TRIGGERED: farm land button"); }
+void FarmIntroductionTutorialController::OnWorldMapReady() {
+	AppLogger::Debug("[MAP] FTUE TRIGGERED: farm land button");
+}
 
 void FarmIntroductionTutorialController::Complete() {
 	uiState.SetMapLockState(false);

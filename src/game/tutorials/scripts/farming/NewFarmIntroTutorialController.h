@@ -8,7 +8,6 @@ class NewFarmIntroTutorialController final : public BaseFarmTutorialController {
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;
 
-
 private:
 	AreaIndex minimumStage() const override { return {0, 2, 0}; }
 };

@@ -1,6 +1,5 @@
 #pragma once
 
-
 class IPartyProvider;
 
 // The sum of the members' power scores.

@@ -28,7 +28,8 @@ void ResumeAdventureTutorialController::Prepare() {
 
 void ResumeAdventureTutorialController::OnVictory(BattleType type) {
 	if (type == BattleType::Capture) return;
-	if (PartyPower(rosterCache) >= RequiredGrowth * static_cast<float>(tutorialCache.farmTutorialPowerScore())) TryStartTutorial();
+	if (PartyPower(rosterCache) >= RequiredGrowth * static_cast<float>(tutorialCache.farmTutorialPowerScore()))
+		TryStartTutorial();
 }
 
 Task<> ResumeAdventureTutorialController::Script(std::int8_t) {

@@ -23,7 +23,8 @@ Task<> Area2ReachTutorialController::Script(std::int8_t) {
 		co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_area2reach", "ftue_world2Intro_1"});
 		co_return Complete();
 	}
-	co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_area2reach_dungeon", "tutorial_dialogue_area2reach_dungeon"});
+	co_await director->Say(
+		TutorialDirector::WillowPose, {"tutorial_dialogue_area2reach_dungeon", "tutorial_dialogue_area2reach_dungeon"});
 	if (remoteConfig.featureFlags().rateUsEnabled) co_await director->UntilDismissed(popupFactory.CreateRateUsPopup());
 	Complete();
 }

@@ -15,5 +15,4 @@ public:
 
 private:
 	Task<> Script(std::int8_t step) override;
-
 };

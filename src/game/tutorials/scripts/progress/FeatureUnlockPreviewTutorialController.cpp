@@ -5,9 +5,13 @@
 #include "game/logging/AppLogger.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-std::string FeatureUnlockPreviewTutorialController::tutorialKey() const { return TutorialIdPrefix + NameOf(feature->featureType); }
+std::string FeatureUnlockPreviewTutorialController::tutorialKey() const {
+	return TutorialIdPrefix + NameOf(feature->featureType);
+}
 
-bool FeatureUnlockPreviewTutorialController::IsDone() { return featuresUnlockService.IsFeatureUnlocked(feature->featureType) && BaseTutorialController::IsDone(); }
+bool FeatureUnlockPreviewTutorialController::IsDone() {
+	return featuresUnlockService.IsFeatureUnlocked(feature->featureType) && BaseTutorialController::IsDone();
+}
 
 void FeatureUnlockPreviewTutorialController::Prepare() {
 	disposables.Add(featuresUnlockService.onFeatureUnlockedBinder().Bind(this, [this](const FeatureUnlock& unlock) {

@@ -10,7 +10,8 @@ class FeatureUnlockPreviewTutorialController final : public BaseTutorialControll
 public:
 	static constexpr const char* TutorialIdPrefix = "FeatureUnlock_";
 
-	FeatureUnlockPreviewTutorialController(const CampaignScreenParts& screen, Scope& resolver, std::shared_ptr<FeatureUnlockInformation> feature)
+	FeatureUnlockPreviewTutorialController(
+		const CampaignScreenParts& screen, Scope& resolver, std::shared_ptr<FeatureUnlockInformation> feature)
 		: BaseTutorialController(screen, resolver), feature(std::move(feature)) {}
 
 	std::string tutorialKey() const override;

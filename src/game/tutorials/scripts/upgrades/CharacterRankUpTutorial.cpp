@@ -30,7 +30,8 @@ void CharacterRankUpTutorial::Prepare() {
 }
 
 void CharacterRankUpTutorial::SetupTutorial() {
-	disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { OnCharacterLevelUp(member); })));
+	disposables.Add(
+		WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { OnCharacterLevelUp(member); })));
 	disposables.Add(rosterCache.characterUpgradedBinder().Bind(this, &CharacterRankUpTutorial::OnCharacterLevelUp));
 	// A critter may have been ready before training opened.
 	disposables.Add(uiState.crittersRemovalEnabled().BindAndInvoke(this, [this] {
@@ -49,17 +50,25 @@ Task<> CharacterRankUpTutorial::Script(std::int8_t) {
 	if (!tutorialCache.evolutionConsumablesClaimed()) tutorialService.ClaimEvolutionConsumables();
 	co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_intro", "rank_tutorial_intro", target});
 	co_await director->PointAtTab(MenuTabType::Train);
-	const auto training = co_await director->UntilOpened<CharacterUpgradeEvolutionMenuPopupViewController>("wait_for_train_popup");
-	co_await director->PointAt({[training] { return training->GetEvolutionTabButton(); }, [training] { return training->GetFirstEvolvableCharacterCard(HighestRank); }}, {.delay = 0.25});
+	const auto training = co_await director->UntilOpened<CharacterUpgradeEvolutionMenuPopupViewController>(
+		"wait_for_train_popup");
+	co_await director->PointAt({[training] { return training->GetEvolutionTabButton(); },
+								   [training] { return training->GetFirstEvolvableCharacterCard(HighestRank); }},
+		{.delay = 0.25});
 
 	const Critter chosen = training->selectedCharacter();
 	if (!chosen) throw TutorialInterrupted("no critter was chosen");
 	std::vector<TutorialDirector::Target> offerings;
-	for (int card = 0; card <= chosen->rank(); ++card) offerings.push_back([training, card] { return training->GetConsumableCard(card); });
+	for (int card = 0; card <= chosen->rank(); ++card)
+		offerings.push_back([training, card] { return training->GetConsumableCard(card); });
 	offerings.push_back([training] { return training->GetUpgradeButton(); });
 	co_await director->PointAt(offerings, {.delay = 0.25});
 	co_await WatchEvolution();
-	co_await director->Say(TutorialDirector::WillowPose, {.text = "rank_tutorial_outro", .voice = "rank_tutorial_outro", .about = chosen, .show = PopupShowBehavior::None});
+	co_await director->Say(TutorialDirector::WillowPose,
+		{.text = "rank_tutorial_outro",
+			.voice = "rank_tutorial_outro",
+			.about = chosen,
+			.show = PopupShowBehavior::None});
 	Complete();
 }
 
@@ -68,5 +77,6 @@ Task<> CharacterRankUpTutorial::WatchEvolution() {
 	const auto evolution = co_await director->UntilOpened<CharacterEvolutionPopupViewController>(Blocker);
 	disposables.Add(evolution->onMotionFinished().Bind(this, [this] { motionFinished = true; }));
 	co_await director->BlockUntil(Blocker, [this] { return motionFinished; });
-	co_await director->PointAt({[evolution] { return evolution->GetTapToContinue(); }}, {.flags = {HandFlags::FlipBoth}});
+	co_await director->PointAt(
+		{[evolution] { return evolution->GetTapToContinue(); }}, {.flags = {HandFlags::FlipBoth}});
 }

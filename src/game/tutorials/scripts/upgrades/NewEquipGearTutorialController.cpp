@@ -13,7 +13,8 @@
 
 void NewEquipGearTutorialController::Prepare() {
 	uiState.SetRosterMenuLocked(true);
-	disposables.Add(equipmentsCache.equipmentsAddedBinder().Bind(this, &NewEquipGearTutorialController::OnEquipmentAdded));
+	disposables.Add(
+		equipmentsCache.equipmentsAddedBinder().Bind(this, &NewEquipGearTutorialController::OnEquipmentAdded));
 	for (const auto& relic : equipmentsCache.GetAllEquipments()) OnEquipmentAdded(relic);
 }
 
@@ -39,7 +40,8 @@ Task<> NewEquipGearTutorialController::Script(std::int8_t) {
 	const auto roster = co_await SharedLessons::OpenRoster(*director);
 
 	std::vector<TutorialDirector::Target> targets;
-	if (const auto card = roster->GetCardByCharacter(wearer); card && roster->selectedCharacter() != wearer) targets.push_back(SharedLessons::Fixed(card));
+	if (const auto card = roster->GetCardByCharacter(wearer); card && roster->selectedCharacter() != wearer)
+		targets.push_back(SharedLessons::Fixed(card));
 	targets.push_back([roster] { return roster->GetSlotOfType(EquipmentType::Weapon); });
 	co_await director->PointAt(targets, {.delay = 0.1});
 	co_await SharedLessons::EquipFirstRelic(*director, roster);

@@ -39,12 +39,14 @@ Task<> NewUpgradeGearTutorialController::Script(std::int8_t) {
 	co_await director->BlockUntil("wait_for_equipments_load", [&] { return !!roster->GetFirstRelic(); });
 	co_await director->Pause("wait_for_equipments_load", 0.3);
 	const auto [hat, hatCard] = roster->GetFirstRelicAndCard();
-	co_await director->PointAt({SharedLessons::Fixed(hatCard), [roster] { return roster->GetInventoryUpgradeButton(); }}, {.delay = 0.1});
+	co_await director->PointAt(
+		{SharedLessons::Fixed(hatCard), [roster] { return roster->GetInventoryUpgradeButton(); }}, {.delay = 0.1});
 	const auto workshop = co_await director->UntilOpened<EquipmentUpgradePopupViewController>("wait_for_upgrade_load");
 	co_await UpgradeRelic(workshop, hat->rank());
 
 	targets = {[workshop] { return workshop->GetCloseButton(); }};
-	if (!wearer->equipment().ValueOr(hat->equipmentType(), nullptr)) targets.push_back([roster] { return roster->GetInventoryEquipButton(); });
+	if (!wearer->equipment().ValueOr(hat->equipmentType(), nullptr))
+		targets.push_back([roster] { return roster->GetInventoryEquipButton(); });
 	std::vector flags(targets.size(), HandFlags::None);
 	targets.push_back(director->Tab(MenuTabType::Roster));
 	flags.push_back(HandFlags::FlipBoth);
@@ -52,7 +54,8 @@ Task<> NewUpgradeGearTutorialController::Script(std::int8_t) {
 	ReleaseQueue();
 }
 
-Task<> NewUpgradeGearTutorialController::UpgradeRelic(std::shared_ptr<EquipmentUpgradePopupViewController> workshop, std::uint8_t rank) {
+Task<> NewUpgradeGearTutorialController::UpgradeRelic(
+	std::shared_ptr<EquipmentUpgradePopupViewController> workshop, std::uint8_t rank) {
 	const std::int64_t price = economy.EquipmentUpgradePrice(rank);
 	const std::int64_t affordable = price == 0 ? 0 : broker.Get(ItemType::SoftCurrency) / price;
 	for (std::int64_t upgrade = 0; upgrade < std::min(MaxUpgrades, affordable); ++upgrade) {
