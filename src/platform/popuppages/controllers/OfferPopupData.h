@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/popups/display/IPopupData.h"
+
+namespace Velmora::Popups {
+
+// A popup that offers one product to this player. Its page has the placeholder "{{offer-price-1}}".
+class PersonalOfferPopupData : public IPopupData {
+public:
+	explicit PersonalOfferPopupData(const Popup& popup) : IPopupData(popup) { offers = ToModel(popup.products); }
+	std::string category() const override { return Popup::PopupCategoryPersonalOffers; }
+
+protected:
+	std::shared_ptr<IPopupController> MakeController(const PopupControllerContext& context) override;
+};
+
+// A popup with several products side by side, and a price placeholder for each, counted from 1.
+class DecoyOfferPopupData : public IPopupData {
+public:
+	explicit DecoyOfferPopupData(const Popup& popup) : IPopupData(popup) { offers = ToModel(popup.products); }
+	std::string category() const override { return Popup::PopupCategoryDecoyOffers; }
+
+protected:
+	std::shared_ptr<IPopupController> MakeController(const PopupControllerContext& context) override;
+};
+
+} // namespace Velmora::Popups

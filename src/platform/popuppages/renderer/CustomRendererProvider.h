@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/popups/PopupOffersOptions.h"
+
+namespace Velmora::Popups {
+
+// The game's renderers for custom elements, by the value of the attribute "custom-renderer".
+using CustomRendererProvider = OrderedMap<std::string, std::shared_ptr<ICustomObjectRenderer>>;
+
+} // namespace Velmora::Popups
