@@ -17,6 +17,7 @@ packages=(
 optionalPackages=(
 	libboost1.81-dev
 	libmosquitto-dev libwrap0 libdlt2 libcjson1 openssl
+	libgif-dev libavformat-dev libavcodec-dev libswscale-dev
 )
 
 # For commands that build more than the game; call it before Build.

@@ -15,7 +15,10 @@ class DecoyOfferPopupController : public OfferPopupController {
 public:
 	DecoyOfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)
 		: OfferPopupController(data, context,
-			  {.name = "DecoyOfferPopupController", .logsCloseMessage = true, .namesPopupWhenNotVisible = true, .namesPopupWhenInvalid = true}) {}
+			  {.name = "DecoyOfferPopupController",
+				  .logsCloseMessage = true,
+				  .namesPopupWhenNotVisible = true,
+				  .namesPopupWhenInvalid = true}) {}
 
 private:
 	const char* errorWithoutProducts() const override { return ShowPopupErrors::OfferError; }

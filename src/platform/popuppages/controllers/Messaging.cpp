@@ -50,7 +50,9 @@ std::string Messaging::ToUrl(const WebViewMessage& message) {
 	return url;
 }
 
-bool Messaging::IsWebLink(const WebViewMessage& message) { return message.scheme == "http" || message.scheme == "https"; }
+bool Messaging::IsWebLink(const WebViewMessage& message) {
+	return message.scheme == "http" || message.scheme == "https";
+}
 
 bool Messaging::IsValidMessage(const WebViewMessage& message) {
 	return !message.path.empty() && (message.scheme == Scheme || std::ranges::count(GameSchemes, message.scheme) > 0);

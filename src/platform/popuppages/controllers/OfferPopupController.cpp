@@ -17,7 +17,8 @@ void OfferPopupController::Load() {
 		return Refuse("offers are not set up, the options have no game handler.", ShowPopupErrors::NullOfferExecutor);
 	if (products.empty()) return Refuse("offer not available.", errorWithoutProducts());
 	halted.Trigger();
-	offersManager->ValidateOffers(*popup, WhileAlive(this, [this](const std::vector<bool>& results) { OnOfferValidated(results); }));
+	offersManager->ValidateOffers(
+		*popup, WhileAlive(this, [this](const std::vector<bool>& results) { OnOfferValidated(results); }));
 }
 
 void OfferPopupController::Refuse(const std::string& message, const char* error) {

@@ -11,8 +11,11 @@ public:
 	void Load() override;
 
 protected:
-	OfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context, Reporting reporting)
-		: PageController(data, context, std::move(reporting)), products(data->offers), offersManager(context.offersManager) {}
+	OfferPopupController(
+		const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context, Reporting reporting)
+		: PageController(data, context, std::move(reporting)),
+		  products(data->offers),
+		  offersManager(context.offersManager) {}
 
 	virtual const char* errorWithoutProducts() const = 0;
 	// Both log and report their outcome. The price is empty when the store has none.

@@ -21,8 +21,13 @@ constexpr char DismissedByCallToAction[] = "dismissed-by-cta";
 
 PageController::PageController(
 	const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context, Reporting reporting)
-	: reporting(std::move(reporting)), id(data->id), webView(context.webView), resourcesManager(context.resourcesManager),
-	  logger(context.logger), data(data), threading(context.config->threading),
+	: reporting(std::move(reporting)),
+	  id(data->id),
+	  webView(context.webView),
+	  resourcesManager(context.resourcesManager),
+	  logger(context.logger),
+	  data(data),
+	  threading(context.config->threading),
 	  closeBlockTimeInSeconds(data->closeBlockTimeInSeconds) {}
 
 void PageController::SubscribeToView() {
@@ -56,7 +61,8 @@ void PageController::LoadPage() {
 	if (!RequireResources()) return;
 	if (!webView) return Abort({});
 	const std::string path = resourcesManager.lock()->GetPopupHtmlPath(id);
-	logger->LogDebug(reporting.name + ": Start loading HTML into web rendering engine. HTML file is located at " + path);
+	logger->LogDebug(
+		reporting.name + ": Start loading HTML into web rendering engine. HTML file is located at " + path);
 	webView->Load(path, data.lock());
 }
 
@@ -71,7 +77,8 @@ void PageController::Show() {
 		return SendEvent(AnalyticsEvents::ShowPopupsFailed, {{"reason", reason}, {"popup_id", id}});
 	}
 	wasShown_ = true;
-	logger->LogDebug(reporting.name + ":Show - calling WebViewController" + (reporting.logsIdOnShow ? " - popup id " + id : ""));
+	logger->LogDebug(
+		reporting.name + ":Show - calling WebViewController" + (reporting.logsIdOnShow ? " - popup id " + id : ""));
 	webView->Show();
 	popupShownWatcher.emplace();
 	shown.Trigger();
@@ -91,7 +98,8 @@ void PageController::DisposeWebview() {
 }
 
 bool PageController::CanClosePopup() const {
-	return closeBlockTimeInSeconds == 0 || (popupShownWatcher && popupShownWatcher->seconds() >= closeBlockTimeInSeconds);
+	return closeBlockTimeInSeconds == 0 ||
+		(popupShownWatcher && popupShownWatcher->seconds() >= closeBlockTimeInSeconds);
 }
 
 void PageController::OnExternalCloseCalled() {
@@ -107,7 +115,8 @@ void PageController::OnMessageWasReceived(const std::optional<WebViewMessage>& m
 		SendEvent(AnalyticsEvents::CallToActionNullMessageReceived, {{"popup_id", id}});
 		return DisposeWebview();
 	}
-	if (!IsPopupVisible()) return RefuseMessage(*message, "called-popup-not-visible", reporting.namesPopupWhenNotVisible);
+	if (!IsPopupVisible())
+		return RefuseMessage(*message, "called-popup-not-visible", reporting.namesPopupWhenNotVisible);
 
 	const std::string duration = ImpressionDuration();
 	if (Messaging::IsWebLink(*message)) {
@@ -142,17 +151,20 @@ void PageController::CloseByButton(const std::string& duration) {
 }
 
 void PageController::ExecuteAction(const WebViewMessage& message, const std::string& duration) {
-	SendEvent(AnalyticsEvents::CallToActionSuccess, {{"popup_id", id}, {"scheme", message.scheme}, {"path", message.path}});
+	SendEvent(
+		AnalyticsEvents::CallToActionSuccess, {{"popup_id", id}, {"scheme", message.scheme}, {"path", message.path}});
 	ReportDismissal(DismissedByCallToAction, duration);
 	actionRequested.Set({message.path, message.args, message.scheme});
 }
 
 void PageController::ReportDismissal(const char* reason, const std::string& duration) const {
-	SendEvent(AnalyticsEvents::PopupDismissed, {{"popup_id", id}, {"reason", reason}, {"impression_duration", duration}});
+	SendEvent(
+		AnalyticsEvents::PopupDismissed, {{"popup_id", id}, {"reason", reason}, {"impression_duration", duration}});
 }
 
 void PageController::LogBlockedClose(const char* operation) const {
-	logger->LogDebug(Format("[PopupOffers] {0}:{1} - Tried hiding webview but closing popup was blocked", reporting.name, operation));
+	logger->LogDebug(Format(
+		"[PopupOffers] {0}:{1} - Tried hiding webview but closing popup was blocked", reporting.name, operation));
 }
 
 std::string PageController::ImpressionDuration() const {

@@ -14,13 +14,17 @@ class PersonalOfferPopupController : public OfferPopupController {
 public:
 	PersonalOfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)
 		: OfferPopupController(data, context,
-			  {.name = "PersonalOfferPopupController", .logsIdOnShow = true, .logsCloseMessage = true, .namesPopupWhenInvalid = true}) {}
+			  {.name = "PersonalOfferPopupController",
+				  .logsIdOnShow = true,
+				  .logsCloseMessage = true,
+				  .namesPopupWhenInvalid = true}) {}
 
 private:
 	const char* errorWithoutProducts() const override { return ShowPopupErrors::OfferNotAvailable; }
 
 	void ReportMissingResources() override {
-		SendEvent(AnalyticsEvents::LoadPopupFailed, {{"popup_id", id}, {"reason", ShowPopupErrors::ResourceNotAvailable}});
+		SendEvent(
+			AnalyticsEvents::LoadPopupFailed, {{"popup_id", id}, {"reason", ShowPopupErrors::ResourceNotAvailable}});
 	}
 
 	bool AcceptValidation(const std::vector<bool>& results) override {

@@ -71,7 +71,8 @@ const ProductData* OffersDataSynchronizer::FindSoldOut(const std::vector<Product
 }
 
 void OffersDataSynchronizer::Warn(const char* what, const std::string& place, const std::string& reason) const {
-	logger->LogWarning(Format("{0} in Offers Data Synchronizer ({1}){2}.", what, place, reason.empty() ? "" : ": " + reason));
+	logger->LogWarning(
+		Format("{0} in Offers Data Synchronizer ({1}){2}.", what, place, reason.empty() ? "" : ": " + reason));
 }
 
 } // namespace Velmora::Popups

@@ -5,7 +5,8 @@
 namespace Velmora::Popups {
 
 // Keeps the supply of each product in a file of its own, so that what is sold out stays so in later sessions and in
-// other popups. A file is Base64 of a JSON object whose numbers are strings. Trouble with files is logged, never thrown.
+// other popups. A file is Base64 of a JSON object whose numbers are strings. Trouble with files is logged, never
+// thrown.
 class OffersDataSynchronizer {
 public:
 	// Without a folder: the app's persistent one.

@@ -19,7 +19,8 @@ bool OffersManager::IsPopupActive(const IPopupData& popupData) {
 
 bool OffersManager::IsSupplyAvailable(const IPopupData& popupData) {
 	const ProductData* soldOut = synchronizer.FindSoldOut(popupData.offers);
-	if (soldOut) logger->LogWarning("IsSupplyAvailable: Offer is not valid, reason: " + soldOut->id + " is out of stock.");
+	if (soldOut)
+		logger->LogWarning("IsSupplyAvailable: Offer is not valid, reason: " + soldOut->id + " is out of stock.");
 	return !soldOut;
 }
 

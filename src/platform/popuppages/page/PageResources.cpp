@@ -1,0 +1,140 @@
+#include "platform/popuppages/page/PageResources.h"
+
+#include "base/text/Text.h"
+#include "engine/device/Files.h"
+#include "engine/net/Http.h"
+#include "engine/tasks/WorkerPool.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/html/loading/Sources.h"
+#include "platform/popuppages/page/DecodedImage.h"
+#include <filesystem>
+
+namespace Velmora::Popups {
+
+namespace {
+
+// One file, and the images of the page that show it.
+struct PictureFile {
+	std::vector<std::shared_ptr<ImageConfig>> images;
+	std::string path; // empty for a download that is not saved
+	bool needsDownload = false;
+	std::string downloaded;
+};
+using PictureFiles = OrderedMap<std::string, PictureFile>; // by location
+
+void GetResourcesToLoad(const std::vector<ObjectConfig>& nodes, PictureFiles& files) {
+	for (const ObjectConfig& node : nodes) {
+		for (const auto& component : node.components)
+			if (const auto image = std::dynamic_pointer_cast<ImageConfig>(component))
+				files[image->location].images.push_back(image);
+		GetResourcesToLoad(node.objects, files);
+	}
+}
+
+// "/img/offer/bg.png" becomes "img-offer-bg.png".
+std::string FileNameOf(const std::string& url) {
+	const std::string path = Html::Sources::PercentDecode(Html::Sources::PathOfUrl(url));
+	return Replace(Replace(path.empty() ? path : path.substr(1), "/", "-"), "\\", "-");
+}
+
+// The cache's own files must not be overwritten.
+bool MayBeSaved(const std::string& name) {
+	return Files::IsPlainName(name) && name != "index.html" && name != "done.bin" && !name.ends_with(".metadata");
+}
+
+void LocateRemote(const std::string& url, PictureFile& file, const PageResources& resources) {
+	constexpr char Prefix[] = "NativeViewController:FilterImagesToDownload - ";
+	const std::string name = FileNameOf(url);
+	const std::string cached = Files::Join(resources.rootFolder, name);
+	if (MayBeSaved(name) && Files::Exists(cached)) {
+		resources.logger->LogInfo(Prefix + ("Image already exists name: " + name + " Location:" + cached));
+		file.path = cached;
+		return;
+	}
+	resources.logger->LogInfo(Prefix + ("Download image from Remote name: " + name + " URL:" + url));
+	file.needsDownload = true;
+	if (MayBeSaved(name)) file.path = Files::Join(Files::JoinPlain(resources.rootFolder, resources.popupId), name);
+}
+
+std::string LocateLocal(const std::string& location, const PageResources& resources) {
+	const std::filesystem::path folder =
+		std::filesystem::path(Files::JoinPlain(resources.rootFolder, resources.popupId)).lexically_normal();
+	const std::string path = (folder / Replace(location, "file://", "")).lexically_normal();
+	if (!path.starts_with(folder.string() + "/") || path.contains('\0') || !Files::Exists(path))
+		throw FileNotFoundException("Unable to load local resource: " + location);
+	return path;
+}
+
+PictureFiles LocatePictures(const PopupConfig& page, const PageResources& resources) {
+	PictureFiles files;
+	GetResourcesToLoad(page.objects, files);
+	for (auto& [location, file] : files) {
+		if (Html::Sources::IsAbsoluteUrl(location) && ToLower(location).starts_with("http"))
+			LocateRemote(location, file, resources);
+		else
+			file.path = LocateLocal(location, resources);
+	}
+	return files;
+}
+
+Task<> DownloadImages(
+	std::shared_ptr<PictureFiles> files, std::shared_ptr<IPlatformLogger> logger, CancellationToken token) {
+	std::vector<std::pair<std::string, Task<HttpResponse>>> downloads;
+	for (const auto& [location, file] : *files) {
+		if (!file.needsDownload) continue;
+		const auto request = std::make_shared<HttpRequest>(location);
+		request->SetTimeout(Html::Sources::DownloadTimeoutInSeconds);
+		downloads.emplace_back(location, SendHttp(request, token));
+	}
+	logger->LogInfo("NativeViewController:LoadResources - remote images count: {0}", {}, {downloads.size()});
+	if (downloads.empty()) logger->LogInfo("NativeViewController:DownloadImages - There is no images to download");
+	for (auto& [location, download] : downloads) {
+		HttpResponse response = co_await std::move(download);
+		if (!response.isSuccess()) throw Exception(Format("Unable to download {0}: {1}", location, response.error));
+		files->At(location).downloaded = std::move(response.body);
+	}
+}
+
+std::string TakeBytes(PictureFile& file, IPlatformLogger& logger) {
+	if (!file.needsDownload) {
+		logger.LogInfo("NativeViewController:LoadLocalResources - Load image from: " + file.path);
+		return Files::ReadAllBytes(file.path);
+	}
+	if (!file.path.empty()) {
+		logger.LogInfo("NativeViewController:DownloadImages - Saving images on: " + file.path);
+		Files::CreateFolder(std::filesystem::path(file.path).parent_path());
+		Files::WriteAllBytes(file.path, file.downloaded);
+	}
+	return std::move(file.downloaded);
+}
+
+void Fill(PictureFile& file, IPlatformLogger& logger) {
+	const std::string bytes = TakeBytes(file, logger);
+	std::shared_ptr<const DecodedImage> decoded;
+	try {
+		decoded = std::make_shared<DecodedImage>(DecodedImage::Decode(bytes));
+	} catch (const std::exception& failure) {
+		logger.LogWarning(file.images.front()->location + ": " + failure.what());
+	}
+	for (const auto& image : file.images) {
+		image->fullPath = file.path;
+		image->data = decoded;
+	}
+}
+
+} // namespace
+
+Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources, CancellationToken token) {
+	const auto logger = resources.logger;
+	logger->LogInfo("NativeViewController:LoadResources - Loading resources from: " + resources.popupId);
+	const auto files = co_await RunOnPool(
+		[page, resources] { return std::make_shared<PictureFiles>(LocatePictures(*page, resources)); }, token);
+	co_await DownloadImages(files, logger, token);
+	co_await RunOnPool(
+		[files, logger] {
+			for (auto& [location, file] : *files) Fill(file, *logger);
+		},
+		token);
+}
+
+} // namespace Velmora::Popups

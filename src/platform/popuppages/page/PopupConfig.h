@@ -1,0 +1,110 @@
+#pragma once
+
+#include "base/collections/OrderedSet.h"
+#include "engine/math/Geometry.h"
+#include "platform/popups/records/ComponentConfig.h"
+#include <memory>
+
+namespace Velmora::Popups {
+
+struct DecodedImage;
+
+enum class LengthType { Percentage, Fixed };
+
+struct SizeLength {
+	LengthType type = LengthType::Percentage;
+	float length = -1; // a fraction of the parent, or pixels; -1: not set
+
+	bool operator==(const SizeLength&) const = default;
+};
+
+struct SizeData {
+	SizeLength x, y;
+};
+
+// Percentages of the parent, from its top left corner.
+struct PositionConfig {
+	std::string x, y;
+
+	// Fractions; -1 where it is not set. Throws FormatException for any unit but percent.
+	Vector2 GetPosition() const;
+};
+
+// In "%", "vw" or "vh". Any other form counts as not set.
+struct SizeConfig {
+	std::string width, height, maxWidth, maxHeight;
+
+	// A viewport of -1 leaves "vw" and "vh" unset. Throws FormatException when no number stands before the unit.
+	static SizeLength ParseSize(std::string_view raw, Vector2 viewport);
+	SizeData GetSize(Vector2 viewport) const { return {ParseSize(width, viewport), ParseSize(height, viewport)}; }
+	SizeData GetMaxSize(Vector2 viewport) const {
+		return {ParseSize(maxWidth, viewport), ParseSize(maxHeight, viewport)};
+	}
+};
+
+struct FontConfig {
+	std::string family;
+	float size = 0;
+	std::string color;
+	bool bold = false;
+};
+
+struct TextShadowConfig {
+	bool outline = false;
+	Vector2 offset; // y points down
+	std::string color;
+};
+
+struct LabelConfig : ComponentConfig {
+	std::optional<FontConfig> font;
+	std::optional<TextShadowConfig> textShadow;
+	std::string text, verticalAlignment, horizontalAlignment;
+};
+
+struct TimerConfig : LabelConfig {
+	std::string endDateTime;
+	int countdownTime = 0; // seconds; used without an end date
+	std::string endTimeBehavior, timerFormat;
+};
+
+struct ImageConfig : ComponentConfig {
+	std::string location; // as the page wrote it
+	std::string fullPath;
+	bool keepRatio = false;                   // the node's height follows its width
+	std::shared_ptr<const DecodedImage> data; // shared by all images of one location
+};
+
+struct GifConfig : ImageConfig {};
+
+struct ButtonConfig : ComponentConfig {
+	std::string action; // "url" or "event"
+	std::string event;  // the link target
+	bool disabled = false;
+	std::string name;
+};
+
+struct VideoConfig : ComponentConfig {
+	std::string url;
+};
+
+// One element of a page, or one run of text, which has no tag name.
+struct ObjectConfig {
+	std::string tagName;
+	std::vector<std::shared_ptr<ComponentConfig>> components;
+	PositionConfig position;
+	SizeConfig size;
+	float rotation = 0; // degrees, counterclockwise
+	std::vector<ObjectConfig> objects;
+	std::string verticalAlign, horizontalAlign;
+};
+
+// A page as the native renderer takes it: plain records that any thread may make.
+struct PopupConfig {
+	std::vector<ObjectConfig> objects;
+	OrderedSet<std::string> requiredFonts;
+};
+
+// The number of "25%" or "25". Throws FormatException.
+float ParsePercentage(std::string_view text);
+
+} // namespace Velmora::Popups

@@ -1,0 +1,27 @@
+#include "platform/popuppages/renderer/GifController.h"
+
+#include "engine/Time.h"
+#include "engine/picture/SpriteSource.h"
+#include "engine/scene/Object.h"
+
+namespace Velmora::Popups {
+
+bool PrepareToDraw(const Sprite& sprite) { return !sprite || TexturePages::Use(sprite.source()->page); }
+
+void GifController::Setup(std::vector<Sprite> newFrames, std::vector<float> newDelays) {
+	frames = std::move(newFrames);
+	delays = std::move(newDelays);
+	delays.resize(frames.size());
+}
+
+void GifController::OnUpdate() {
+	if (frames.size() < 2) return;
+	time += Clock().frameTime;
+	const std::size_t next = (current + 1) % frames.size();
+	if (!PrepareToDraw(frames[next]) || time < delays[current]) return;
+	current = next;
+	time = 0;
+	object().Find<Image>()->SetSprite(frames[current]);
+}
+
+} // namespace Velmora::Popups

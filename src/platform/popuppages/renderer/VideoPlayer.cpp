@@ -1,0 +1,47 @@
+#include "platform/popuppages/renderer/VideoPlayer.h"
+
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Object.h"
+#include "engine/tasks/Waits.h"
+#include "engine/tasks/WorkerPool.h"
+#include "platform/popuppages/renderer/GifController.h"
+#include "platform/popuppages/renderer/VideoDecoder.h"
+
+namespace Velmora::Popups {
+
+namespace {
+
+// Fills a texture page of 512 pixels a side.
+constexpr int FrameWidth = 480;
+constexpr int FrameHeight = 256;
+
+} // namespace
+
+Task<> VideoPlayer::Play(CancellationToken token) {
+	try {
+		if (!url.starts_with("http")) throw ArgumentException("It has no web address.");
+		HttpResponse response = co_await GetHttp(url, token);
+		if (!response.isSuccess()) throw Exception(response.error);
+		co_await PlayBytes(std::move(response.body), token);
+	} catch (const std::exception& failure) {
+		Log::Warning("The video " + url + " cannot be played: " + failure.what());
+	}
+}
+
+Task<> VideoPlayer::PlayBytes(std::string bytes, CancellationToken token) {
+	const auto decoder = co_await RunOnPool(
+		[bytes = std::move(bytes)] { return std::make_shared<VideoDecoder>(bytes); }, token);
+	for (double due = 0;;) {
+		const auto frame = co_await RunOnPool([decoder] { return decoder->NextFrame(FrameWidth, FrameHeight); }, token);
+		const Sprite sprite = Sprite::Of(frame.picture);
+		co_await WaitUntil([&] { return isActive() && PrepareToDraw(sprite) && Clock().gameTime >= due; }, token);
+		Image& image = *object().Find<Image>();
+		image.SetSprite(sprite);
+		image.SetTint(Color::White);
+		due = std::max(due + frame.duration, Clock().gameTime);
+	}
+}
+
+} // namespace Velmora::Popups

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/tasks/Task.h"
+
+namespace Velmora::Popups {
+
+// Downloads a video once its object is active, and plays it in the object's image: silent, in a loop, decoded on a
+// worker. When it cannot be played, that is logged and the panel stays as it is.
+class VideoPlayer : public Component {
+public:
+	std::string url;
+
+	void OnStarted() override { Play(ending.token()).Forget(); }
+	void OnDestroyed() override { ending.Cancel(); }
+
+private:
+	Task<> Play(CancellationToken token);
+	Task<> PlayBytes(std::string bytes, CancellationToken token);
+
+	CancellationSource ending;
+};
+
+} // namespace Velmora::Popups
