@@ -129,7 +129,7 @@ struct InstallEvent {
 
 struct CreateCrossPromoClickLinkRequest {
 	std::string campaignId{};
-	Metadata metadata{};
+	std::optional<Metadata> metadata{};
 	std::int64_t expiresInSeconds{};
 	Device sourceDevice{};
 
@@ -144,7 +144,7 @@ struct CreateCrossPromoCampaignRequest {
 	std::string sourceTenantId{};
 	std::string mmpClickUrl{};
 	std::string mmpViewUrl{};
-	Metadata metadata{};
+	std::optional<Metadata> metadata{};
 
 	void List(Members& m) {
 		m("target_tenant_id", targetTenantId)("source_tenant_id", sourceTenantId)("mmp_click_url", mmpClickUrl);

@@ -6,6 +6,7 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/core/networking/RequestUri.h"
+#include "platform/deeplinks/DescribeDevice.h"
 #include "platform/device/IPlatformDeviceInfo.h"
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/device/ITrackingTransparency.h"
@@ -106,12 +107,7 @@ Task<Result<DeepLink>> DeepLinkService::CreateLink(std::string actionId, std::st
 }
 
 DeepLinks::Device DeepLinkService::DeviceIdentifiers() const {
-	const SystemInfo system = deviceInfo->system();
-	DeepLinks::Device device{.platform = system.platform == PlatformType::Android ? "android" : "ios"};
-	device.gaid = device.idfa = trackingTransparency->advertisementId();
-	if (system.android) device.aid = system.android->androidId;
-	if (system.iOS) device.idfv = system.iOS->vendorIdentifier;
-	return device;
+	return DeepLinks::DescribeDevice(*deviceInfo, *trackingTransparency);
 }
 
 Task<> DeepLinkService::ReportInstall() {

@@ -1,0 +1,42 @@
+#include "platform/crosspromo/ClickLinkCache.h"
+
+#include "base/time/DateTime.h"
+
+namespace Velmora::CrossPromo {
+
+ClickLinkCache::ClickLinkCache(std::shared_ptr<CrossPromoCacheManager> cacheManager, std::string cacheId)
+	: cacheManager(std::move(cacheManager)),
+	  cacheId(std::move(cacheId)),
+	  links(this->cacheManager->Load<ClickLink>(this->cacheId)) {
+	RemoveExpired();
+}
+
+const ClickLinkCache::ClickLink* ClickLinkCache::FindByCampaign(const std::string& campaignId) const {
+	for (const auto& [key, link] : links) {
+		if (link.campaignId == campaignId) return &link;
+	}
+	return nullptr;
+}
+
+void ClickLinkCache::Store(const std::string& key, ClickLink link) {
+	links.Set(key, std::move(link));
+	cacheManager->Save(cacheId, links);
+}
+
+void ClickLinkCache::RemoveExpired() {
+	const std::int64_t now = DateTime::UtcNow().unixSeconds();
+	std::vector<std::string> expired;
+	for (const auto& [key, link] : links) {
+		if (link.expiresAt < now) expired.push_back(key);
+	}
+	if (expired.empty()) return;
+	for (const std::string& key : expired) links.Remove(key);
+	cacheManager->Save(cacheId, links);
+}
+
+void ClickLinkCache::Clear() {
+	links = {};
+	cacheManager->Save(cacheId, links);
+}
+
+} // namespace Velmora::CrossPromo

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/analytics/IAnalytics.h"
+#include "platform/core/logging/LogFields.h"
+#include "platform/deeplinks/DeepLinkRecords.h"
+
+namespace Velmora::CrossPromo {
+
+namespace AnalyticsEvents {
+inline constexpr char CrossPromoTriggered[] = "cross-promo:triggered";
+inline constexpr char PopupDelivered[] = "cross-promo:popup-delivered";
+inline constexpr char PopupClicked[] = "cross-promo:popup-clicked";
+inline constexpr char CrossPromoView[] = "cross-promo:view";
+inline constexpr char CrossPromoViewFailed[] = "cross-promo:view-failed";
+inline constexpr char CrossPromoClick[] = "cross-promo:click";
+} // namespace AnalyticsEvents
+
+// Sends the events of cross-promotion. On a platform without analytics they go nowhere.
+class CrossPromoAnalytics {
+public:
+	explicit CrossPromoAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}
+
+	void Send(const std::string& eventName, const AnalyticsParameters& parameters) const;
+	// The ids of the link and its campaign come first.
+	void Send(const std::string& eventName, const DeepLinks::CrossPromoClickLink& link,
+		const AnalyticsParameters& more) const;
+
+private:
+	std::shared_ptr<IAnalytics> analytics;
+};
+
+// How logs and events write an id that a link lacks.
+std::string OrUnknown(const std::string& id);
+// The given fields with the ids of the link and its campaign.
+LogFields FieldsOf(const DeepLinks::CrossPromoClickLink& link, LogFields more = {});
+
+} // namespace Velmora::CrossPromo

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/records/Record.h"
+#include "platform/core/files/FileSystem.h"
+#include "platform/core/logging/IPlatformLogger.h"
+
+namespace Velmora::CrossPromo {
+
+// Keeps maps across restarts, each as one JSON file named after its cache id. It never throws: a file that cannot be
+// read counts as empty, and a failed write is logged and made up for by the next.
+class CrossPromoCacheManager {
+public:
+	static constexpr char CrossPromoCacheFolderName[] = "CrossPromoCache";
+
+	CrossPromoCacheManager(const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<IFileSystem> fileSystem,
+		const std::string& rootPath);
+
+	template<class T>
+	void Save(const std::string& cacheId, const OrderedMap<std::string, T>& data) {
+		Write(cacheId, ToJson(data));
+	}
+	// Entries that hold null are dropped.
+	template<class T>
+	OrderedMap<std::string, T> Load(const std::string& cacheId) {
+		OrderedMap<std::string, T> data;
+		Read(cacheId, [&](const JsonMember& entry) { data.Set(entry.name, FromJson<T>(entry.value)); });
+		return data;
+	}
+
+private:
+	std::string PathOf(const std::string& cacheId) const;
+	void Write(const std::string& cacheId, std::string_view json);
+	void Read(const std::string& cacheId, const std::function<void(const JsonMember&)>& readEntry);
+
+	std::shared_ptr<IPlatformLogger> logger;
+	std::shared_ptr<IFileSystem> fileSystem;
+	std::string folder;
+};
+
+} // namespace Velmora::CrossPromo

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/crosspromo/CrossPromoAnalytics.h"
+
+namespace Velmora::CrossPromo {
+
+// Reports one view of a click link, to analytics and to the measurement partner's view URL. A failure is reported to
+// the log and to analytics; only a cancellation reaches the caller.
+class CrossPromoImpressionTracker : public Owned {
+public:
+	static constexpr std::int32_t TimeoutSeconds = 5;
+	static constexpr std::int32_t MaxRetries = 2;
+
+	CrossPromoImpressionTracker(std::shared_ptr<IPlatformNetworkingInternal> networking,
+		std::shared_ptr<IPlatformLogger> logger, CrossPromoAnalytics analytics);
+
+	Task<> TrackImpressionAsync(DeepLinks::CrossPromoClickLink clickLink);
+
+private:
+	void ReportResponse(const DeepLinks::CrossPromoClickLink& clickLink, const RawNetworkResponse& response);
+
+	std::shared_ptr<IPlatformNetworkingInternal> networking;
+	std::shared_ptr<IPlatformLogger> logger;
+	CrossPromoAnalytics analytics;
+};
+
+} // namespace Velmora::CrossPromo

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/crosspromo/popups/ICrossPromoEventSource.h"
+#include "platform/journeys/IPlayerJourney.h"
+
+namespace Velmora {
+class IPopups;
+}
+
+namespace Velmora::CrossPromo {
+
+// The platform's event source: a journey's cross-promotion reward becomes a trigger, and the popup engine's notices are
+// passed on. Either service may be null.
+class CrossPromoEventAdapter : public Owned, public ICrossPromoEventSource {
+public:
+	CrossPromoEventAdapter(IPlayerJourney* playerJourney, IPopups* popups, const std::shared_ptr<IPlatformLogger>& logger);
+	void Dispose() override { disposables.Dispose(); }
+
+	IEventBinder<CrossPromoTrigger>& onCrossPromoTriggered() override { return triggered; }
+	IEventBinder<std::string>& onPopupDelivered() override { return popupDelivered; }
+	IEventBinder<std::string>& onPopupClicked() override { return popupClicked; }
+
+private:
+	void OnActionTriggered(const PlayerJourney::PlayerJourneyAction& action);
+	std::optional<CrossPromoTrigger> DeserializeCrossPromoAction(const PlayerJourney::PlayerJourneyAction& action) const;
+
+	std::shared_ptr<IPlatformLogger> logger;
+	BindableEvent<CrossPromoTrigger> triggered{true};
+	BindableEvent<std::string> popupDelivered{true};
+	BindableEvent<std::string> popupClicked{true};
+	Disposables disposables;
+};
+
+} // namespace Velmora::CrossPromo

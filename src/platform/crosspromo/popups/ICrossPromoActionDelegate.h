@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/Owned.h"
+#include "engine/tasks/Task.h"
+
+namespace Velmora {
+
+// Shows popups and confirms actions for cross-promotion; each says whether it succeeded. A game may supply its own.
+class ICrossPromoActionDelegate : public IDisposable {
+public:
+	virtual Task<bool> ShowPopup(std::string popupId) = 0;
+	virtual Task<bool> ConfirmAction(std::string actionId) = 0;
+};
+
+} // namespace Velmora

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/deeplinks/DeepLinkRecords.h"
+#include "platform/device/IPlatformDeviceInfo.h"
+#include "platform/device/ITrackingTransparency.h"
+
+namespace Velmora::DeepLinks {
+
+// This device as the service wants it described. The service knows two platforms only.
+inline Device DescribeDevice(const IPlatformDeviceInfo& deviceInfo, const ITrackingTransparency& trackingTransparency) {
+	const SystemInfo system = deviceInfo.system();
+	Device device{.platform = system.platform == PlatformType::Android ? "android" : "ios"};
+	device.gaid = device.idfa = trackingTransparency.advertisementId();
+	if (system.android) device.aid = system.android->androidId;
+	if (system.iOS) device.idfv = system.iOS->vendorIdentifier;
+	return device;
+}
+
+} // namespace Velmora::DeepLinks
