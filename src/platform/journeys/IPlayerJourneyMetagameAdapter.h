@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "base/json/Json.h"
+#include "platform/connection/MetagameConnectionError.h"
+#include "platform/core/Callback.h"
+
+#include <optional>
+
+namespace Velmora {
+
+// The channel over which journeys get server pushes. A game with a connection of its own implements it, and raises
+// everything on the main thread.
+class IPlayerJourneyMetagameAdapter : public IDisposable {
+public:
+	virtual bool isConnected() const = 0;
+	virtual IEventBinder<>& onConnected() = 0;
+	virtual IEventBinder<std::optional<MetagameConnectionError>>& onDisconnected() = 0;
+	virtual void Subscribe(const std::string& route, Callback<JsonValue> callback) = 0;
+	virtual void ClearRouteSubscriptions(const std::string& route) = 0;
+};
+
+} // namespace Velmora

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/core/IVelmoraPlatform.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/journeys/ApiError.h"
+#include "platform/journeys/IPlayerJourney.h"
+
+namespace Velmora::PlayerJourney {
+
+// The REST client of the journey service, for the player who was current when it was built. Each call ends in exactly one
+// of its callbacks; a refused one does so before it returns. After Dispose, responses are dropped.
+class PlayerJourneyApi : public Owned, public IDisposable {
+public:
+	using PlayerData = IPlayerJourney::PlayerData;
+	using Failure = Callback<ApiError>;
+
+	PlayerJourneyApi(const std::string& apiToken, std::shared_ptr<IPlatformNetworkingInternal> networking,
+		const IVelmoraPlatform& platform, IPlatformLogger& logger);
+	void Dispose() override { isDisposed = true; }
+
+	void GetJourneyConfigs(const std::vector<std::string>& journeyIds, Callback<JourneyConfigs> success, Failure failure);
+	void GetPlayerJourneys(bool eligibility, Callback<PlayerJourneys> success, Failure failure);
+	// The platform's own entries go along with every update.
+	void UpdatePlayerData(const PlayerData& playerData, Callback<> success, Failure failure);
+	void ConfirmActionById(const std::string& actionId, Callback<> success, Failure failure);
+	void Evaluate(const std::string& eventName, const AnalyticsParameters& parameters, Callback<PlayerJourneys> success,
+		Failure failure);
+
+private:
+	// The reader gets the body of a 2xx response. What it throws becomes the failure.
+	void Send(NetworkRequest request, Callback<std::string> read, Failure failure);
+	void HandleResponse(
+		const std::string& url, const RawNetworkResponse& response, const Callback<std::string>& read, const Failure& failure);
+	void Refuse(const std::string& reason, const Failure& failure);
+	JsonValue AcceptedEntries(const PlayerData& playerData) const;
+	void AddPlatformData(JsonValue& data) const;
+
+	const std::shared_ptr<IPlatformNetworkingInternal> networking;
+	const std::shared_ptr<IPlatformIdentification> identification;
+	const std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+	const std::shared_ptr<ITrackingTransparency> trackingTransparency;
+	const std::shared_ptr<IAnalytics> analytics;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::string baseUrl;
+	const std::string tenantId;
+	const std::string playerId;
+	const HttpFields headers;
+	bool isDisposed = false;
+};
+
+} // namespace Velmora::PlayerJourney

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/journeys/records/PlayerJourneys.h"
+
+namespace Velmora::PlayerJourney {
+
+// The one way in for a new journey state, whether it was fetched, pushed or the answer to an evaluation. Observers hear
+// of it in the order in which they were bound.
+class StateManager : public Owned, public IDisposable {
+public:
+	StateManager(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics);
+	void Dispose() override { observers.Dispose(); }
+
+	IEventBinder<PlayerJourneys>& onSync() { return observers; }
+	void Sync(const PlayerJourneys& state);
+
+private:
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IAnalytics> analytics;
+	BindableEvent<PlayerJourneys> observers{true};
+};
+
+} // namespace Velmora::PlayerJourney

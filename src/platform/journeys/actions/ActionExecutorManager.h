@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/events/BindableEvent.h"
+#include "platform/analytics/IAnalytics.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/journeys/actions/IActionExecutor.h"
+
+namespace Velmora::PlayerJourney {
+
+// Dispatches the actions that the server wants carried out, each to the executor of its type.
+class ActionExecutorManager : public Owned, public IDisposable {
+public:
+	using Executors = OrderedMap<std::string, std::shared_ptr<IActionExecutor>>; // by action type
+
+	ActionExecutorManager(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics, Executors executors);
+	void Dispose() override;
+
+	// After the executor ran, even when it could make nothing of the action.
+	IEventBinder<PlayerJourneyAction>& onActionTriggered() { return actionTriggered; }
+	void Execute(const std::vector<PlayerJourneyAction>& actions);
+
+private:
+	void Dispatch(const PlayerJourneyAction& action);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IAnalytics> analytics;
+	const Executors executors;
+	BindableEvent<PlayerJourneyAction> actionTriggered{true};
+	bool isDisposed = false;
+};
+
+} // namespace Velmora::PlayerJourney

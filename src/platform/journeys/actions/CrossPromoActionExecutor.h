@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/analytics/IAnalytics.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/journeys/actions/IActionExecutor.h"
+
+namespace Velmora::PlayerJourney {
+
+// Only validates and counts a cross-promotion reward. The cross-promotion service hears of the action afterwards, shows
+// its popup and confirms it.
+class CrossPromoActionExecutor : public IActionExecutor {
+public:
+	CrossPromoActionExecutor(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics);
+	void Dispose() override;
+	void Execute(const PlayerJourneyAction& action) override;
+
+private:
+	struct CrossPromoPayload {
+		std::string popupId;
+		std::string campaignId;
+		std::string clickLinkId;
+		std::string rewardMetadata;
+
+		void List(Members& m);
+	};
+
+	std::optional<CrossPromoPayload> Convert(const PlayerJourneyAction& action) const;
+	std::nullopt_t Reject(const std::string& reason) const;
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IAnalytics> analytics;
+};
+
+} // namespace Velmora::PlayerJourney

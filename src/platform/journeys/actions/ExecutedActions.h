@@ -1,0 +1,39 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "base/time/DateTime.h"
+#include "platform/journeys/actions/FileManager.h"
+
+namespace Velmora::PlayerJourney {
+
+struct ActionExecutedDetails {
+	DateTime dateExecution;
+
+	void List(Members& m) { m("DateExecution", dateExecution); }
+};
+
+struct ActionExecutedList {
+	OrderedMap<std::string, ActionExecutedDetails> actionsExecuted; // by action id
+
+	bool isEmpty() const { return actionsExecuted.size() == 0; }
+	void List(Members& m) { m("ActionsExecuted", actionsExecuted); }
+};
+
+// The actions whose popup was shown within the last days. Each is saved at once, so that not even a killed app shows a
+// popup twice.
+class ExecutedActions {
+public:
+	static constexpr char FileName[] = "pj_ActionExecutedList.bin";
+
+	ExecutedActions(FileManager<ActionExecutedList> file, std::int32_t windowInDays);
+
+	bool Contains(const std::string& actionId) const { return list.actionsExecuted.Find(actionId) != nullptr; }
+	void Add(const std::string& actionId);
+	void Save() const { file.SaveFile(list); }
+
+private:
+	const FileManager<ActionExecutedList> file;
+	ActionExecutedList list;
+};
+
+} // namespace Velmora::PlayerJourney

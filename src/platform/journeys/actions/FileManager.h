@@ -1,0 +1,44 @@
+#pragma once
+
+#include "base/records/Record.h"
+#include "platform/core/files/FileSystem.h"
+#include "platform/core/logging/IPlatformLogger.h"
+
+namespace Velmora::PlayerJourney {
+
+// One record in one JSON file. Failures are logged, since no caller could do more about them.
+template<class T>
+class FileManager {
+public:
+	FileManager(std::shared_ptr<IFileSystem> fileSystem, std::string path, std::shared_ptr<IPlatformLogger> logger)
+		: fileSystem(std::move(fileSystem)), path(std::move(path)), logger(std::move(logger)) {}
+
+	// An empty record when the file is missing or unreadable.
+	T LoadFile() const {
+		try {
+			if (fileSystem->Exists(path)) return FromJson<T>(fileSystem->ReadAllBytes(path));
+		} catch (const Exception& failure) {
+			logger->LogDebug(failure.message());
+		}
+		return {};
+	}
+
+	// An empty record leaves no file.
+	void SaveFile(const T& record) const {
+		try {
+			if (!record.isEmpty())
+				fileSystem->WriteAllBytes(path, ToJson(record));
+			else if (fileSystem->Exists(path))
+				fileSystem->Delete(path);
+		} catch (const Exception& failure) {
+			logger->LogError("Failed to save " + path + ": " + failure.message());
+		}
+	}
+
+private:
+	const std::shared_ptr<IFileSystem> fileSystem;
+	const std::string path;
+	const std::shared_ptr<IPlatformLogger> logger;
+};
+
+} // namespace Velmora::PlayerJourney

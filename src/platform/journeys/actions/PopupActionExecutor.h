@@ -1,0 +1,50 @@
+#pragma once
+
+#include "base/events/Disposables.h"
+#include "platform/journeys/PlayerJourneyOptions.h"
+#include "platform/journeys/actions/ExecutedActions.h"
+#include "platform/journeys/actions/IActionExecutor.h"
+#include "platform/journeys/actions/PopupConfirmQueue.h"
+#include "platform/popups/IPopups.h"
+
+namespace Velmora::PlayerJourney {
+
+// Shows the popup that an action names, once: the action is handed to the popup engine, recorded as executed, and
+// confirmed. One that was executed before is only confirmed again. One that cannot be shown stays unconfirmed and is not
+// retried here.
+class PopupActionExecutor : public Owned, public IActionExecutor {
+public:
+	PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatformLogger& logger,
+		const std::shared_ptr<IFileSystem>& fileSystem, std::shared_ptr<PlayerJourneyApi> api,
+		std::shared_ptr<IAnalytics> analytics, const std::string& fileDirectory, const PlayerJourneyOptions& options);
+	void Dispose() override;
+	void Execute(const PlayerJourneyAction& action) override;
+
+private:
+	std::optional<PopupAction> Convert(const PlayerJourneyAction& action) const;
+	std::nullopt_t Reject(const std::string& error, const std::string& logText = {}) const;
+	void Execute(const PopupAction& action);
+
+	void ShowNextPopup();
+	Task<> ShowNextAfterDelay();
+	void Show(const PopupAction& action, const Popups::Popup& popup);
+	void OnCacheFailed(const PlatformError& error);
+	void OnShowResult(const PopupAction& action, const std::optional<PlatformError>& error);
+	void OnPopupDelivered(const std::string& popupId);
+	void OnShowSuccess(const std::string& popupId);
+	void OnShowError(const std::string& popupId, const std::string& reason);
+	std::optional<PopupAction> TakeKnownAction(const std::string& popupId);
+
+	const std::shared_ptr<IPopups> popups;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IAnalytics> analytics;
+	const double retryDelayInSeconds;
+	const std::shared_ptr<PopupConfirmQueue> confirmQueue;
+	ExecutedActions executedActions;
+	std::deque<PopupAction> showQueue;
+	std::vector<PopupAction> knownActions; // handed to the popup engine, outcome still open
+	CancellationSource lifetime;
+	Disposables disposables;
+};
+
+} // namespace Velmora::PlayerJourney

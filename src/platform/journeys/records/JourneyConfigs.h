@@ -1,0 +1,96 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "base/collections/OrderedMap.h"
+#include "base/json/Json.h"
+#include "base/records/Members.h"
+#include "base/time/DateTime.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Velmora::PlayerJourney {
+
+// How journeys are defined. The server evaluates all of it; the client only carries it to the game.
+
+ENUM(JourneyStepCounterType, Unknown, Individual, Global);
+ENUM(JourneyComparisonType, Unknown, GreaterThanOrEqual, LessThanOrEqual, Equal, NotEqual, GreaterThan, LessThan,
+	Contains);
+
+struct JourneyComparison {
+	JourneyComparisonType comparisonType{};
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct JourneyStepTriggerConditionConfig : JourneyComparison {
+	std::string variable;
+	std::string targetValue;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct JourneyStepCounterConditionConfig : JourneyComparison {
+	std::string targetValue;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct JourneyStepCounterConfig {
+	JourneyStepCounterType counterType{};
+	std::string eventName;
+	std::string groupBy;
+	std::vector<JourneyStepCounterConditionConfig> conditions;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct JourneyStepPopupConfig {
+	std::string actionId;
+	std::string popupId;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct JourneyStepConfig {
+	using RewardFields = OrderedMap<std::string, JsonValue>;
+
+	std::string triggerEventName;
+	std::vector<std::optional<JourneyStepTriggerConditionConfig>> triggerConditions;
+	std::vector<std::optional<JourneyStepCounterConfig>> counters;
+	std::string rewards; // JSON
+	std::optional<JourneyStepPopupConfig> popup;
+
+	// By name; empty when there are none or they cannot be read.
+	OrderedMap<std::string, RewardFields> ParseRewards() const;
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct JourneyConfig {
+	std::string journeyId;
+	std::string journeyName;
+	std::vector<JourneyStepConfig> steps;
+	std::int64_t startDate = 0; // both in Unix seconds; 0: not set
+	std::int64_t endDate = 0;
+
+	std::optional<DateTime> startDateUtc() const;
+	std::optional<DateTime> endDateUtc() const;
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct JourneyConfigs {
+	std::vector<JourneyConfig> list;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+} // namespace Velmora::PlayerJourney

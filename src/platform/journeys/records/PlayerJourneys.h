@@ -1,0 +1,83 @@
+#pragma once
+
+#include "base/Enum.h"
+#include "base/records/Members.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Velmora::PlayerJourney {
+
+// Where a player stands in their journeys. The server holds the progress; this is its latest word.
+
+ENUM(JourneyState, Unknown, Eligible, PartOf, Finished);
+ENUM(PopupState, NotMatchingConditions, ToBeShown);
+
+namespace ActionsType {
+inline constexpr char Popup[] = "popup";
+inline constexpr char CrossPromoReward[] = "crossPromoReward";
+} // namespace ActionsType
+
+struct PlayerJourneyAction {
+	std::string actionId{};
+	std::string payload{}; // JSON, whose shape depends on the type
+	std::string actionType{};
+	bool execute = false; // carry it out now
+
+	bool operator==(const PlayerJourneyAction&) const = default;
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct PlayerJourneyIndividualCounterInstanceState {
+	std::string eventName;
+	std::string counter;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct PlayerJourneyGlobalCounterInstanceState {
+	std::string eventName;
+	std::string counter;
+	std::string groupBy;
+	std::string groupId;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct PlayerJourneyPopupInstanceState {
+	std::string popupId;
+	std::string actionId;
+	PopupState state{};
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct PlayerJourneyInstanceState {
+	std::string journeyId;
+	JourneyState state{};
+	std::int32_t currentStepIndex = 0;
+	std::vector<PlayerJourneyIndividualCounterInstanceState> individualCounters;
+	std::vector<PlayerJourneyGlobalCounterInstanceState> globalCounters;
+	std::vector<PlayerJourneyPopupInstanceState> popups;
+
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+struct PlayerJourneys {
+	// The analytics events that the server wants to evaluate. Absent: the same as before.
+	std::optional<std::vector<std::string>> events;
+	std::optional<std::vector<PlayerJourneyAction>> actions;
+	std::optional<std::vector<PlayerJourneyInstanceState>> instanceStates;
+
+	bool hasActions() const { return actions && !actions->empty(); }
+	void List(Members& m);
+	std::string ToText() const;
+};
+
+} // namespace Velmora::PlayerJourney

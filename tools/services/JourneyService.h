@@ -1,0 +1,36 @@
+#pragma once
+
+#include "base/collections/OrderedMap.h"
+#include "services/LocalService.h"
+
+// The journey service, with one journey that is the same for everybody. Each step waits for an event and then offers an
+// action until the player confirms it. There are no conditions or counters, and any API token is accepted.
+class JourneyService : public LocalService {
+public:
+	static constexpr char JourneyId[] = "journey-1";
+
+	struct Step {
+		std::string eventName;
+		std::string actionId;
+		std::string actionType;
+		std::string payload;
+	};
+	struct Progress {
+		std::size_t stepIndex = 0;
+		bool isTriggered = false;
+		JsonValue data;
+	};
+
+	void AddRoutes(Router& router) override;
+	// What the state route gives, and what a game server would push.
+	JsonValue StateOf(const std::string& playerId);
+
+	std::vector<Step> steps;
+	OrderedMap<std::string, Progress> players;
+
+private:
+	const Step* CurrentStep(const Progress& progress) const;
+	ServerResponse Evaluate(const Call& call);
+	ServerResponse Confirm(const Call& call);
+	ServerResponse Configs(const Call& call) const;
+};
