@@ -8,6 +8,7 @@
 #include "services/EconomyService.h"
 #include "services/ExperimentService.h"
 #include "services/FriendService.h"
+#include "services/JourneyService.h"
 #include "services/LanguageFileService.h"
 #include "services/LeaderboardService.h"
 #include "services/LinkService.h"
@@ -28,6 +29,7 @@ void LocalServices::AddAllServices() {
 	Add<DocumentService>("documents");
 	Add<ExperimentService>("experiments");
 	Add<FriendService>("friends");
+	Add<JourneyService>("journeys");
 	Add<LanguageFileService>("languages");
 	Add<EconomyService>("economy");
 	Add<LeaderboardService>("leaderboards");

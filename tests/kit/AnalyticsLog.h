@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/analytics/IAnalytics.h"
+
+#include <map>
+
+// The analytics events that were sent, by name.
+struct AnalyticsLog : Velmora::IAnalyticsLogger {
+	void LogEvent(const std::string& name, const Velmora::AnalyticsParameters& parameters, bool) override {
+		events[name].push_back(parameters);
+	}
+	std::size_t Count(const std::string& name) { return events[name].size(); }
+
+	std::map<std::string, std::vector<Velmora::AnalyticsParameters>> events;
+};
