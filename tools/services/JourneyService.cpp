@@ -12,7 +12,8 @@ void JourneyService::AddRoutes(Router& router) {
 		});
 	};
 	add("GET", "/journeys/configs", [this](const Call& call) { return Configs(call); });
-	add("GET", "/player/{id}/journeys", [this](const Call& call) { return JsonResponse(StateOf(call.Argument("id"))); });
+	add("GET", "/player/{id}/journeys",
+		[this](const Call& call) { return JsonResponse(StateOf(call.Argument("id"))); });
 	add("PATCH", "/player/{id}/data", [this](const Call& call) {
 		const JsonValue body = call.Body();
 		for (const auto& [name, value] : body["data"].members()) players[call.Argument("id")].data[name] = value;
@@ -66,7 +67,7 @@ ServerResponse JourneyService::Confirm(const Call& call) {
 
 ServerResponse JourneyService::Configs(const Call& call) const {
 	JsonValue body = JsonValue::Parse(R"({"journeyConfigs": []})");
-	if (std::ranges::count(Split(call.Parameter("journey_ids"), ","), JourneyId) == 0) return JsonResponse(body);
+	if (std::ranges::count(Split(call.Parameter("journey_ids"), ", "), JourneyId) == 0) return JsonResponse(body);
 
 	JsonValue config;
 	config["journeyId"] = JourneyId;

@@ -14,16 +14,16 @@ namespace {
 void BuildCrossPromo(PlatformBuild& build) {
 	using namespace CrossPromo;
 	VelmoraPlatform& platform = *build.platform;
-	const auto service = Make<CrossPromoService>(CrossPromoService::Dependencies{
-		.deepLinkApi = Make<DeepLinks::DeepLinkApi>(build.networking()),
-		.networking = build.networking(),
-		.logger = build.ChildLogger(),
-		.deviceInfo = platform.deviceInfo,
-		.trackingTransparency = platform.trackingTransparency,
-		.cacheManager = std::make_shared<CrossPromoCacheManager>(
-			build.ChildLogger(), std::make_shared<FileSystem>(), build.options.storagePath),
-		.analytics = platform.analytics,
-		.urlOpener = std::make_shared<EngineUrlOpener>()});
+	const auto service = Make<CrossPromoService>(
+		CrossPromoService::Dependencies{.deepLinkApi = Make<DeepLinks::DeepLinkApi>(build.networking()),
+			.networking = build.networking(),
+			.logger = build.ChildLogger(),
+			.deviceInfo = platform.deviceInfo,
+			.trackingTransparency = platform.trackingTransparency,
+			.cacheManager = std::make_shared<CrossPromoCacheManager>(
+				build.ChildLogger(), std::make_shared<FileSystem>(), build.options.storagePath),
+			.analytics = platform.analytics,
+			.urlOpener = std::make_shared<EngineUrlOpener>()});
 	service->SetEventSource(
 		Make<CrossPromoEventAdapter>(platform.playerJourney.get(), platform.popups.get(), build.ChildLogger()));
 	service->SetActionDelegate(

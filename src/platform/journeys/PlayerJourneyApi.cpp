@@ -44,14 +44,16 @@ void PlayerJourneyApi::GetJourneyConfigs(
 	logger->LogInfo("Getting journey configs");
 	HttpFields query;
 	for (const std::string& id : journeyIds) query.Add("journey_ids", PercentEncoded(id));
-	Send({HTTPMethod::Get, "/journeys/configs", {}, {}, query, {}},
+	Send(
+		{HTTPMethod::Get, "/journeys/configs", {}, {}, query, {}},
 		[success](const std::string& body) { Answer(success, Decode<JourneyConfigs>(body)); }, std::move(failure));
 }
 
 void PlayerJourneyApi::GetPlayerJourneys(bool eligibility, Callback<PlayerJourneys> success, Failure failure) {
 	logger->LogInfo("Getting player journeys");
 	const HttpFields query{{"tenant_id", PercentEncoded(tenantId)}, {"eligibility", TextOf(eligibility)}};
-	Send({HTTPMethod::Get, "/player/" + PathSegment(playerId) + "/journeys", {}, {}, query, {}},
+	Send(
+		{HTTPMethod::Get, "/player/" + PathSegment(playerId) + "/journeys", {}, {}, query, {}},
 		[success](const std::string& body) { Answer(success, Decode<PlayerJourneys>(body)); }, std::move(failure));
 }
 
@@ -60,7 +62,8 @@ void PlayerJourneyApi::UpdatePlayerData(const PlayerData& playerData, Callback<>
 	JsonValue body;
 	body["tenant_id"] = tenantId;
 	AddPlatformData(body["data"] = AcceptedEntries(playerData));
-	Send({HTTPMethod::Patch, "/player/" + PathSegment(playerId) + "/data", {}, body, {}, {}},
+	Send(
+		{HTTPMethod::Patch, "/player/" + PathSegment(playerId) + "/data", {}, body, {}, {}},
 		[success](const std::string&) { Answer(success); }, std::move(failure));
 }
 
@@ -119,7 +122,8 @@ void PlayerJourneyApi::Evaluate(const std::string& eventName, const AnalyticsPar
 		analytics->SendEvent(AnalyticsEvents::SendEvaluateRequest);
 		Answer(success, Decode<PlayerJourneys>(response));
 	};
-	Send({HTTPMethod::Post, "/evaluate/" + PathSegment(eventName) + "/sync", {}, body, {}, {}}, read, std::move(failure));
+	Send({HTTPMethod::Post, "/evaluate/" + PathSegment(eventName) + "/sync", {}, body, {}, {}}, read,
+		std::move(failure));
 }
 
 void PlayerJourneyApi::Refuse(const std::string& reason, const Failure& failure) {
@@ -147,8 +151,8 @@ void PlayerJourneyApi::HandleResponse(const std::string& url, const RawNetworkRe
 		read(response.rawData);
 	} catch (const std::exception&) {
 		const ExceptionText cause = Describe(std::current_exception());
-		const std::string message =
-			"Exception occurred when parsing and processing response data: " + cause.message + "\n" + cause.stack;
+		const std::string message = "Exception occurred when parsing and processing response data: " + cause.message +
+			"\n" + cause.stack;
 		Answer(failure, ApiError{{status, message}, std::current_exception()});
 	}
 }

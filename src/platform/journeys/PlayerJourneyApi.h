@@ -8,8 +8,8 @@
 
 namespace Velmora::PlayerJourney {
 
-// The REST client of the journey service, for the player who was current when it was built. Each call ends in exactly one
-// of its callbacks; a refused one does so before it returns. After Dispose, responses are dropped.
+// The REST client of the journey service, for the player who was current when it was built. Each call ends in exactly
+// one of its callbacks; a refused one does so before it returns. After Dispose, responses are dropped.
 class PlayerJourneyApi : public Owned, public IDisposable {
 public:
 	using PlayerData = IPlayerJourney::PlayerData;
@@ -19,7 +19,8 @@ public:
 		const IVelmoraPlatform& platform, IPlatformLogger& logger);
 	void Dispose() override { isDisposed = true; }
 
-	void GetJourneyConfigs(const std::vector<std::string>& journeyIds, Callback<JourneyConfigs> success, Failure failure);
+	void GetJourneyConfigs(
+		const std::vector<std::string>& journeyIds, Callback<JourneyConfigs> success, Failure failure);
 	void GetPlayerJourneys(bool eligibility, Callback<PlayerJourneys> success, Failure failure);
 	// The platform's own entries go along with every update.
 	void UpdatePlayerData(const PlayerData& playerData, Callback<> success, Failure failure);
@@ -30,8 +31,8 @@ public:
 private:
 	// The reader gets the body of a 2xx response. What it throws becomes the failure.
 	void Send(NetworkRequest request, Callback<std::string> read, Failure failure);
-	void HandleResponse(
-		const std::string& url, const RawNetworkResponse& response, const Callback<std::string>& read, const Failure& failure);
+	void HandleResponse(const std::string& url, const RawNetworkResponse& response, const Callback<std::string>& read,
+		const Failure& failure);
 	void Refuse(const std::string& reason, const Failure& failure);
 	JsonValue AcceptedEntries(const PlayerData& playerData) const;
 	void AddPlatformData(JsonValue& data) const;

@@ -41,8 +41,8 @@ PlayerJourneyManager::PlayerJourneyManager(const PlayerJourneyOptions& options, 
 void PlayerJourneyManager::BuildParts(const PlayerJourneyOptions& options, const PlatformBuild& build) {
 	api = Make<PlayerJourneyApi>(build.options.liveOps->apiToken, build.networking(), *build.platform, *logger);
 	stateManager = Make<StateManager>(*logger, analytics);
-	const auto popupExecutor = Make<PopupActionExecutor>(build.platform->popups, *logger, std::make_shared<FileSystem>(),
-		api, analytics, Folders::Current().persistent, options);
+	const auto popupExecutor = Make<PopupActionExecutor>(build.platform->popups, *logger,
+		std::make_shared<FileSystem>(), api, analytics, Folders::Current().persistent, options);
 	actionExecutorManager = Make<ActionExecutorManager>(*logger, analytics,
 		ActionExecutorManager::Executors{{ActionsType::Popup, popupExecutor},
 			{ActionsType::CrossPromoReward, std::make_shared<CrossPromoActionExecutor>(*logger, analytics)}});
@@ -128,7 +128,8 @@ void PlayerJourneyManager::RefreshPlayerJourneys() {
 	logger->LogInfo("Refreshing Player Journeys");
 	GetPlayerJourneys([logger = logger](const PlayerJourneys&) { logger->LogInfo("Player Journey state updated"); },
 		[logger = logger](const PlatformError& error) {
-			logger->LogError("Failed to get player journeys. Error={0} ({1})", {}, {error.errorMessage, error.errorCode});
+			logger->LogError(
+				"Failed to get player journeys. Error={0} ({1})", {}, {error.errorMessage, error.errorCode});
 		});
 }
 

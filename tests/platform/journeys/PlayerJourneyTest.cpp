@@ -173,8 +173,9 @@ TEST_F(PlayerJourneyTest, FaultyActionsAreReportedAndNotConfirmed) {
 		int triggered;
 	};
 	const Case cases[] = {{{"1", "{}", "", true}, "action-type-null", 0},
-		{{"1", "{}", "reward", true}, "action-type-not-available", 0}, {{"1", "", "popup", true}, "action-payload-null", 0},
-		{{"1", "{", "popup", true}, "action-conversion-error", 1}, {{"1", "{}", "popup", true}, "action-conversion-error", 1},
+		{{"1", "{}", "reward", true}, "action-type-not-available", 0},
+		{{"1", "", "popup", true}, "action-payload-null", 0}, {{"1", "{", "popup", true}, "action-conversion-error", 1},
+		{{"1", "{}", "popup", true}, "action-conversion-error", 1},
 		{{"1", R"({"id":"gift"})", "popup", true}, "popup-cant-retry", 1},
 		{{"1", R"({"id":"other"})", "popup", true}, "popup-enqueue-action-to-show", 1},
 		{{"1", R"({"popupId":"gift"})", "crossPromoReward", true}, "action-executed", 1},

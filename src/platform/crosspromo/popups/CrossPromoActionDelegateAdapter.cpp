@@ -19,9 +19,8 @@ struct PendingCall {
 
 Outcome Show(IPopupsInternal& popups, const std::string& popupId) {
 	const auto call = std::make_shared<PendingCall>();
-	popups.TryShowingPopupById(popupId, [call](const auto& error) {
-		call->outcome.TrySet(error ? std::optional(error->errorMessage) : std::nullopt);
-	});
+	popups.TryShowingPopupById(popupId,
+		[call](const auto& error) { call->outcome.TrySet(error ? std::optional(error->errorMessage) : std::nullopt); });
 	return call->outcome;
 }
 

@@ -15,7 +15,8 @@ namespace Velmora::CrossPromo {
 // passed on. Either service may be null.
 class CrossPromoEventAdapter : public Owned, public ICrossPromoEventSource {
 public:
-	CrossPromoEventAdapter(IPlayerJourney* playerJourney, IPopups* popups, const std::shared_ptr<IPlatformLogger>& logger);
+	CrossPromoEventAdapter(
+		IPlayerJourney* playerJourney, IPopups* popups, const std::shared_ptr<IPlatformLogger>& logger);
 	void Dispose() override { disposables.Dispose(); }
 
 	IEventBinder<CrossPromoTrigger>& onCrossPromoTriggered() override { return triggered; }
@@ -24,7 +25,8 @@ public:
 
 private:
 	void OnActionTriggered(const PlayerJourney::PlayerJourneyAction& action);
-	std::optional<CrossPromoTrigger> DeserializeCrossPromoAction(const PlayerJourney::PlayerJourneyAction& action) const;
+	std::optional<CrossPromoTrigger> DeserializeCrossPromoAction(
+		const PlayerJourney::PlayerJourneyAction& action) const;
 
 	std::shared_ptr<IPlatformLogger> logger;
 	BindableEvent<CrossPromoTrigger> triggered{true};

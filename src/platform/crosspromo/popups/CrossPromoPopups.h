@@ -9,9 +9,9 @@
 
 namespace Velmora::CrossPromo {
 
-// Answers a trigger in three steps: fetch the click link, show the popup, confirm the action. A step that fails ends the
-// chain, and none is retried. The link is remembered by popup id, so that the popup's delivery and click count as a view
-// and a click of that link.
+// Answers a trigger in three steps: fetch the click link, show the popup, confirm the action. A step that fails ends
+// the chain, and none is retried. The link is remembered by popup id, so that the popup's delivery and click count as a
+// view and a click of that link.
 class CrossPromoPopups : public Owned {
 public:
 	using ClickLink = DeepLinks::CrossPromoClickLink;
@@ -22,7 +22,9 @@ public:
 
 	// Disposes the source before. Either may be null.
 	void SetEventSource(std::shared_ptr<ICrossPromoEventSource> eventSource);
-	void SetActionDelegate(std::shared_ptr<ICrossPromoActionDelegate> delegate) { actionDelegate = std::move(delegate); }
+	void SetActionDelegate(std::shared_ptr<ICrossPromoActionDelegate> delegate) {
+		actionDelegate = std::move(delegate);
+	}
 
 	IEventBinder<ClickLink>& onView() { return viewed; }
 	IEventBinder<ClickLink>& onClick() { return clicked; }

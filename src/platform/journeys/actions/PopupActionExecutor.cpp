@@ -26,14 +26,15 @@ PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatf
 	  logger(logger.Extend()->WithPrefix("[PopupActionExecutor]")),
 	  analytics(std::move(analytics)),
 	  retryDelayInSeconds(std::max(options.popupRetryTimeoutInSeconds, 0)),
-	  confirmQueue(Make<PopupConfirmQueue>(
-		  FileManager<ConfirmActionFile>(fileSystem, Files::Join(fileDirectory, PopupConfirmQueue::FileName), this->logger),
+	  confirmQueue(Make<PopupConfirmQueue>(FileManager<ConfirmActionFile>(fileSystem,
+											   Files::Join(fileDirectory, PopupConfirmQueue::FileName), this->logger),
 		  std::move(api), this->analytics, this->logger, retryDelayInSeconds)),
 	  executedActions({fileSystem, Files::Join(fileDirectory, ExecutedActions::FileName), this->logger},
 		  options.actionsCachingWindowInDays) {
 	confirmQueue->Start();
 	this->analytics->SendEvent(AnalyticsEvents::PopupActionsExecutedListLoaded);
-	disposables.Add({confirmQueue, this->popups->onPopupDelivered().Bind(this, &PopupActionExecutor::OnPopupDelivered)});
+	disposables.Add(
+		{confirmQueue, this->popups->onPopupDelivered().Bind(this, &PopupActionExecutor::OnPopupDelivered)});
 }
 
 void PopupActionExecutor::Dispose() {

@@ -10,8 +10,8 @@
 namespace Velmora::PlayerJourney {
 
 // Shows the popup that an action names, once: the action is handed to the popup engine, recorded as executed, and
-// confirmed. One that was executed before is only confirmed again. One that cannot be shown stays unconfirmed and is not
-// retried here.
+// confirmed. One that was executed before is only confirmed again. One that cannot be shown stays unconfirmed and is
+// not retried here.
 class PopupActionExecutor : public Owned, public IActionExecutor {
 public:
 	PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatformLogger& logger,

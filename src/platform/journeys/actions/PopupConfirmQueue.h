@@ -17,8 +17,8 @@ struct ConfirmActionFile {
 };
 
 // Tells the server which popups were shown. An action stays in the file until the server has answered for it, so a
-// restart goes on where the app ended. Server errors are retried for ever, one attempt for each delay; any other failure
-// drops the action, which the server will then send again.
+// restart goes on where the app ended. Server errors are retried for ever, one attempt for each delay; any other
+// failure drops the action, which the server will then send again.
 class PopupConfirmQueue : public Owned, public IDisposable {
 public:
 	static constexpr char FileName[] = "pj_ConfirmActionFile.bin";

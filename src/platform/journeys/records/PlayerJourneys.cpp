@@ -51,7 +51,8 @@ void PlayerJourneyInstanceState::List(Members& m) {
 }
 
 std::string PlayerJourneyInstanceState::ToText() const {
-	return Format("JourneyId={0}, State={1}, CurrentStepIndex={2}, IndividualCounters={3}, GlobalCounters={4}, Popups={5}",
+	return Format(
+		"JourneyId={0}, State={1}, CurrentStepIndex={2}, IndividualCounters={3}, GlobalCounters={4}, Popups={5}",
 		journeyId, state, currentStepIndex, ToJson(individualCounters, Indented), ToJson(globalCounters, Indented),
 		ToJson(popups, Indented));
 }

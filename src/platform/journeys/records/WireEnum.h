@@ -18,7 +18,8 @@ inline constexpr TypeDescriptor WireEnum = [] {
 	form.readJson = [](void* value, const JsonValue& json) {
 		E& member = *static_cast<E*>(value) = E();
 		for (int i = 0; i < std::ssize(WireNames); ++i) {
-			if (json == JsonValue(WireNames[i]) || json == JsonValue(NameOf(E(i))) || json == JsonValue(i)) member = E(i);
+			if (json == JsonValue(WireNames[i]) || json == JsonValue(NameOf(E(i))) || json == JsonValue(i))
+				member = E(i);
 		}
 		return true;
 	};
