@@ -42,6 +42,8 @@ void CharacterWalk::Die() {
 	if (capturable()) {
 		animator->Play(FighterAnimation::Idle);
 	} else {
+		// Its critter may be revived in a new body while this one still lies here, and the bar would fill again.
+		HideHealthBar();
 		characterBodySpriteRenderer->SetLook(Look::Normal);
 		characterBodySpriteRenderer->SetFrowns(false);
 		animator->SetBool(FighterAnimation::Dead, true);
