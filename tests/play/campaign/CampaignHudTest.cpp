@@ -1,8 +1,13 @@
 #include "base/time/TimeSpan.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Image.h"
+#include "engine/picture/Screen.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Templates.h"
+#include "engine/scene/World.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Input.h"
+#include "game/battle/feedback/DamageText.h"
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/battle/screens/hud/BattleTimerViewController.h"
 #include "game/battle/screens/hud/BossHpBarView.h"
@@ -139,6 +144,23 @@ TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {
 
 	player.Get<IGameplayEventTrigger>().TriggerGameplayReset();
 	EXPECT_FALSE(player.Sees<BossHpBarView>());
+}
+
+TEST(CampaignHud, DamageNumbersStayBelowTheStagePlateAndItsBar) {
+	constexpr float lowerEdgeOfBar = 320; // from the top of the screen
+	TestPlayer player(PreparedSave::MiddleGame);
+	float highest = 0;
+	int framesWithNumbers = 0;
+	FightUntil(player, "many numbers", [&] {
+		const auto numbers = World::Current().FindAll<DamageText>();
+		for (const auto& number : numbers) {
+			const Vector3 middle = number->label->object().transform().worldPosition();
+			highest = std::max(highest, Camera::Main()->ToScreen(middle).y);
+		}
+		return !numbers.empty() && ++framesWithNumbers > 150;
+	});
+	player.Picture("damage-numbers");
+	EXPECT_LT(highest, Screen::height() - lowerEdgeOfBar);
 }
 
 TEST(CampaignHud, FarmingFillsThePipsAndStartsAgainAfterTheChest) {

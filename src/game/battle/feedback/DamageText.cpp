@@ -4,6 +4,7 @@
 #include "engine/picture/Painter.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Label.h"
+#include "game/battle/feedback/TextRise.h"
 #include "game/battle/simulation/DestroyWhenCompleted.h"
 #include "game/critters/AffinitySystemManager.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -157,11 +158,11 @@ void DamageText::MoveDamageText(bool isAlly) {
 	const Vector3 start = object().transform().worldPosition();
 	Sequence flight;
 	if (damageType == Heal) {
-		flight.Insert(0, MoveWorldTo(object(), Axis::Y, start.y + Rise, FlightSeconds));
+		flight.Insert(0, MoveWorldTo(object(), Axis::Y, start.y + ClampTextRise(start, Rise), FlightSeconds));
 	} else {
 		const float aside = start.x + (isAlly ? -Drift : Drift) * reach;
 		flight.Insert(0, MoveWorldTo(object(), Axis::X, aside, seconds).SetEasing(Easing::InCirc));
-		flight.Insert(0, MoveWorldTo(object(), Axis::Y, start.y + Rise * reach, seconds));
+		flight.Insert(0, MoveWorldTo(object(), Axis::Y, start.y + ClampTextRise(start, Rise * reach), seconds));
 	}
 	flight.Insert(seconds - ShrinkSeconds, ScaleTo(object(), 0.0f, ShrinkSeconds).SetEasing(Easing::OutSine));
 	moveSequence = DestroyWhenCompleted(flight, object());

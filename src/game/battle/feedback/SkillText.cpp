@@ -2,6 +2,7 @@
 
 #include "engine/motion/Motions.h"
 #include "engine/text/Label.h"
+#include "game/battle/feedback/TextRise.h"
 #include "game/battle/simulation/DestroyWhenCompleted.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/critters/CharacterStat.h"
@@ -45,9 +46,10 @@ void SkillText::Pop(std::string_view text, const Color& color, float peakScale) 
 	label->SetText(text);
 	label->SetTint(color);
 	object().transform().SetScale(SmallPeak);
+	const Vector3 start = object().transform().worldPosition();
 	Sequence motion;
 	motion.Insert(0, ScaleTo(object(), peakScale, GrowSeconds).SetEasing(Easing::InCubic));
 	motion.Insert(ShrinkAt, ScaleTo(object(), 0.0f, LifeSeconds - ShrinkAt).SetEasing(Easing::InCubic));
-	motion.Insert(0, MoveTo(object(), Axis::Y, object().transform().position().y + Rise, LifeSeconds));
+	motion.Insert(0, MoveWorldTo(object(), Axis::Y, start.y + ClampTextRise(start, Rise), LifeSeconds));
 	DestroyWhenCompleted(motion.SetTimeScale(1 / GameplaySimulator::ToGameplayTime(1)), object());
 }

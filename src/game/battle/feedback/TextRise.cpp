@@ -1,0 +1,25 @@
+#include "game/battle/feedback/TextRise.h"
+
+#include "engine/picture/Screen.h"
+#include "game/battle/simulation/GameplayStatic.h"
+
+#include <algorithm>
+
+namespace {
+
+// In screen units: the stage's plate and bar, and below them the height of a large number.
+constexpr float TopMargin = 450;
+// In world units. A text that did not move at all would be covered by the next one.
+constexpr float SmallestRise = 0.2f;
+
+} // namespace
+
+float ClampTextRise(const Vector3& start, float wantedRise) {
+	const Ref<Camera>& camera = GameplayStatic::mainCameraInstance;
+	if (!camera) return wantedRise;
+	const float from = camera->ToScreen(start).y;
+	const float to = camera->ToScreen(start + Vector3{0, wantedRise}).y;
+	const float ceiling = Screen::height() - TopMargin;
+	if (to <= ceiling || to <= from) return wantedRise;
+	return std::max(wantedRise * (ceiling - from) / (to - from), SmallestRise);
+}
