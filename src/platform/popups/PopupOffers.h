@@ -33,11 +33,12 @@ public:
 	void Dispose() override;
 
 	PopupTool& popupTool() const { return *popupTool_; }
+	OffersTool& offersTool() const { return *offersTool_; }
 
 private:
 	void Configure(const VelmoraPlatform& platform, const PopupOffersSettings& settings);
 	void CreateView();
-	void StartOffers(const VelmoraPlatform& platform, const PopupOffersSettings& settings);
+	void StartOffers(const PopupOffersSettings& settings);
 	void StartRemoteActions(const VelmoraPlatform& platform, const PopupOffersSettings& settings);
 	void RetryPopupRendering();
 	void RequestShow(const Popup& popup);
@@ -45,7 +46,7 @@ private:
 	const std::shared_ptr<PTConfig> config = std::make_shared<PTConfig>();
 	const std::shared_ptr<IPlatformIdentification> identification;
 	std::shared_ptr<PopupTool> popupTool_;
-	std::shared_ptr<OffersTool> offersTool;
+	std::shared_ptr<OffersTool> offersTool_;
 	std::shared_ptr<RemoteActions> remoteActions;
 	bool isDisposed = false;
 };

@@ -1,0 +1,18 @@
+#include "platform/popups/display/PopupExtensions.h"
+
+#include "platform/popuppages/controllers/OfferPopupData.h"
+#include "platform/popups/display/SimplePopupData.h"
+#include "platform/popups/monitoring/AnalyticsEvents.h"
+
+namespace Velmora::Popups {
+
+std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformThreading& threading) {
+	if (popup.category.empty() || popup.category == Popup::PopupCategoryAnnouncements) return Make<SimplePopupData>(popup);
+	if (popup.category == Popup::PopupCategoryPersonalOffers) return Make<PersonalOfferPopupData>(popup);
+	if (popup.category == Popup::PopupCategoryDecoyOffers) return Make<DecoyOfferPopupData>(popup);
+	AnalyticsEvents::SendEvent(AnalyticsEvents::UnknownPopupTypeFailed, threading,
+		{{"popup_id", popup.identifier}, {"popup_category", popup.category}});
+	return nullptr;
+}
+
+} // namespace Velmora::Popups

@@ -1,0 +1,11 @@
+#include "platform/popups/display/SimplePopupData.h"
+
+#include "platform/popuppages/controllers/PopupController.h"
+
+namespace Velmora::Popups {
+
+std::shared_ptr<IPopupController> SimplePopupData::MakeController(const PopupControllerContext& context) {
+	return Make<PopupController>(SharedFrom(this), context);
+}
+
+} // namespace Velmora::Popups

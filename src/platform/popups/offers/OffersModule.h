@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/popuppages/offers/OffersDataSynchronizer.h"
+#include "platform/popups/IPopupTool.h"
+#include "platform/popups/api/OffersClient.h"
+#include "platform/popups/offers/AnalyticsWrapper.h"
+
+namespace Velmora::Popups {
+
+struct OfferNotValidArgs {
+	Offer offer;
+	std::string message;
+};
+
+// Fetches the player's offers and keeps those that can be sold: in stock, accepted by the game, and with a price for
+// each product. An offer that fails is reported and dropped; it never fails the fetch.
+class OffersModule : public Owned {
+public:
+	static constexpr char ModuleName[] = "Offers";
+
+	OffersModule(const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<AnalyticsWrapper> analytics,
+		std::string language, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool);
+
+	BindableEvent<std::vector<Offer>> onOffersUpdated{true};
+	BindableEvent<OfferNotValidArgs> onOfferNotValid{true};
+	// After every fetch, whatever became of it.
+	BindableEvent<> onOffersReadyToRender;
+
+	void Initialize();
+	// The error is a message.
+	void GetOffers(Callback<std::vector<Offer>> onSuccess, Callback<std::string> onError);
+	// The valid ones of the last fetch that brought any.
+	const std::vector<Offer>& offers() const { return validOffers; }
+
+private:
+	void OnOffers(const std::vector<Offer>& offers, const Callback<std::vector<Offer>>& onSuccess);
+	void OnError(const std::string& message, const Callback<std::string>& onError);
+	void Judge(const Offer& offer);
+	ValidateOfferResponse CheckOffer(const Offer& offer);
+	ValidateOfferResponse ValidateOffer(const Offer& offer) const;
+	ValidateOfferResponse CheckProduct(const Product& product);
+	void Send(const std::string& name, AnalyticsParameters parameters) const;
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<AnalyticsWrapper> analytics;
+	const std::string language;
+	const std::shared_ptr<OffersClient> client;
+	const std::shared_ptr<IPopupTool> popupTool;
+	const OffersDataSynchronizer synchronizer;
+	std::vector<Offer> validOffers;
+	TextMap pricesBySku; // each is asked for once
+	bool isInitialized = false;
+};
+
+} // namespace Velmora::Popups
