@@ -63,7 +63,8 @@ void PopupOffers::Configure(const VelmoraPlatform& platform, const PopupOffersSe
 void PopupOffers::CreateView() {
 	const PopupOffersOptions& options = config->popupOffersOptions;
 	config->webViewController = Make<NativeViewController>(config->logger,
-		NativeViewController::Options{.fonts = options.popupFonts, .customRenderers = options.popupCustomObjectRenderers});
+		NativeViewController::Options{
+			.fonts = options.popupFonts, .customRenderers = options.popupCustomObjectRenderers});
 }
 
 void PopupOffers::StartOffers(const PopupOffersSettings& settings) {
@@ -93,7 +94,8 @@ void PopupOffers::Dispose() {
 void PopupOffers::RetryPopupRendering() {
 	if (isDisposed) return;
 	popupTool_->RetryPopups();
-	config->threading->DispatchAfter(RetryPopupRenderingTimeSeconds * 1000, WhileAlive(this, [this] { RetryPopupRendering(); }));
+	config->threading->DispatchAfter(
+		RetryPopupRenderingTimeSeconds * 1000, WhileAlive(this, [this] { RetryPopupRendering(); }));
 }
 
 // The caches exist from construction on, so these two cannot fail.
@@ -113,7 +115,8 @@ void PopupOffers::TryShowingPopupById(const std::string& popupId, ShowCallback r
 	if (popupId.empty()) return Answer(result, PlatformError{404, "Popup ID cannot be null or empty"});
 	const std::vector<Popup> popups = popupTool_->cachedPopups();
 	const auto found = std::ranges::find(popups, popupId, &Popup::identifier);
-	if (found == popups.end()) return Answer(result, PlatformError{404, "Popup with ID '" + popupId + "' not found in cache"});
+	if (found == popups.end())
+		return Answer(result, PlatformError{404, "Popup with ID '" + popupId + "' not found in cache"});
 	TryShowingPopup(*found, std::move(result));
 }
 
@@ -122,7 +125,8 @@ void PopupOffers::TryShowingPopup(const Popup& popup, ShowCallback result) {
 		RequestShow(popup);
 	} catch (const std::exception& failure) {
 		config->analyticsHandler->SendEvent(AnalyticsEvents::ShowPopupsFailed,
-			{{"reason", ShowPopupErrors::ExceptionThrown}, {"popup_id", popup.identifier}, {"exception", failure.what()}});
+			{{"reason", ShowPopupErrors::ExceptionThrown}, {"popup_id", popup.identifier},
+				{"exception", failure.what()}});
 		config->logger->LogError(std::current_exception(), "Unexpected error trying to show popup " + popup.identifier);
 		return Answer(result, PlatformError{500, failure.what()});
 	}
@@ -132,14 +136,16 @@ void PopupOffers::TryShowingPopup(const Popup& popup, ShowCallback result) {
 void PopupOffers::RequestShow(const Popup& popup) {
 	const auto firstPlayer = identification->firstInstall().player;
 	const std::string impression = firstPlayer ? firstPlayer->accountId() : "";
-	AnalyticsParameters parameters{{"popup_id", popup.identifier}, {"popup_category", popup.category}, {"impression", impression}};
+	AnalyticsParameters parameters{
+		{"popup_id", popup.identifier}, {"popup_category", popup.category}, {"impression", impression}};
 	config->analyticsHandler->SendEvent(AnalyticsEvents::PopupImpressionRequested, parameters);
 
 	const std::string language = popupTool_->GetCurrentSelectedLanguageId();
 	const bool isSameLanguage = language == popupTool_->selectedLanguage();
 	if (!isSameLanguage) parameters.Set("language", language);
 	config->analyticsHandler->SendEvent(
-		isSameLanguage ? AnalyticsEvents::ShowPopupRequestAccepted : AnalyticsEvents::ShowPopupRequestLanguageChanged, parameters);
+		isSameLanguage ? AnalyticsEvents::ShowPopupRequestAccepted : AnalyticsEvents::ShowPopupRequestLanguageChanged,
+		parameters);
 	popupTool_->RequestShow(popup.identifier, impression);
 }
 

@@ -53,7 +53,8 @@ PopupTool::PopupTool(std::shared_ptr<const PTConfig> config) : config(config), l
 
 bool PopupTool::IsSupported() const {
 	const auto& android = config->deviceSystemInfo.android;
-	return !android || android->apiLevel >= OldestAndroidApiLevel;
+	// Level 0 is a desktop that poses as a phone and names no level.
+	return !android || android->apiLevel == 0 || android->apiLevel >= OldestAndroidApiLevel;
 }
 
 bool PopupTool::CreateRootFolder() {
@@ -159,7 +160,8 @@ void PopupTool::ReloadOffers() {
 		logger->LogError("PopupOffers: Offers could not be fetched: {0}", {}, {error.errorMessage});
 		report(AnalyticsEventNames::OffersPollingFetchFailedEvent);
 	};
-	config->apiClient->offersHandler().GetOffers(DefaultLanguage, WhileAlive(this, onSuccess), WhileAlive(this, onError));
+	config->apiClient->offersHandler().GetOffers(
+		DefaultLanguage, WhileAlive(this, onSuccess), WhileAlive(this, onError));
 }
 
 std::string PopupTool::GetCurrentSelectedLanguageId() const { return SelectedLanguageOf(*config); }

@@ -1,8 +1,8 @@
+#include "platform/popups/PopupOffers.h"
 #include "engine/device/Files.h"
 #include "engine/ui/Button.h"
 #include "kit/OnlineFixture.h"
 #include "platform/analytics/AnalyticsOptions.h"
-#include "platform/popups/PopupOffers.h"
 #include "platform/popups/PopupTool.h"
 #include "platform/popups/offers/OffersTool.h"
 #include "services/PopupService.h"
@@ -13,7 +13,8 @@ using Texts = std::vector<std::string>;
 
 namespace {
 
-constexpr char Page[] = R"(<html><body><a href="popuptool://claim?gift=7" style="width:50%;height:10%">Claim</a></body></html>)";
+constexpr char Page[] =
+	R"(<html><body><a href="popuptool://claim?gift=7" style="width:50%;height:10%">Claim</a></body></html>)";
 
 // Plays the game's part, and listens to analytics.
 struct Host : IPopupGameHandler, IAnalyticsLogger {
@@ -42,7 +43,8 @@ protected:
 		if (!popup.Find("hashHtml")) popup["hashHtml"] = "1";
 		services.Get<PopupService>()->AddPopup(popup);
 	}
-	void DefineWithImage(const std::string& id, const std::string& fileName, const std::string& served, const char* hash = "1") {
+	void DefineWithImage(
+		const std::string& id, const std::string& fileName, const std::string& served, const char* hash = "1") {
 		const std::string image = ToJson(PopupImage{fileName, services.url("/popup-images/" + served), "hero"});
 		Define(id, Format(R"({{"hashHtml":"{0}","html":"{{{{hero}}}}","images":[{1}]}})", hash, image));
 	}
@@ -58,8 +60,10 @@ protected:
 
 	void Start() {
 		host->events.clear();
-		SignIn(Builder().WithAnalytics({.loggers = {host}}).WithLiveOps({1, "token"}).WithPopupOffers(
-			{.popupFonts = {{"default", ""}}, .popupGameHandler = host}));
+		SignIn(Builder()
+				.WithAnalytics({.loggers = {host}})
+				.WithLiveOps({1, "token"})
+				.WithPopupOffers({.popupFonts = {{"default", ""}}, .popupGameHandler = host}));
 		platform->popups->onPopupDelivered().Bind([this](const std::string& id) { shown.push_back(id); });
 		WaitFor([this] { return !Events("ra:get-rules-success").empty(); });
 	}
@@ -73,7 +77,8 @@ protected:
 		resources.RegistryOnDownloadCallback(callbacks);
 		resources.RegistryOnDownloadErrorCallback(callbacks);
 		resources.UpdatePopupsToDownload({"test", ids});
-		for (std::size_t count = 1; count <= ids.size(); ++count) WaitFor([&] { return ready + failed.size() >= count; });
+		for (std::size_t count = 1; count <= ids.size(); ++count)
+			WaitFor([&] { return ready + failed.size() >= count; });
 		resources.RemoveOnDownloadCallback("test");
 		resources.RemoveOnDownloadErrorCallback("test");
 		return failed;
@@ -238,9 +243,10 @@ TEST_F(PopupOffersTest, OneExclusiveActionRunsAndOwnEventsDoNotRecurse) {
 }
 
 TEST_F(PopupOffersTest, OnlyOffersThatCanBeSoldAreValid) {
-	for (const char* offer : {R"({"id":"good","products":[{"id":"a","price":{"sku":"s"},"initialSupply":2,"supply":1}]})",
-			 R"({"id":"soldOut","products":[{"id":"b","price":{"sku":"s"},"initialSupply":2}]})",
-			 R"({"id":"free","products":[{"id":"c"}]})", R"({"id":"empty","products":[]})"})
+	for (const char* offer :
+		{R"({"id":"good","products":[{"id":"a","price":{"sku":"s"},"initialSupply":2,"supply":1}]})",
+			R"({"id":"soldOut","products":[{"id":"b","price":{"sku":"s"},"initialSupply":2}]})",
+			R"({"id":"free","products":[{"id":"c"}]})", R"({"id":"empty","products":[]})"})
 		services.Get<PopupService>()->AddOffer(JsonValue::Parse(offer));
 	Start();
 	OffersModule& offers = dynamic_cast<PopupOffers&>(*platform->offers).offersTool().offersModule();

@@ -30,7 +30,8 @@ void OffersAPI::AddOffers(const std::vector<Offer>& offers) {
 	cache.clear();
 	for (const Offer& offer : offers) {
 		if (offer.id.empty()) throw ArgumentException("An offer has no id.");
-		if (std::ranges::count(cache, offer) > 0) throw ArgumentException("The offer " + offer.id + " is listed twice.");
+		if (std::ranges::count(cache, offer) > 0)
+			throw ArgumentException("The offer " + offer.id + " is listed twice.");
 		cache.push_back(offer);
 	}
 	expiry = DateTime::Now().AddMinutes(TimeToLiveInMinutes);

@@ -7,7 +7,8 @@ namespace Velmora::Popups {
 // The offers as the popup engine sees them: for ten minutes after a fetch, they come from memory.
 class OffersAPI : public Owned, public IOffersAPI {
 public:
-	OffersAPI(ServiceEndpoint endpoint, std::string token) : client(Make<OffersClient>(std::move(endpoint), std::move(token))) {}
+	OffersAPI(ServiceEndpoint endpoint, std::string token)
+		: client(Make<OffersClient>(std::move(endpoint), std::move(token))) {}
 
 	void GetOffers(
 		const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) override;

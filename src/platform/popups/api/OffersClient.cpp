@@ -10,7 +10,8 @@ void OffersClient::GetOffers(
 	endpoint.logger->LogDebug("Request Get offers path:" + path + " platform: PLATFORM_ANDROID");
 	endpoint.networking->SendRequest<OnGetOffersSuccessData>(HTTPMethod::Get, endpoint.baseUrl + path, {}, {},
 		endpoint.QueryFor(language), {{"Authorization", token}},
-		WhileAlive(this, [this, onSuccess, onError](const auto& response) { OnResponse(response, onSuccess, onError); }));
+		WhileAlive(
+			this, [this, onSuccess, onError](const auto& response) { OnResponse(response, onSuccess, onError); }));
 }
 
 void OffersClient::OnResponse(const PlatformNetworkResponse<OnGetOffersSuccessData>& response,

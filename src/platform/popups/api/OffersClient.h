@@ -10,7 +10,8 @@ namespace Velmora::Popups {
 // response.
 class OffersClient : public Owned {
 public:
-	OffersClient(ServiceEndpoint endpoint, std::string token) : endpoint(std::move(endpoint)), token(std::move(token)) {}
+	OffersClient(ServiceEndpoint endpoint, std::string token)
+		: endpoint(std::move(endpoint)), token(std::move(token)) {}
 
 	void GetOffers(const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError);
 

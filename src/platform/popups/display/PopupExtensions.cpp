@@ -7,7 +7,8 @@
 namespace Velmora::Popups {
 
 std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformThreading& threading) {
-	if (popup.category.empty() || popup.category == Popup::PopupCategoryAnnouncements) return Make<SimplePopupData>(popup);
+	if (popup.category.empty() || popup.category == Popup::PopupCategoryAnnouncements)
+		return Make<SimplePopupData>(popup);
 	if (popup.category == Popup::PopupCategoryPersonalOffers) return Make<PersonalOfferPopupData>(popup);
 	if (popup.category == Popup::PopupCategoryDecoyOffers) return Make<DecoyOfferPopupData>(popup);
 	AnalyticsEvents::SendEvent(AnalyticsEvents::UnknownPopupTypeFailed, threading,

@@ -18,8 +18,12 @@ ProductData ProductDataOf(const Product& product) {
 
 OffersModule::OffersModule(const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<AnalyticsWrapper> analytics,
 	std::string language, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool)
-	: logger(logger->Extend()->WithField("module_name", ModuleName)), analytics(std::move(analytics)),
-	  language(language.empty() ? "en" : language), client(std::move(client)), popupTool(popupTool), synchronizer(logger) {
+	: logger(logger->Extend()->WithField("module_name", ModuleName)),
+	  analytics(std::move(analytics)),
+	  language(language.empty() ? "en" : language),
+	  client(std::move(client)),
+	  popupTool(popupTool),
+	  synchronizer(logger) {
 	if (!popupTool->popupGameHandler())
 		logger->LogError("incomplete initialization because Popup Game Handler is null, Offers will be disabled.");
 }
@@ -35,7 +39,8 @@ void OffersModule::GetOffers(Callback<std::vector<Offer>> onSuccess, Callback<st
 		return Answer(onError, "Offers module is not initialized.");
 	}
 	logger->LogInfo("Requesting offers from api with language: " + language);
-	client->GetOffers(language, WhileAlive(this, [this, onSuccess](const auto& data) { OnOffers(data.offers, onSuccess); }),
+	client->GetOffers(language,
+		WhileAlive(this, [this, onSuccess](const auto& data) { OnOffers(data.offers, onSuccess); }),
 		WhileAlive(this, [this, onError](const ApiError& error) { OnError(error.errorMessage, onError); }));
 }
 

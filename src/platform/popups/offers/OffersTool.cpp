@@ -2,7 +2,8 @@
 
 namespace Velmora::Popups {
 
-OffersTool::OffersTool(const PTConfig& config, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool)
+OffersTool::OffersTool(
+	const PTConfig& config, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool)
 	: logger(config.logger), analytics(std::make_shared<AnalyticsWrapper>(config.analyticsHandler)) {
 	analytics->SendEvent("offers:builder_created_with_success");
 	if (config.popupOffersOptions.popupGameHandler) {
@@ -12,7 +13,8 @@ OffersTool::OffersTool(const PTConfig& config, std::shared_ptr<OffersClient> cli
 						"of IPopupGameHandler.");
 		analytics->SendEvent("offers:offers_game_executor_null");
 	}
-	offersModule_ = Make<OffersModule>(logger, analytics, config.getCurrentLanguageId(), std::move(client), std::move(popupTool));
+	offersModule_ = Make<OffersModule>(
+		logger, analytics, config.getCurrentLanguageId(), std::move(client), std::move(popupTool));
 	analytics->SendEvent("offers:sdk_created_with_success");
 }
 
@@ -22,7 +24,8 @@ void OffersTool::Initialize() {
 	const DateTime start = DateTime::UtcNow();
 	offersModule_->Initialize();
 	const std::string time = ToText((DateTime::UtcNow() - start).milliseconds());
-	analytics->SendEvent("offers:time_to_initialize_liveops_module", {{"module", OffersModule::ModuleName}, {"time", time}});
+	analytics->SendEvent(
+		"offers:time_to_initialize_liveops_module", {{"module", OffersModule::ModuleName}, {"time", time}});
 	analytics->SendEvent("offers:time_to_initialize_liveops_sdk", {{"time", time}});
 }
 

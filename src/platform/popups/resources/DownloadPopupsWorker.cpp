@@ -22,7 +22,9 @@ constexpr std::int32_t ReadyDelayMilliseconds = 500;
 
 DownloadPopupsWorker::DownloadPopupsWorker(
 	std::shared_ptr<const PTConfig> config, std::function<std::string()> getCurrentLanguage)
-	: config(config), logger(config->logger), getCurrentLanguage(std::move(getCurrentLanguage)),
+	: config(config),
+	  logger(config->logger),
+	  getCurrentLanguage(std::move(getCurrentLanguage)),
 	  offersSync(std::make_shared<OffersDataSynchronizer>(logger)) {
 	logger->LogInfo("DownloadPopupsWorker created!");
 	ResumeDownload();
