@@ -1,4 +1,6 @@
 #include "platform/popups/PopupOffers.h"
+#include "engine/EngineComponents.h"
+#include "engine/assets/Assets.h"
 #include "engine/device/Files.h"
 #include "engine/ui/Button.h"
 #include "kit/OnlineFixture.h"
@@ -35,6 +37,11 @@ struct Host : IPopupGameHandler, IAnalyticsLogger {
 
 class PopupOffersTest : public OnlineFixture {
 protected:
+	PopupOffersTest() {
+		Catalogue::Open({"build/content"});
+		RegisterEngineComponents();
+	}
+
 	// Adds a popup to the service; the JSON holds its further members.
 	void Define(const std::string& id, std::string_view members = "{}") {
 		JsonValue popup = JsonValue::Parse(members);
@@ -63,7 +70,7 @@ protected:
 		SignIn(Builder()
 				.WithAnalytics({.loggers = {host}})
 				.WithLiveOps({1, "token"})
-				.WithPopupOffers({.popupFonts = {{"default", ""}}, .popupGameHandler = host}));
+				.WithPopupOffers({.popupFonts = {{"default", "text"}}, .popupGameHandler = host}));
 		platform->popups->onPopupDelivered().Bind([this](const std::string& id) { shown.push_back(id); });
 		WaitFor([this] { return !Events("ra:get-rules-success").empty(); });
 	}

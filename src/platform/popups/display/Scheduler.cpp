@@ -57,7 +57,8 @@ void Scheduler::ShowPopup(const std::string& popupId, const std::string& impress
 	onPopupReadyToShow.Set(popupId);
 	controller->Show();
 	lastPopupIdToBeShown.clear();
-	Send(AnalyticsEvents::ShowPopupsSuccess, {{"popup_id", popupId}, {"impression", impression}});
+	if (controller->wasShown())
+		Send(AnalyticsEvents::ShowPopupsSuccess, {{"popup_id", popupId}, {"impression", impression}});
 }
 
 bool Scheduler::CheckRequirementsToShowPopup(const std::string& popupId, const std::string& impression) {
