@@ -267,3 +267,32 @@ TEST_F(PopupOffersTest, OnlyOffersThatCanBeSoldAreValid) {
 			"Offer empty list of products is empty"}));
 	EXPECT_EQ(host->events["liveops_sdk:offers:offer_valid"].at(0).At("is_valid"), "True");
 }
+
+TEST_F(PopupOffersTest, DownloadsWaitForTheNetwork) {
+	Define("a");
+	Start();
+	tool().SetNetworkEnabled(false);
+	tool().UpdatePopupList({"a"});
+	tool().ShowPopup("a", {});
+	for (int frame = 0; frame < 5; ++frame) engine.Step(FrameLength);
+	EXPECT_TRUE(Events("popups:popup-download-request").empty());
+	tool().SetNetworkEnabled(true);
+	WaitFor([this] { return shown == Texts{"a"}; });
+}
+
+TEST_F(PopupOffersTest, AForcedPopupGoesBeforeThoseThatWait) {
+	Define("first");
+	Define("waiting", R"({"category":"CATEGORY_DECOY_OFFER",
+		"offers":[{"id":"p","price":{"sku":"a"}},{"id":"q","price":{"sku":"b"}}]})");
+	Define("forced");
+	Start();
+	Download({"first", "waiting", "forced"});
+	tool().ShowPopup("first", {});
+	tool().ShowPopup("waiting", {});
+	tool().scheduler()->ForceShowPopup("forced");
+	for (std::size_t count = 1; count <= 3; ++count) {
+		WaitFor([&] { return shown.size() == count; });
+		tool().HidePopup();
+	}
+	EXPECT_EQ(shown, (Texts{"first", "forced", "waiting"}));
+}
