@@ -26,9 +26,10 @@ public:
 	bool Has(const std::string& accountId) const { return state.Contains(accountId); }
 	// Another token for the account, as a second device needs it.
 	std::string IssueToken(const std::string& accountId);
+	// Throws an HttpError unless the token proves the account.
+	void CheckToken(const std::string& accountId, const std::string& token);
 
 private:
-	void CheckToken(const std::string& accountId, const std::string& token);
 	const std::string* FindLinkedAccount(const std::string& provider, const std::string& userId) const;
 	JsonValue Describe(const std::string& accountId, const std::string& token = {}) const;
 

@@ -2,6 +2,7 @@
 #include "engine/CommandLine.h"
 #include "engine/device/Files.h"
 #include "services/ConfigurationService.h"
+#include "services/LocalGameServer.h"
 #include "services/LocalServices.h"
 #include "services/Rivals.h"
 
@@ -13,6 +14,7 @@ namespace {
 struct Arguments {
 	std::string folder = "build/services";
 	std::uint16_t port = 0;
+	std::uint16_t gamePort = 0;
 	std::optional<FaultKind> fault;
 	std::string faultPath;
 };
@@ -31,6 +33,8 @@ CommandLine CommandLineOf(Arguments& arguments) {
 				[&](Value folder) { arguments.folder = folder; }},
 			{"--port", "N", "listen there instead of on any free port",
 				[&](Value port) { arguments.port = ToPort(port); }},
+			{"--game-port", "N", "the same for the game server",
+				[&](Value port) { arguments.gamePort = ToPort(port); }},
 			{"--fault", "KIND", "spoil every request: Slow, Cut, Garbage, Error or Down",
 				[&](Value kind) { arguments.fault = Parse<FaultKind>(kind); }},
 			{"--fault-path", "PATH", "spoil only the requests whose path begins so",
@@ -64,6 +68,8 @@ void Serve(const Arguments& arguments) {
 	Files::WriteAllText(settings, services.Settings().Write(JsonStyle::Indented));
 	std::printf("Listening on %s until Ctrl-C. Start the game with\n  ./play --settings %s\n", services.url().c_str(),
 		settings.c_str());
+	const LocalGameServer gameServer(services, {.port = arguments.gamePort});
+	std::printf("The game server listens on 127.0.0.1, port %d.\n", gameServer.port());
 	std::fflush(stdout);
 
 	int signal = 0;

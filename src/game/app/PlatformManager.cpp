@@ -1,20 +1,20 @@
 #include "game/app/PlatformManager.h"
 
 #include "base/text/Format.h"
-#include "engine/phone/GameServerLibrary.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/logging/AppLogger.h"
 #include "game/rules/Defines.h"
 #include "game/save/LocalSaveHandler.h"
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/configuration/ConfigurationOptions.h"
+#include "platform/connection/StaticKorvaneBinding.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
 using namespace Velmora;
 
 std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<PlatformAuthenticationHandler> handler) {
-	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::KorvaneLogLevel()));
+	Velmora::StaticKorvaneBinding::SetLogLevel(Defines::KorvaneLogLevel());
 	PlatformAuthenticationHandler::ResetAuthentication();
 	PlatformLoggerOptions loggerOptions;
 	loggerOptions.logLevel = PlatformLogLevel::Warn;

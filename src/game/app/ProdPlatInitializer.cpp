@@ -1,10 +1,10 @@
 #include "game/app/ProdPlatInitializer.h"
 
-#include "engine/phone/GameServerLibrary.h"
 #include "game/config/DataRepositoryAsset.h"
 #include "game/config/RemoteConfigManager.h"
 #include "game/rules/Defines.h"
 #include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/connection/StaticKorvaneBinding.h"
 #include "platform/core/IVelmoraPlatform.h"
 
 void ProdPlatInitializer::List(Members& m) { m("dataSource", dataSource); }
@@ -12,7 +12,7 @@ void ProdPlatInitializer::List(Members& m) { m("dataSource", dataSource); }
 void ProdPlatInitializer::OnCreated() {
 	dataRepositoryAsset_ = RemoteConfigManager::ReadDataSet(dataSource);
 	dataRepositoryAsset_->Prepare();
-	IGameServerLibrary::Current().SetLogLevel(static_cast<int>(Defines::KorvaneLogLevel()));
+	Velmora::StaticKorvaneBinding::SetLogLevel(Defines::KorvaneLogLevel());
 	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
 					   .WithLeaderboards()
 					   .WithLeaderboards()

@@ -1,6 +1,5 @@
 // What a desktop does not have at all. Each service says so at once.
 
-#include "engine/phone/GameServerLibrary.h"
 #include "engine/phone/PerformanceMonitor.h"
 #include "engine/phone/StoreReview.h"
 #include "engine/phone/TelemetrySource.h"
@@ -8,10 +7,6 @@
 #include "engine/tasks/MainThread.h"
 
 namespace {
-
-class NoGameServerLibrary : public IGameServerLibrary {
-	int SetLogLevel(int) override { return 1; }
-};
 
 class NoPerformanceMonitor : public IPerformanceMonitor {
 	bool Start() override { return false; }
@@ -32,10 +27,6 @@ class NoTelemetrySource : public ITelemetrySource {
 };
 
 } // namespace
-
-std::shared_ptr<IGameServerLibrary> IGameServerLibrary::MakeDefault() {
-	return std::make_shared<NoGameServerLibrary>();
-}
 
 std::shared_ptr<IPerformanceMonitor> IPerformanceMonitor::MakeDefault() {
 	return std::make_shared<NoPerformanceMonitor>();

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/korvane/KorvaneErrors.h"
+
+#include <functional>
+#include <map>
+#include <mutex>
+
+namespace Velmora {
+
+// Matches responses to requests by their id, and pushes to subscriptions by their route. A request gets at most one
+// outcome; what is unknown is ignored. Thread-safe, and callbacks run outside the lock.
+class EventManager {
+public:
+	using BodyCallback = std::function<void(const std::string& body)>;
+	using ErrorCallback = std::function<void(const KorvaneError& error)>;
+
+	// An id of 0 registers nothing.
+	void AddCallBack(std::uint32_t id, BodyCallback callback, ErrorCallback errorCallback);
+	void InvokeCallBack(std::uint32_t id, const std::string& data);
+	void InvokeErrorCallBack(std::uint32_t id, const KorvaneError& error);
+	void ClearCallbacks(std::uint32_t id) { Take(id); }
+
+	void AddOnRouteEvent(const std::string& route, BodyCallback callback);
+	void RemoveOnRouteEvent(const std::string& route);
+	void InvokeOnEvent(const std::string& route, const std::string& data);
+
+	// Fails every pending request, oldest first, and forgets all subscriptions.
+	void Dispose();
+
+private:
+	struct PendingRequest {
+		BodyCallback callback;
+		ErrorCallback errorCallback;
+	};
+
+	PendingRequest Take(std::uint32_t id);
+
+	std::mutex mutex;
+	std::map<std::uint32_t, PendingRequest> pendingRequests;
+	std::map<std::string, std::vector<BodyCallback>> subscriptions;
+};
+
+} // namespace Velmora

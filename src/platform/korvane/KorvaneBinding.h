@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/korvane/IKorvaneListener.h"
+#include "platform/korvane/QueueDispatchers.h"
+#include "platform/korvane/serializers/IKorvaneSerializer.h"
+#include "platform/korvane/transport/IGameServerLibrary.h"
+
+namespace Velmora {
+
+struct KorvaneClientOptions {
+	bool enableReconnect = false;
+	// A shipped file with the authorities to trust; empty for those of the system.
+	std::string certificateName = {};
+	std::int32_t connectionTimeout = 0; // seconds
+	std::shared_ptr<IKorvaneQueueDispatcher> queueDispatcher = std::make_shared<MainQueueDispatcher>();
+};
+
+// Ties one client to its transport. Result codes become exceptions and errors, and what the transport reports on its
+// own thread goes through the dispatcher to the listener. The listener is held weakly: once it is gone, nothing is
+// heard.
+class KorvaneBinding {
+public:
+	KorvaneBinding(const KorvaneClientOptions& options, std::weak_ptr<IKorvaneListener> listener);
+
+	void Connect(std::string host, std::int32_t port, std::string handshakeOptions);
+	void Disconnect() { transport->Disconnect(); }
+	// A request that cannot be sent fails before this returns.
+	void Request(std::string route, std::string body, std::uint32_t requestId, std::int32_t timeout);
+	KorvaneClientState state() const { return transport->state(); }
+	SerializationFormat ClientSerializer() const;
+
+private:
+	class Relay;
+
+	const std::weak_ptr<IKorvaneListener> listener;
+	const std::shared_ptr<Relay> relay;
+	const std::unique_ptr<IGameServerTransport> transport;
+};
+
+} // namespace Velmora

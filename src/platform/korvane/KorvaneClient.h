@@ -1,0 +1,59 @@
+#pragma once
+
+#include "base/events/BindableEvent.h"
+#include "platform/korvane/EventManager.h"
+#include "platform/korvane/KorvaneBinding.h"
+#include "platform/korvane/serializers/SerializerFactory.h"
+
+namespace Velmora {
+
+struct NetworkStateChange {
+	KorvaneNetWorkState state{};
+	std::optional<NetworkError> error;
+};
+
+// A client of the game-server framework: it connects with handshake options, sends requests whose responses are matched
+// by id, and subscribes to pushes by route. It knows nothing of accounts, retries or queues. Callbacks run where the
+// options' dispatcher puts them. After Dispose, its operations throw.
+class KorvaneClient final : public IKorvaneListener, public IDisposable {
+public:
+	// Leaves a request's timeout to the transport.
+	static constexpr std::int32_t DefaultTimeout = -1;
+
+	// A factory, because the client hands a weak pointer to itself to its binding.
+	static std::shared_ptr<KorvaneClient> Create(const KorvaneClientOptions& options);
+	~KorvaneClient() override;
+
+	IEventBinder<NetworkStateChange>& netWorkStateChangedEvent() { return stateChanged; }
+	KorvaneClientState state() const { return binding().state(); }
+	void SetSerializerFactory(std::shared_ptr<ISerializerFactory> factory) { serializerFactory = std::move(factory); }
+
+	void Connect(std::string host, std::int32_t port, const OrderedMap<std::string, std::string>& handshakeOptions);
+	void Disconnect() { binding().Disconnect(); }
+	// Fills the response and calls the action, or calls the error action, possibly before it returns.
+	void Request(std::string route, const Payload& message, Payload response, std::function<void()> action,
+		EventManager::ErrorCallback errorAction, std::int32_t timeout = DefaultTimeout);
+	void OnRoute(const std::string& route, PushHandler handler);
+	void OffRoute(const std::string& route) { eventManager.RemoveOnRouteEvent(route); }
+	// Pending requests fail before it returns.
+	void Dispose() override;
+
+private:
+	KorvaneClient() = default;
+
+	void OnRequestResponse(std::uint32_t requestId, const std::string& body) override;
+	void OnRequestError(std::uint32_t requestId, const KorvaneError& error) override;
+	void OnNetworkEvent(KorvaneNetWorkState state, const std::optional<NetworkError>& error) override;
+	void OnUserDefinedPush(const std::string& route, const std::string& serializedBody) override;
+
+	KorvaneBinding& binding() const;
+	std::shared_ptr<IKorvaneSerializer> SerializerFor(const Payload& payload) const;
+
+	BindableEvent<NetworkStateChange> stateChanged{true};
+	std::shared_ptr<ISerializerFactory> serializerFactory = std::make_shared<SerializerFactory>();
+	EventManager eventManager;
+	std::uint32_t lastRequestId = 0;
+	std::unique_ptr<KorvaneBinding> binding_; // empty once disposed
+};
+
+} // namespace Velmora

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/korvane/serializers/IKorvaneSerializer.h"
+
+namespace Velmora {
+
+// Serializes protocol-buffers messages, in binary or in their JSON form with default values written out.
+class ProtobufSerializer : public IKorvaneSerializer {
+public:
+	explicit ProtobufSerializer(SerializationFormat format) : format(format) {}
+
+	std::string Encode(const Payload& payload) const override;
+	void Decode(const std::string& bytes, const Payload& target) const override;
+
+private:
+	bool IsBinary() const;
+
+	const SerializationFormat format;
+};
+
+} // namespace Velmora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/korvane/serializers/JsonPayloadSerializer.h"
+#include "platform/korvane/serializers/ProtobufSerializer.h"
+
+namespace Velmora {
+
+// Where a client gets its serializers. A host replaces it to change the wire format of bodies.
+class ISerializerFactory {
+public:
+	virtual ~ISerializerFactory() = default;
+	virtual std::shared_ptr<IKorvaneSerializer> CreateJsonSerializer() const = 0;
+	virtual std::shared_ptr<IKorvaneSerializer> CreateProtobufSerializer(SerializationFormat format) const = 0;
+};
+
+class SerializerFactory : public ISerializerFactory {
+public:
+	explicit SerializerFactory(NamingPolicy namingPolicy = nullptr) : namingPolicy(namingPolicy) {}
+
+	std::shared_ptr<IKorvaneSerializer> CreateJsonSerializer() const override {
+		return std::make_shared<JsonPayloadSerializer>(namingPolicy);
+	}
+	std::shared_ptr<IKorvaneSerializer> CreateProtobufSerializer(SerializationFormat format) const override {
+		return std::make_shared<ProtobufSerializer>(format);
+	}
+
+private:
+	const NamingPolicy namingPolicy;
+};
+
+} // namespace Velmora

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <boost/asio/dispatch.hpp>
+#include <boost/asio/executor_work_guard.hpp>
+#include <boost/asio/io_context.hpp>
+#include <future>
+#include <thread>
+
+namespace Velmora {
+
+// A thread that runs asynchronous socket operations. What is touched only there needs no lock.
+class NetworkThread {
+public:
+	NetworkThread() : thread([this] { context.run(); }) {}
+	~NetworkThread() {
+		context.stop();
+		thread.join();
+	}
+
+	// Runs the function there and waits for its result. The wait is short, since that thread never waits for a peer.
+	template<class Function>
+	auto Call(Function function) {
+		std::packaged_task<std::invoke_result_t<Function>()> task(std::move(function));
+		auto result = task.get_future();
+		boost::asio::dispatch(context, [task = std::move(task)]() mutable { task(); });
+		return result.get();
+	}
+
+	boost::asio::io_context context;
+
+private:
+	boost::asio::executor_work_guard<boost::asio::io_context::executor_type> keepRunning{context.get_executor()};
+	std::thread thread;
+};
+
+} // namespace Velmora

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/connection/MetagameServerError.h"
+
+namespace Velmora {
+
+// Why a request failed, as a value. Callers of the connection get it as a MetagameServerError.
+struct MetagameError {
+	std::string code;
+	std::string message;
+	MetagameServerError::Metadata metadata = {};
+
+	// The order of the metadata does not count.
+	bool operator==(const MetagameError& other) const {
+		return code == other.code && message == other.message && ToJsonValue(metadata) == ToJsonValue(other.metadata);
+	}
+	std::string ToText() const { return code + ": " + message; }
+	MetagameServerError ToException() const { return {code, message, metadata}; }
+};
+
+} // namespace Velmora

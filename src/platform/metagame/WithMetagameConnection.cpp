@@ -1,0 +1,32 @@
+#include "platform/account/IPlatformAccountManager.h"
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/device/IPlatformIdentification.h"
+#include "platform/metagame/MetagameConnection.h"
+
+namespace Velmora {
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithMetagameConnection(
+	std::string host, std::int32_t port, std::string stack) {
+	return WithMetagameConnection(std::move(host), port, std::move(stack), MetagameConnectionOptions());
+}
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithMetagameConnection(
+	std::string host, std::int32_t port, std::string stack, MetagameConnectionOptions connectionOptions) {
+	connectionOptions.host = std::move(host);
+	connectionOptions.port = port;
+	if (!connectionOptions.handshakeParameters)
+		connectionOptions.handshakeParameters = std::make_shared<HandshakeParameters>();
+	connectionOptions.handshakeParameters->Set("stack", std::move(stack));
+
+	return AddStep(BuildStep::MetagameConnection, [connectionOptions](PlatformBuild& build) {
+		VelmoraPlatform& platform = *build.platform;
+		const auto connection = Make<MetagameConnection>(build.accountManager(), *platform.deviceInfo,
+			*build.identification(), build.ChildLogger(), *platform.telemetry, connectionOptions);
+		platform.metagameConnection = connection;
+		platform.endings.metagameConnection = connection;
+		build.enabledServices.push_back(PlatformService::MetagameConnection);
+	});
+}
+
+} // namespace Velmora

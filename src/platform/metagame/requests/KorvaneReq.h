@@ -1,0 +1,28 @@
+#pragma once
+
+#include "base/time/DateTime.h"
+#include "platform/connection/KorvaneRecord.h"
+
+namespace Velmora {
+
+namespace Recorders {
+
+ENUM(MessageType, Request, Response);
+ENUM(MessageSource, Http, Korvane);
+
+// One game-server request as a network recorder keeps it.
+struct KorvaneReq {
+	explicit KorvaneReq(const KorvaneRecord& record) : route(record.route), payload(record.payload.Write()) {}
+
+	const std::string& GetEndpointSignature() const { return route; }
+
+	std::string route;
+	MessageType type = MessageType::Request;
+	MessageSource source = MessageSource::Korvane;
+	std::string payload;
+	std::int64_t timestamp = static_cast<std::int64_t>((DateTime::UtcNow() - DateTime::UnixEpoch).totalMilliseconds());
+};
+
+} // namespace Recorders
+
+} // namespace Velmora

@@ -1,0 +1,65 @@
+#include "platform/metagame/requests/MetagameRequest.h"
+
+#include "engine/Log.h"
+#include "platform/core/logging/IPlatformLogger.h"
+
+namespace Velmora {
+
+namespace {
+
+JsonValue ToRecordedJson(const Payload& payload) {
+	return JsonValue::Parse(payload.message() ? ProtobufSerializer(SerializationFormat::Json).Encode(payload)
+											  : JsonPayloadSerializer().Encode(payload));
+}
+
+} // namespace
+
+MetagameRequest::MetagameRequest(std::int32_t identifier, RequestDescription description,
+	std::shared_ptr<IPlatformLogger> logger, RequestRecorder onRequest)
+	: metadata_{identifier, std::move(description.route), description.options},
+	  parameters(std::move(description.parameters)),
+	  response(std::move(description.response)),
+	  logger(std::move(logger)),
+	  onRequest(std::move(onRequest)) {}
+
+std::string MetagameRequest::ToText() const { return Format("{0} (#{1})", metadata_.route, identifier()); }
+
+void MetagameRequest::Execute(MetagameClient& client, MetagameClient::ResponseCallback completion) {
+	logger->LogDebug("[MetagameConnection] Requesting {0}", {}, {ToText()});
+	stage = Stage::InFlight;
+	try {
+		Send(client, completion);
+	} catch (...) {
+		stage = Stage::Answered;
+		completion({});
+		outcome.TryFail(std::current_exception());
+	}
+}
+
+void MetagameRequest::Cancel() {
+	metadata_.options.shouldHandleError = false;
+	if (isAnswered()) return; // its caller gets the answer, even when an error policy has just dropped it
+	isCancelled_ = true;
+	outcome.TryCancel();
+}
+
+void MetagameRequest::Send(MetagameClient& client, const MetagameClient::ResponseCallback& completion) {
+	const Payload payload = parameters ? parameters() : Payload();
+	if (onRequest) onRequest({metadata_.route, ToRecordedJson(payload)});
+	// Held strongly: a request that has left the queue still awaits its answer.
+	client.Request(metadata_.route, payload, response,
+		[self = SharedFrom(this), completion](const auto& error) { self->Finish(error, completion); });
+}
+
+void MetagameRequest::Finish(
+	const std::optional<MetagameError>& error, const MetagameClient::ResponseCallback& completion) {
+	stage = Stage::Answered;
+	Log::Guard("finishing a game-server request", [&] { completion(error); });
+	if (isCancelled_) {
+		return logger->LogDebug(
+			error ? "[MetagameConnection] Ignored canceled error." : "[MetagameConnection] Ignored canceled response.");
+	}
+	outcome.TrySet(error ? Result<>::Error(std::make_exception_ptr(error->ToException())) : Result<>::Success());
+}
+
+} // namespace Velmora

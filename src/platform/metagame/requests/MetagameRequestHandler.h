@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/metagame/requests/MetagameQueueServerErrorHandler.h"
+
+#include <deque>
+
+namespace Velmora {
+
+// Sends requests in two ways. Queued ones go out one at a time, first in, first out: only the head is in flight.
+// Independent ones go out at once. While the client is offline both wait for ResumeRequests. All requests share one
+// sequence of identifiers, from 1.
+class MetagameRequestHandler : public Owned, public IMetagameClientQueueWriteAccess {
+public:
+	MetagameRequestHandler(std::shared_ptr<MetagameClient> client, std::shared_ptr<IPlatformLogger> logger,
+		bool removeCanceledQueuedRequests, RequestRecorder onRequest);
+
+	void SetQueueServerErrorHandler(std::shared_ptr<IMetagameQueueServerErrorHandler> handler) {
+		queueServerErrorHandler = std::move(handler);
+	}
+
+	std::shared_ptr<MetagameRequest> Request(RequestDescription description);
+	std::shared_ptr<MetagameRequest> RequestOffQueue(RequestDescription description);
+	void CancelRequest(std::int32_t identifier);
+	// They end as cancelled.
+	void ClearAllRequests();
+	// Sends what waits, and nothing a second time.
+	void ResumeRequests();
+
+	void FinishQueuedRequest(const MetagameRequest& request) override;
+	void ResetQueue() override;
+
+private:
+	std::shared_ptr<MetagameRequest> BuildRequest(RequestDescription description);
+	std::shared_ptr<MetagameRequest> FindQueued(std::int32_t identifier) const;
+	bool IsHead(const MetagameRequest& request) const;
+
+	void TriggerNextQueuedRequest();
+	void RemoveCancelledHeads();
+	void CancelQueuedRequest(MetagameRequest& request);
+	void OnQueuedRequestAnswered(const MetagameRequest& request, const std::optional<MetagameError>& error);
+	void OnIndependentRequestAnswered(const MetagameRequest& request, const std::optional<MetagameError>& error);
+	void Execute(std::shared_ptr<MetagameRequest> request,
+		void (MetagameRequestHandler::*onAnswered)(const MetagameRequest&, const std::optional<MetagameError>&));
+
+	const std::shared_ptr<MetagameClient> client;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const bool removeCanceledQueuedRequests;
+	const RequestRecorder onRequest;
+	std::shared_ptr<IMetagameQueueServerErrorHandler> queueServerErrorHandler;
+	std::deque<std::shared_ptr<MetagameRequest>> requestQueue;
+	std::map<std::int32_t, std::shared_ptr<MetagameRequest>> independentRequests;
+	std::int32_t counter = 0;
+	bool isTriggering = false;
+};
+
+} // namespace Velmora

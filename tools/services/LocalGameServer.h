@@ -1,0 +1,55 @@
+#pragma once
+
+#include "base/json/Json.h"
+
+#include <functional>
+#include <memory>
+
+class LocalServices;
+
+// A request of a player whose handshake was accepted.
+struct GameCall {
+	std::string playerId;
+	std::string body;
+};
+
+// Thrown by a route's handler: to answer with an error, to cut the connection, or never to answer.
+struct GameError {
+	std::string code;
+	std::string message = {};
+	std::map<std::string, std::string> metadata = {};
+};
+struct CutConnection {};
+struct NoResponse {};
+
+// The stand-in for the game server: the WebSocket protocol of the platform's transport, on the loopback. A handshake
+// must bring a token that the account service has issued. It knows the example route; tests add their own.
+class LocalGameServer {
+public:
+	struct Options {
+		std::uint16_t port = 0;          // 0: any free one
+		std::string serializer = "json"; // for protocol-buffers messages; or "protobuf"
+		std::string pemFile = {};        // certificate and private key; empty: no TLS
+	};
+	// Gives the response's body. Runs on the server's thread.
+	using Handler = std::function<std::string(const GameCall& call)>;
+
+	explicit LocalGameServer(LocalServices& services) : LocalGameServer(services, Options{}) {}
+	LocalGameServer(LocalServices& services, Options options);
+	~LocalGameServer();
+
+	std::uint16_t port() const;
+	void AddRoute(std::string route, Handler handler);
+
+	// These reach every connected player.
+	void Push(std::string route, std::string body);
+	void Kick();
+	void CutConnections();
+
+	// The bodies of the latest handshakes, accepted or not, oldest first.
+	std::vector<JsonValue> handshakes() const;
+
+private:
+	class Server;
+	std::unique_ptr<Server> server;
+};
