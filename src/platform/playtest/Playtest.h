@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/playtest/PlaytestManager.h"
+#include "platform/playtest/PlaytestOptions.h"
+
+namespace Velmora::Playtests {
+
+// Assembles the playtest service from the platform's services. It is needed only until Initialize has returned: the
+// manager owns all parts from then on.
+class Playtest {
+public:
+	// Throws ArgumentException for the first service that is missing.
+	Playtest(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
+		std::shared_ptr<IPlatformIdentification> identification,
+		std::shared_ptr<ITrackingTransparency> trackingTransparency, std::shared_ptr<IPlatformLogger> logger,
+		std::shared_ptr<IPlatformNetworkingInternal> networking,
+		std::shared_ptr<IPlatformApplicationEvents> applicationEvents);
+
+	// Waits neither for the experiments nor for the uploads that earlier runs left.
+	std::shared_ptr<PlaytestManager> Initialize(const PlaytestOptions& options) const;
+
+private:
+	RecordingParts MakeRecordingParts(const PlaytestOptions& options) const;
+
+	const std::shared_ptr<IAnalytics> analytics;
+	const std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
+	const std::shared_ptr<IPlatformIdentification> identification;
+	const std::shared_ptr<ITrackingTransparency> trackingTransparency;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IPlatformNetworkingInternal> networking;
+	const std::shared_ptr<IPlatformApplicationEvents> applicationEvents;
+	const std::shared_ptr<IPlaytestAPI> playtestApi;
+	const std::shared_ptr<IDataUploader> dataUploader;
+};
+
+} // namespace Velmora::Playtests

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/device/IPlatformApplicationEvents.h"
+#include "platform/playtest/IPlaytest.h"
+#include "platform/playtest/experiments/PlaytestAnalyticsTrigger.h"
+#include "platform/playtest/recording/ExperimentRecorder.h"
+#include "platform/playtest/upload/ExperimentUploader.h"
+
+namespace Velmora::Playtests {
+
+// The live playtest service. It runs at most one recording at a time, as the experiments' rules say, decides whether
+// a finished one is uploaded now or kept for a later run, and reports each step as an analytics event. A low-memory
+// warning or a cache failure shuts it down until the platform is built again.
+class PlaytestManager : public Owned, public IPlaytest, public IDisposable {
+public:
+	PlaytestManager(DeviceInformation deviceInfo, std::shared_ptr<IAnalytics> analytics, RecordingParts parts,
+		std::shared_ptr<IDataUploader> dataUploader, std::shared_ptr<IPlaytestAPI> playtestAPI,
+		std::shared_ptr<IPlatformLogger> logger);
+	// Asks for the experiments and takes up what earlier runs left on the device.
+	void Initialize(IPlatformApplicationEvents& applicationEvents);
+	void Dispose() override { Cleanup(); }
+
+	IEventBinder<>& onStart() override { return onStart_; }
+	IEventBinder<>& onStop() override { return onStop_; }
+	IEventBinder<>& onAbort() override { return onAbort_; }
+
+private:
+	Task<> FetchExperiments();
+	void Start(const TriggeredExperiment& match);
+	void Stop(const std::string& eventName);
+	void Abort(const std::string& eventName);
+	void AppBackground();
+	void OnCompleteRecording(ExperimentResult result);
+
+	Task<> InitializeCachedRecordingsAsync();
+	Task<> UploadCachedRecordingsAsync(std::vector<MetadataPointer> recordings);
+	std::shared_ptr<ExperimentUploader> MakeUploader(const MetadataPointer& metadata) const;
+	// Reports it when the recording has to wait for Wi-Fi.
+	bool CheckUploadAllowed(const ExperimentMetadata& metadata);
+	void SendExperimentStatusEvent(const std::string& eventName, const AnalyticsParameters& data = {});
+
+	void Disable(int level);
+	void DisableDueToLowMemory();
+	void Cleanup();
+	void Safe(const std::string& description, const std::function<void()>& action);
+
+	const DeviceInformation deviceInfoPlaytest;
+	const std::shared_ptr<IAnalytics> analytics;
+	const RecordingParts parts;
+	const std::shared_ptr<IDataUploader> dataUploader;
+	const std::shared_ptr<IPlaytestAPI> playtestAPI;
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<PlaytestAnalyticsTrigger> trigger;
+
+	// Of the recording that was started last, also after it has ended.
+	MetadataPointer currentMetadata;
+	std::shared_ptr<ExperimentRecorder> currentRecording;
+	std::shared_ptr<ExperimentUploader> currentUpload;
+
+	BindableEvent<> onStart_;
+	BindableEvent<> onStop_;
+	BindableEvent<> onAbort_;
+	Disposables subscriptions;
+	Disposables recordingSubscription;
+	bool isDisabled = false;
+};
+
+} // namespace Velmora::Playtests

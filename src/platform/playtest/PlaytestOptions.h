@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Velmora {
+
+struct PlaytestOptions {
+	// Whether the analytics events sent during a recording are stored with its frames.
+	bool recordAnalytics = true;
+};
+
+} // namespace Velmora

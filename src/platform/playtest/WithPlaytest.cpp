@@ -1,0 +1,22 @@
+#include "platform/builder/PlatformBuild.h"
+#include "platform/builder/VelmoraPlatformBuilder.h"
+#include "platform/playtest/Playtest.h"
+
+namespace Velmora {
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlaytest() { return WithPlaytest(PlaytestOptions()); }
+
+VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlaytest(PlaytestOptions playtestOptions) {
+	return AddStep(BuildStep::Playtest, [playtestOptions](PlatformBuild& build) {
+		VelmoraPlatform& platform = *build.platform;
+		if (!platform.analytics) return;
+		const Playtests::Playtest playtest(platform.analytics, platform.deviceInfo, platform.identification,
+			platform.trackingTransparency, build.ChildLogger(), build.networking(), platform.applicationEvents);
+		const auto manager = playtest.Initialize(playtestOptions);
+		platform.playtest = manager;
+		platform.endings.others.Add(manager);
+		build.enabledServices.push_back(PlatformService::Playtest);
+	});
+}
+
+} // namespace Velmora

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/tasks/Completion.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/playtest/cache/FrameDataFile.h"
+#include "platform/playtest/cache/ICacheManager.h"
+#include "platform/playtest/cache/RecordingFolder.h"
+
+namespace Velmora::Playtests {
+
+// Keeps recordings in the app's persistent folder. Frames fill numbered chunk folders, and a worker zips each full one:
+//
+//     playtest-recordings/<experiment id>/<recording id>/
+//         0001.zip                   a full chunk
+//         0002/0131_rgb@720p.jpg     the chunk being filled
+//         metadata.json              the data of each frame
+//         experiment_state.json      parameters and outcome, from the completion until the upload
+class CacheManager : public Owned, public ICacheManager {
+public:
+	explicit CacheManager(IPlatformLogger& logger);
+	void Dispose() override;
+
+	IEventBinder<>& onCacheFailed() override { return onCacheFailed_; }
+	// Throws when the recording's data file exists already.
+	void StartRecording(const ExperimentMetadata& metadata) override;
+	void StopRecording(ExperimentResult result) override;
+	void CacheScreenRecording(int frameNumber, std::string_view extension, std::string_view bytes) override;
+	void CacheDataRecording(const JsonValue& frameRecord) override;
+	void ClearCache() override;
+
+	Task<std::vector<std::string>> GetCachedChunkPaths(const ExperimentMetadata& metadata) override;
+	Task<std::string> GetCachedMetadataPath(const ExperimentMetadata& metadata) override;
+	void SaveExperimentState(const ExperimentMetadata& metadata) override;
+	void DeleteExperimentState(const ExperimentMetadata& metadata) override;
+	Task<std::vector<MetadataPointer>> TryGetCachedRecordings() override;
+	Task<> WaitForCompressionComplete() override;
+
+	bool isCompressing() const { return compressions > 0; }
+
+private:
+	std::string FolderOf(const ExperimentMetadata& metadata) const;
+	void OpenChunk(int number);
+	Task<> CompressChunk();
+	void Write(std::string_view what, const std::function<void()>& write);
+	Task<MetadataPointer> LoadMetadata(std::string folder);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::string basePath;
+	BindableEvent<> onCacheFailed_;
+
+	std::string recordingPath; // of the recording that was started last
+	std::shared_ptr<RecordingFolder> openFolder; // until the stop
+	std::weak_ptr<RecordingFolder> lastFolder; // until its compressions have ended too
+	std::optional<FrameDataFile> dataFile;
+
+	std::string chunkPath;
+	int chunkNumber = 0;
+	std::int64_t chunkSize = 0;
+	std::int64_t maxChunkSize = 0;
+
+	int compressions = 0;
+	Completion<> compressionsEnded;
+	std::exception_ptr compressionFailure;
+};
+
+} // namespace Velmora::Playtests

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/playtest/capture/ITextureEncoder.h"
+
+namespace Velmora::Playtests {
+
+// Runs a codec on worker threads and raises the results on the main thread.
+class AsyncEncoder : public Owned, public ITextureEncoder {
+public:
+	IEventBinder<EncodedTextureData>& onEncodingComplete() override { return onEncodingComplete_; }
+	IEventBinder<int>& onFrameDropped() override { return onFrameDropped_; }
+	Task<> EncodeAsync(std::shared_ptr<const ScreenCaptureData> capture, CancellationToken token) override;
+
+protected:
+	// Each job takes a copy, since it may outlive the encoder.
+	using Codec = std::function<std::string(const ScreenCaptureData& capture)>;
+	explicit AsyncEncoder(Codec codec) : codec(std::move(codec)) {}
+
+private:
+	const Codec codec;
+	BindableEvent<EncodedTextureData> onEncodingComplete_{true};
+	BindableEvent<int> onFrameDropped_{true};
+};
+
+} // namespace Velmora::Playtests

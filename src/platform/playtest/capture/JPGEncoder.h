@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/picture/Jpeg.h"
+#include "platform/playtest/capture/AsyncEncoder.h"
+
+namespace Velmora::Playtests {
+
+// Compresses frames to JPEG. The quality goes from 1 to 100.
+class JPGEncoder : public AsyncEncoder {
+public:
+	explicit JPGEncoder(int quality)
+		: AsyncEncoder([quality](const ScreenCaptureData& capture) {
+			  return Jpeg::Encode(capture.textureData, capture.width, capture.height, quality);
+		  }) {}
+
+	std::string fileExtension() const override { return "jpg"; }
+};
+
+} // namespace Velmora::Playtests

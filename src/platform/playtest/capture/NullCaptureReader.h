@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/playtest/capture/ICaptureReader.h"
+
+namespace Velmora::Playtests {
+
+// Delivers blank frames where the screen cannot be read, so that the recording's data are still complete.
+class NullCaptureReader : public ICaptureReader {
+public:
+	explicit NullCaptureReader(std::shared_ptr<IPlatformLogger> logger) : logger(std::move(logger)) {}
+
+	void Setup(PixelSize targetResolution) override {
+		size = targetResolution;
+		logger->LogWarning("[NullCaptureReader] Using null capture reader - no actual screen recording will occur.");
+	}
+	bool isSetUp() const override { return size.has_value(); }
+	std::optional<ScreenCaptureData> ReadCaptureData(int frameNumber) override {
+		logger->LogDebug("[{0}] Returning null texture data for frame {1}.", {}, {"NullCaptureReader", frameNumber});
+		const auto [width, height] = *size;
+		return ScreenCaptureData{frameNumber, width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 3)};
+	}
+	void Dispose() override { size.reset(); }
+
+private:
+	const std::shared_ptr<IPlatformLogger> logger;
+	std::optional<PixelSize> size;
+};
+
+} // namespace Velmora::Playtests

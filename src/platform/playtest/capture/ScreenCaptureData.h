@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace Velmora::Playtests {
+
+// One captured frame.
+struct ScreenCaptureData {
+	int frameNumber = 0;
+	int width = 0;
+	int height = 0;
+	std::vector<std::uint8_t> textureData; // RGB, rows from top to bottom, no padding
+};
+
+} // namespace Velmora::Playtests

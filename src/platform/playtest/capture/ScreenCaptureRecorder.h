@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/analytics/IAnalytics.h"
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/playtest/capture/ICaptureReader.h"
+#include "platform/playtest/capture/IScreenRecorder.h"
+
+namespace Velmora::Playtests {
+
+// Captures the screen at a recording's resolution, through the reader that fits the graphics API.
+class ScreenCaptureRecorder : public Owned, public IScreenRecorder {
+public:
+	// Reports a device that has no fitting reader to the analytics.
+	static std::shared_ptr<ScreenCaptureRecorder> Create(
+		IAnalytics& analytics, const std::shared_ptr<IPlatformLogger>& logger, const IPlatformDeviceInfo& deviceInfo);
+	ScreenCaptureRecorder(std::unique_ptr<ICaptureReader> captureReader, std::shared_ptr<IPlatformLogger> logger)
+		: captureReader(std::move(captureReader)), logger(std::move(logger)) {}
+	void Dispose() override { captureReader->Dispose(); }
+
+	// The short side has the target length, at most the screen's; the long one keeps the aspect ratio, rounded up.
+	static PixelSize GetRecordingResolution(PixelSize screen, int targetResolution);
+
+	IEventBinder<std::shared_ptr<const ScreenCaptureData>>& onRecordScreenTexture() override { return onCaptured; }
+	IEventBinder<int>& onFrameDropped() override { return onDropped; }
+	void StartRecording(const ExperimentMetadata& metadata) override;
+	void StopRecording(ExperimentResult) override { captureReader->Dispose(); }
+	void RecordScreen(int frameNumber) override;
+
+private:
+	const std::unique_ptr<ICaptureReader> captureReader;
+	const std::shared_ptr<IPlatformLogger> logger;
+	BindableEvent<std::shared_ptr<const ScreenCaptureData>> onCaptured{true};
+	BindableEvent<int> onDropped{true};
+};
+
+} // namespace Velmora::Playtests

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+namespace Velmora {
+class IPlatformDeviceInfo;
+class IPlatformIdentification;
+class ITrackingTransparency;
+} // namespace Velmora
+
+namespace Velmora::Playtests {
+
+// The device as the playtest service is told about it.
+struct DeviceInformation {
+	std::string activationDate;
+	std::string firstInstallId;
+	std::string advertisingId;
+	std::string languageCode;
+	std::string deviceModel;
+	std::string regionCode;
+	std::string appVersion;
+	std::string tenantId;
+	std::string osVersion;
+	std::string platform;
+	std::string playerId;
+	std::string sdkVersion;
+
+	static DeviceInformation Of(const IPlatformDeviceInfo& device, const IPlatformIdentification& identification,
+		const ITrackingTransparency& trackingTransparency);
+};
+
+} // namespace Velmora::Playtests

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/playtest/experiments/DeviceInformation.h"
+#include "platform/playtest/experiments/ExperimentStateData.h"
+#include "platform/playtest/experiments/RawRecords.h"
+
+namespace Velmora::Playtests {
+
+enum class ExperimentResult { Completed, Discarded, Aborted };
+
+// All that is known about one recording: its experiment's parameters, its times and outcome, and the device. Recorder,
+// cache and uploader share one instance.
+struct ExperimentMetadata : ExperimentStateData {
+	std::string experimentId;
+	std::string recordingId;
+	bool discardOnBackground = false;
+	DeviceInformation deviceInfo;
+
+	// For a new recording. Its id is random unless the service has fixed one.
+	explicit ExperimentMetadata(const RawActiveExperiment& experiment);
+	// For a recording found on the device, without and with its stored state.
+	ExperimentMetadata(std::string experimentId, std::string recordingId);
+	ExperimentMetadata(std::string experimentId, std::string recordingId, const ExperimentStateData& state);
+
+	// In milliseconds.
+	std::int32_t totalTime() const { return static_cast<std::int32_t>(finishTime - startTime); }
+	void SetStartTime();
+	void SetFinishTime();
+	void CompleteExperiment(ExperimentResult result);
+
+	void UpdateFromRecording(const RawRecording& recording);
+	RawRecording ToRawRecording() const;
+	static float CalculateRescalingFactor(int originalWidth, int originalHeight, int targetResolution);
+};
+
+using MetadataPointer = std::shared_ptr<ExperimentMetadata>;
+
+} // namespace Velmora::Playtests

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/analytics/IAnalytics.h"
+#include "platform/playtest/recording/IDataRecorder.h"
+
+namespace Velmora::Playtests {
+
+class AnalyticsRecorderLogger;
+
+// Records the analytics events that were sent since the frame before. An event that comes twice between two frames
+// counts as noise and is left out for the rest of the recording.
+class AnalyticsRecorder : public IDataRecorder {
+public:
+	explicit AnalyticsRecorder(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}
+
+	void StartRecording(const ExperimentMetadata& metadata) override;
+	void StopRecording(ExperimentResult result) override;
+	DataPayload RecordData(int frameNumber) override;
+
+private:
+	const std::shared_ptr<IAnalytics> analytics;
+	std::shared_ptr<AnalyticsRecorderLogger> logger; // while recording
+};
+
+} // namespace Velmora::Playtests

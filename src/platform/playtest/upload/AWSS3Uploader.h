@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/networking/IPlatformNetworkingInternal.h"
+#include "platform/playtest/upload/IDataUploader.h"
+
+namespace Velmora::Playtests {
+
+// Uploads files to the object storage one at a time, each by a PUT to its own signed URL. A file that fails goes to the
+// end of the queue, and after its last attempt waits on the disk for a later run.
+class AWSS3Uploader : public Owned, public IDataUploader {
+public:
+	static constexpr int MaxAttempts = 4;
+
+	AWSS3Uploader(IPlatformLogger& logger, std::shared_ptr<IPlatformNetworkingInternal> networking)
+		: logger(logger.Extend()->WithPrefix("[AWSS3Uploader]")), networking(std::move(networking)) {}
+
+	Task<bool> UploadFilesAsync(std::vector<std::string> paths, MetadataPointer metadata,
+		std::shared_ptr<IPlaytestAPI> api, CancellationToken token) override;
+
+private:
+	enum class Outcome { Accepted, NoLink, NotFound, Refused, Failed };
+
+	Task<Outcome> Attempt(std::string path, MetadataPointer metadata, std::shared_ptr<IPlaytestAPI> api);
+	Task<Outcome> UploadFileAsync(std::string path, std::string url);
+	void GiveUp(const std::string& path, Outcome lastOutcome);
+
+	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<IPlatformNetworkingInternal> networking;
+};
+
+} // namespace Velmora::Playtests

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "platform/playtest/experiments/ExperimentMetadata.h"
+
+#include <variant>
+
+namespace Velmora::Playtests {
+
+struct ResponseErrorArgs {
+	std::int64_t statusCode = 0;
+	std::string message;
+};
+
+// What the service answered, or why it did not.
+template<class T>
+class Response {
+public:
+	Response(T value) : outcome(std::move(value)) {}
+	Response(ResponseErrorArgs error) : outcome(std::move(error)) {}
+
+	explicit operator bool() const { return outcome.index() == 0; }
+	const T& operator*() const { return std::get<T>(outcome); }
+	const ResponseErrorArgs& error() const { return std::get<ResponseErrorArgs>(outcome); }
+
+private:
+	std::variant<T, ResponseErrorArgs> outcome;
+};
+
+// The playtest service: the experiments for this device, its record of each recording, and where files go.
+class IPlaytestAPI {
+public:
+	virtual ~IPlaytestAPI() = default;
+	virtual Task<Response<std::vector<RawActiveExperiment>>> GetConfig(DeviceInformation device) = 0;
+	virtual Task<Response<RawRecording>> GetRecording(MetadataPointer metadata) = 0;
+	// Fails with status 409 when the service has the recording already.
+	virtual Task<Response<RawRecording>> CreateRecording(MetadataPointer metadata, RawRecording recording) = 0;
+	virtual Task<Response<std::monostate>> UpdateRecording(MetadataPointer metadata, RawRecording recording) = 0;
+	// A signed URL. Failures are logged.
+	virtual Task<Response<std::string>> GetUploadLink(MetadataPointer metadata, std::string fileName) = 0;
+};
+
+// The message of a failed request.
+inline std::string MessageOrUnknown(const std::string& message) { return message.empty() ? "Unknown error" : message; }
+
+} // namespace Velmora::Playtests
