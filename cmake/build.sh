@@ -8,7 +8,7 @@ packages=(
 	libsdl2-dev libgles-dev libegl-dev libegl-mesa0 libgl1-mesa-dri
 	libfreetype-dev libharfbuzz-dev libpng-dev libjpeg62-turbo-dev librsvg2-dev
 	libpugixml-dev libboost-json1.81-dev libfmt-dev libicu-dev libprotobuf-dev protobuf-compiler
-	libcurl4-openssl-dev libssl-dev libbrotli-dev zlib1g-dev libzstd-dev
+	libcurl4-openssl-dev libssl-dev libbrotli-dev zlib1g-dev libzstd-dev libzip-dev
 	libgtest-dev libgmock-dev libbenchmark-dev
 	fonts-cherrybomb fonts-dosis fonts-dejavu-core fonts-motoya-l-maruberi fonts-droid-fallback fonts-nanum
 )
@@ -18,6 +18,7 @@ optionalPackages=(
 	libboost1.81-dev
 	libmosquitto-dev libwrap0 libdlt2 libcjson1 openssl
 	libgif-dev libavformat-dev libavcodec-dev libswscale-dev
+	unzip
 )
 
 # For commands that build more than the game; call it before Build.

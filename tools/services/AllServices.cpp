@@ -15,6 +15,7 @@
 #include "services/LocalServices.h"
 #include "services/MailService.h"
 #include "services/PopupService.h"
+#include "services/PlaytestService.h"
 #include "services/PushService.h"
 #include "services/ReportService.h"
 
@@ -36,6 +37,7 @@ void LocalServices::AddAllServices() {
 	Add<LinkService>("links");
 	Add<MailService>("mail");
 	Add<PopupService>("popups");
+	Add<PlaytestService>("playtests");
 	Add<PushService>("push");
 	Add<ReportService>("reports");
 }

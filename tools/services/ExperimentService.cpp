@@ -14,14 +14,14 @@ bool HasLeft(const Call& call, const std::string& testName) {
 } // namespace
 
 void ExperimentService::AddRoutes(Router& router) {
-	router.AddPublic("GET", "/config", std::bind_front(&ExperimentService::FetchDocument, this));
+	router.AddPublic("GET", "/remote/config", std::bind_front(&ExperimentService::FetchDocument, this));
 	router.AddPublic("POST", "/api/v1/experiments/trackings", std::bind_front(&ExperimentService::Track, this));
 }
 
 void ExperimentService::AddSettings(JsonValue& settings, const std::string& url) const {
 	settings["Experiments"]["Url"] = url;
 	for (const std::string stack : {"Production", "Staging"}) {
-		settings["RemoteConfig"][stack + "Url"] = url;
+		settings["RemoteConfig"][stack + "Url"] = url + "/remote"; // "/config" is the playtest service's
 		settings["RemoteConfig"][stack + "Password"] = password;
 	}
 }

@@ -26,6 +26,7 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 		.WithAnalytics()
 		.WithSingular()
 		.WithLeaderboards()
+		.WithPlaytest()
 		.WithNotificationCenter(NotificationOptions())
 		.WithLoggerOptions(loggerOptions)
 		.WithConfiguration(ConfigurationOptions{})

@@ -53,11 +53,11 @@ TEST_F(ABTestClientTest, RemembersAttributesAndTracksTests) {
 
 	Serve({{"shop", "a", 4, "finished", false}});
 	Start();
-	EXPECT_TRUE(services.requests("/config").back().query.ends_with("&abt%5Bshop%5D=3&abt%5Bintro%5D=1"));
+	EXPECT_TRUE(services.requests("/remote/config").back().query.ends_with("&abt%5Bshop%5D=3&abt%5Bintro%5D=1"));
 	EXPECT_EQ(TextOf(DefaultSerializer().Load()), "shop:4=a intro:1=(undef) ");
 	EXPECT_TRUE(DefaultSerializer().Load()[0].isSegxpExperiment);
 	Start();
-	EXPECT_TRUE(services.requests("/config").back().query.ends_with("=production&abt%5Bintro%5D=1"));
+	EXPECT_TRUE(services.requests("/remote/config").back().query.ends_with("=production&abt%5Bintro%5D=1"));
 }
 
 TEST_F(ABTestClientTest, ARefusedTestIsBurntAndTheServerHearsAtOnce) {

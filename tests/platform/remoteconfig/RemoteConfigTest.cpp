@@ -58,7 +58,7 @@ TEST_F(OlderRemoteConfigTest, DownloadsAtTheStartAndAfterALongPause) {
 	EXPECT_EQ(config.Get("lives", 9), 9);
 	EXPECT_EQ(EventsOfADownload(), "started changed finished.");
 	EXPECT_EQ(config.Get("lives", 9), 1);
-	EXPECT_EQ(services.requests("/config").at(0).Parameter("fresh_install"), "True");
+	EXPECT_EQ(services.requests("/remote/config").at(0).Parameter("fresh_install"), "True");
 
 	ResumeAfter(660);
 	EXPECT_EQ(heard, "");
@@ -74,7 +74,7 @@ TEST_F(OlderRemoteConfigTest, DownloadsAtTheStartAndAfterALongPause) {
 TEST_F(OlderRemoteConfigTest, TheStoredDocumentServesWhileTheServiceFails) {
 	Start();
 	EventsOfADownload();
-	services.Inject({FaultKind::Error, "/config"});
+	services.Inject({FaultKind::Error, "/remote/config"});
 	IRemoteConfig& config = Start();
 	EXPECT_EQ(EventsOfADownload(), "started failed.");
 	EXPECT_EQ(config.Get("lives", 9), 1);
@@ -92,7 +92,7 @@ TEST_F(OlderRemoteConfigTest, AForcedUpdateDropsTheDownloadUnderWay) {
 		config.ForceUpdate();
 	}
 	EXPECT_EQ(EventsOfADownload(), "started started changed finished.");
-	EXPECT_TRUE(services.requests("/config").at(1).query.ends_with("project_environment=production&tier=gold"));
+	EXPECT_TRUE(services.requests("/remote/config").at(1).query.ends_with("project_environment=production&tier=gold"));
 }
 
 TEST_F(OlderRemoteConfigTest, NeedsAnalytics) {

@@ -1,0 +1,249 @@
+#include "engine/device/AppLifecycle.h"
+#include "engine/device/Files.h"
+#include "engine/tasks/WorkerPool.h"
+#include "engine/ui/Input.h"
+#include "kit/FullDisk.h"
+#include "kit/OnlineFixture.h"
+#include "kit/TestClock.h"
+#include "kit/TestDevice.h"
+#include "platform/playtest/PlaytestManager.h"
+#include "platform/playtest/capture/ScreenCaptureRecorder.h"
+#include "services/PlaytestService.h"
+
+using namespace Velmora;
+using namespace Velmora::Playtests;
+
+namespace {
+
+struct SentEvents : IAnalyticsLogger {
+	void LogEvent(const std::string& name, const AnalyticsParameters&, bool) override { ++counts[name]; }
+	std::map<std::string, int> counts;
+};
+
+class PlaytestTest : public OnlineFixture {
+protected:
+	void AddExperiment(const std::string& attributes = R"("min_duration":0,"max_duration":0)",
+		const std::string& ids = R"("id":"e","RecordingId":"r")") {
+		services.Get<PlaytestService>()->AddExperiment("{" + ids +
+			R"(,"triggers":{"go":{"level":"1"}},"stoppers":{"stop":null},"aborters":{"abort":{}},"attrs":{)" +
+			attributes + "}}");
+	}
+	void Launch() {
+		SignIn(Builder().WithAnalytics().WithPlaytest());
+		platform->analytics->AddLogger(events);
+	}
+	void Send(const std::string& name, const std::string& level = "1") {
+		platform->analytics->SendEvent(name, {{"level", level}});
+	}
+	int Count(const std::string& status) { return events->counts["Playtest:" + status]; }
+	// Events match nothing until the experiments have arrived. The first frame is recorded on return.
+	void Record() {
+		const int before = Count("RecordingStarted");
+		WaitFor([&] {
+			if (Count("RecordingStarted") > before) return true;
+			Send("go");
+			Send("go");
+			return false;
+		});
+	}
+	void Play(int frames) {
+		for (int frame = 0; frame < frames; ++frame) {
+			clock.Pass(FrameLength);
+			engine.Step(FrameLength);
+			WorkerPool::WaitUntilIdle(10);
+		}
+	}
+	PlaytestState::Recording Finished() {
+		PlaytestState::Recording recording;
+		WaitFor([&] {
+			recording = services.Get<PlaytestService>()->recordings().ValueOr("e/r", {});
+			return recording.record["finished"] == JsonValue(true);
+		});
+		return recording;
+	}
+	// As if the process was killed: the final update of the shutdown never reaches the service.
+	void KillAndLaunch() {
+		services.Inject({.kind = FaultKind::Error, .path = "/experiments", .method = "PUT", .status = 403});
+		AppLifecycle::Current().RaiseLowMemory(80);
+		WaitFor([&] { return std::ranges::count(services.requests("/experiments"), "PUT", &ServerRequest::method) > 0; });
+		services.ClearFaults();
+		Launch();
+	}
+	static std::string Cached(std::string_view path) {
+		return Files::Join(Folders::Current().persistent, "playtest-recordings/" + std::string(path));
+	}
+
+	TestDevice device;
+	TestClock clock;
+	const std::shared_ptr<SentEvents> events = std::make_shared<SentEvents>();
+};
+
+TEST_F(PlaytestTest, ARecordingIsUploadedWithTheDataOfEachFrame) {
+	AddExperiment(R"("min_duration":1,"max_duration":0,"discard_tmax":true,"chunk_length":1)");
+	Launch();
+	Record();
+	Send("once");
+	Send("noise");
+	Send("noise");
+	Input::Current().Press({540, 480});
+	Play(1);
+	Input::Current().Release();
+	Send("noise");
+	Play(1);
+	Send("stop");
+	Play(1);
+
+	const auto recording = Finished();
+	EXPECT_EQ(Count("RecordingStarted"), 1);
+	EXPECT_EQ(Count("RecordingStopped"), 1);
+	EXPECT_EQ(recording.record["total_time"].AsInteger(), 3000);
+	EXPECT_EQ(recording.record["metadata"]["rescaling"].Write(), "0.13");
+	EXPECT_FALSE(recording.record.Find("interrupted"));
+	EXPECT_EQ(recording.files.size(), 4u);
+	EXPECT_TRUE(FromBase64(recording.files.At("0003.zip")).contains("0003_rgb@720p.jpg"));
+	EXPECT_EQ(services.requests("/storage").at(0).Header("Content-Type"), "application/zip");
+
+	const auto frames = JsonValue::Parse(FromBase64(recording.files.At("metadata.json")))["data"].items();
+	ASSERT_EQ(frames.size(), 3u);
+	EXPECT_EQ(frames[1]["halvex_events"].Write(), R"({"once":{"level":"1"}})");
+	EXPECT_EQ(frames[1]["touches"].Write(), R"([{"NormalizedPosition":{"x":0.5,"y":0.25},"FingerId":0}])");
+	EXPECT_EQ(frames[2].size(), 2u);
+	EXPECT_EQ(frames[2]["metrics"]["FPS"].AsInteger(), 1);
+	EXPECT_TRUE(Files::FilesIn(Cached("e/r")).empty());
+}
+
+TEST_F(PlaytestTest, AnAbortedRecordingIsDeletedAndRejected) {
+	AddExperiment(R"("min_duration":0,"max_duration":0,"discard_bg":true,"chunk_length":1)");
+	Launch();
+	Record();
+	Play(2);
+	AppLifecycle::Current().RaiseBackground();
+	const auto recording = Finished();
+	EXPECT_TRUE(recording.record["rejected"].AsBool());
+	EXPECT_EQ(recording.files.size(), 0u);
+	EXPECT_EQ(Count("RecordingAborted"), 1);
+	WaitFor([] { return !Files::FolderExists(Cached("e")); });
+}
+
+TEST_F(PlaytestTest, ARecordingPastItsMaximumEndsByItself) {
+	AddExperiment(R"("min_duration":0,"max_duration":2,"discard_tmax":true)");
+	Launch();
+	Record();
+	clock.Pass(2.5);
+	EXPECT_EQ(Finished().record["interrupted"].AsText(), "max_duration");
+	EXPECT_EQ(Count("RecordingStopped"), 0);
+	EXPECT_FALSE(Files::FolderExists(Cached("e")));
+}
+
+TEST_F(PlaytestTest, ARecordingWaitsForWiFiAndIsNotOverwrittenMeanwhile) {
+	device.reachable = Reachability::ReachableViaCarrierDataNetwork;
+	AddExperiment();
+	Launch();
+	Record();
+	Send("stop");
+	WaitFor([&] { return Count("RecordingNotUploaded") == 1 && Files::Exists(Cached("e/r/0001.zip")); });
+
+	// The failed start leaves the trigger free for the next.
+	for (int attempt = 1; attempt <= 2; ++attempt) {
+		Send("go");
+		Play(2);
+		EXPECT_EQ(log.Count(LogKind::Error, "Failed to start recording"), attempt);
+	}
+	device.reachable = Reachability::ReachableViaLocalAreaNetwork;
+	KillAndLaunch();
+	EXPECT_EQ(Finished().files.size(), 2u);
+}
+
+TEST_F(PlaytestTest, AFailedUploadIsFinishedAtTheNextStart) {
+	AddExperiment();
+	services.Inject({.kind = FaultKind::Error, .path = "/storage/experiments/e/recordings/r/url/meta", .status = 403});
+	Launch();
+	Record();
+	Send("stop");
+	WaitFor([&] { return log.Has(LogKind::Error, "Upload completed with failures. Successful: 1/2"); });
+	EXPECT_EQ(services.requests("/storage").size(), 5u);
+
+	// No archive is left, so the service's older record is read. It must not undo the outcome.
+	KillAndLaunch();
+	EXPECT_EQ(Finished().files.size(), 2u);
+}
+
+TEST_F(PlaytestTest, ARecordingStartedRightAfterAnotherGetsNoneOfItsFrames) {
+	device.reachable = Reachability::NotReachable;
+	AddExperiment(R"("min_duration":0,"max_duration":0)", R"("id":"e")");
+	Launch();
+	Record();
+	Play(3);
+	AppLifecycle::Current().RaiseBackground();
+	Record();
+	Send("stop");
+	WaitFor([&] { return Count("RecordingNotUploaded") == 2; });
+	Play(2);
+	EXPECT_EQ(Files::FilesIn(Cached("e"), "experiment_state.json", true).size(), 2u);
+	int withFourthFrame = 0;
+	for (const auto& archive : Files::FilesIn(Cached("e"), "*.zip", true))
+		withFourthFrame += Files::ReadAllBytes(archive).contains("0004_rgb");
+	EXPECT_EQ(withFourthFrame, 1);
+}
+
+TEST_F(PlaytestTest, UnsafeIdsAndOtherParametersStartNothing) {
+	for (const char* ids : {R"("id":"..")", R"("id":"a","RecordingId":"")", R"("id":"b","RecordingId":"../c")"})
+		AddExperiment(R"("min_duration":0,"max_duration":0)", ids);
+	AddExperiment();
+	Launch();
+	Record();
+	EXPECT_TRUE(Files::FolderExists(Cached("e/r")));
+	Send("abort");
+	Play(2);
+	Send("go", "01");
+	Play(2);
+	EXPECT_EQ(Count("RecordingStarted"), 1);
+	EXPECT_TRUE(Files::FoldersIn(Cached("")).empty());
+}
+
+TEST_F(PlaytestTest, AFullDiskShutsTheServiceDown) {
+	AddExperiment();
+	Launch();
+	Record();
+	{
+		const FullDisk disk;
+		Play(3);
+	}
+	Send("go");
+	Play(2);
+	AppLifecycle::Current().RaiseLowMemory(80);
+	EXPECT_EQ(Count("CacheFailed"), 1);
+	EXPECT_EQ(Count("RecordingStarted"), 1);
+	EXPECT_EQ(Count("FinishedPlaytestByLowMemoryWarning"), 0);
+	EXPECT_FALSE(Files::FolderExists(Cached("e")));
+}
+
+TEST_F(PlaytestTest, DisposingThePlatformAbortsTheRecording) {
+	AddExperiment();
+	Launch();
+	Record();
+	platform->Dispose();
+	Play(2);
+	EXPECT_FALSE(Files::FolderExists(Cached("e")));
+}
+
+TEST(PlaytestState, IsRestoredLeniently) {
+	const auto state = ExperimentStateData::Restore(JsonValue::Parse(
+		R"({"Finished":"true","ChunkSize":"42","FrameRate":4294967297,"StartTime":7,"MinDuration":1.5})"));
+	EXPECT_FALSE(state.finished);
+	EXPECT_EQ(state.chunkSize, 42);
+	EXPECT_EQ(state.frameRate, 1);
+	EXPECT_EQ(state.finishTime, 7);
+	EXPECT_EQ(state.minDuration, 1.5f);
+	EXPECT_EQ(state.maxDuration, std::numeric_limits<float>::max());
+	EXPECT_THROW(ExperimentStateData::Restore(nullptr), JsonException);
+}
+
+TEST(PlaytestResolution, KeepsTheAspectRatio) {
+	const auto resolution = &ScreenCaptureRecorder::GetRecordingResolution;
+	EXPECT_EQ(resolution({2400, 1080}, 144), (PixelSize{320, 144}));
+	EXPECT_EQ(resolution({1080, 2400}, 144), (PixelSize{144, 320}));
+	EXPECT_EQ(resolution({1280, 720}, 1080), (PixelSize{1280, 720}));
+}
+
+} // namespace
