@@ -74,10 +74,13 @@ TEST(PlaytestRecording, ABattleIsUploadedAsUprightPictures) {
 		return Files::FolderExists(Files::Join(Folders::Current().persistent, "playtest-recordings/battle"));
 	});
 	PlaytestState::Recording recording;
-	player.WaitUntil("the upload", [&] {
-		recording = services.Get<PlaytestService>()->recordings().ValueOr("battle/r", {});
-		return recording.record["finished"] == JsonValue(true);
-	}, 120);
+	player.WaitUntil(
+		"the upload",
+		[&] {
+			recording = services.Get<PlaytestService>()->recordings().ValueOr("battle/r", {});
+			return recording.record["finished"] == JsonValue(true);
+		},
+		120);
 
 	const std::string folder = Folders::Current().temporary;
 	Files::WriteAllBytes(Files::Join(folder, "0001.zip"), FromBase64(recording.files.At("0001.zip")));
@@ -87,5 +90,4 @@ TEST(PlaytestRecording, ABattleIsUploadedAsUprightPictures) {
 	ASSERT_EQ(frame.width, 144);
 	ASSERT_EQ(frame.height, 256);
 	EXPECT_LT(Difference(frame, screen), 20);
-	Png::Write("/tmp/pt_frame.png", frame); printf("DIFF %f\n", Difference(frame, screen));
 }

@@ -28,10 +28,12 @@ public:
 		const std::string recording = recordings + "/{recording}";
 		router.AddPublic("GET", "/config", [this](const Call&) { return ListOf("experiments", state.experiments); });
 		router.AddPublic("POST", recordings, [this](const Call& call) { return Create(call); });
-		router.AddPublic("GET", recording, [this](const Call& call) { return ListOf("recordings", {Find(call).record}); });
+		router.AddPublic(
+			"GET", recording, [this](const Call& call) { return ListOf("recordings", {Find(call).record}); });
 		router.AddPublic("PUT", recording, [this](const Call& call) { return Update(call); });
 		router.AddPublic("GET", recording + "/url/{file}", [this](const Call& call) { return Sign(call); });
-		router.AddPublic("PUT", "/storage" + recording + "/url/{file}", [this](const Call& call) { return Store(call); });
+		router.AddPublic(
+			"PUT", "/storage" + recording + "/url/{file}", [this](const Call& call) { return Store(call); });
 	}
 
 	void AddExperiment(std::string_view json) { state.experiments.push_back(JsonValue::Parse(json)); }
@@ -41,7 +43,9 @@ private:
 	static ServerResponse ListOf(const std::string& name, const std::vector<JsonValue>& items) {
 		return JsonResponse(OrderedMap<std::string, std::vector<JsonValue>>{{name, items}});
 	}
-	static std::string KeyOf(const Call& call) { return call.Argument("experiment") + "/" + call.Argument("recording"); }
+	static std::string KeyOf(const Call& call) {
+		return call.Argument("experiment") + "/" + call.Argument("recording");
+	}
 
 	PlaytestState::Recording& Find(const Call& call) {
 		auto* recording = state.recordings.Find(KeyOf(call));

@@ -15,7 +15,8 @@ constexpr GLuint ScreenFramebuffer = 0;
 class Binding {
 public:
 	Binding(GLenum target, GLuint framebuffer) : target(target) {
-		glGetIntegerv(target == GL_READ_FRAMEBUFFER ? GL_READ_FRAMEBUFFER_BINDING : GL_DRAW_FRAMEBUFFER_BINDING, &former);
+		glGetIntegerv(
+			target == GL_READ_FRAMEBUFFER ? GL_READ_FRAMEBUFFER_BINDING : GL_DRAW_FRAMEBUFFER_BINDING, &former);
 		glBindFramebuffer(target, framebuffer);
 	}
 	~Binding() { glBindFramebuffer(target, former); }

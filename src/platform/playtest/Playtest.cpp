@@ -40,8 +40,9 @@ Playtest::Playtest(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatf
 	  dataUploader(Make<AWSS3Uploader>(*logger, networking)) {}
 
 std::shared_ptr<PlaytestManager> Playtest::Initialize(const PlaytestOptions& options) const {
-	const auto manager = Make<PlaytestManager>(DeviceInformation::Of(*deviceInfo, *identification, *trackingTransparency),
-		analytics, MakeRecordingParts(options), dataUploader, playtestApi, logger);
+	const auto manager = Make<PlaytestManager>(
+		DeviceInformation::Of(*deviceInfo, *identification, *trackingTransparency), analytics,
+		MakeRecordingParts(options), dataUploader, playtestApi, logger);
 	manager->Initialize(*applicationEvents);
 	return manager;
 }

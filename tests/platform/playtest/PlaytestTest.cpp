@@ -65,7 +65,8 @@ protected:
 	void KillAndLaunch() {
 		services.Inject({.kind = FaultKind::Error, .path = "/experiments", .method = "PUT", .status = 403});
 		AppLifecycle::Current().RaiseLowMemory(80);
-		WaitFor([&] { return std::ranges::count(services.requests("/experiments"), "PUT", &ServerRequest::method) > 0; });
+		WaitFor(
+			[&] { return std::ranges::count(services.requests("/experiments"), "PUT", &ServerRequest::method) > 0; });
 		services.ClearFaults();
 		Launch();
 	}

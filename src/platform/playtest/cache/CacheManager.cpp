@@ -121,7 +121,8 @@ Task<std::vector<std::string>> CacheManager::GetCachedChunkPaths(const Experimen
 }
 
 Task<std::string> CacheManager::GetCachedMetadataPath(const ExperimentMetadata& metadata) {
-	return RunOnPool([path = Files::Join(FolderOf(metadata), DataFileName)] { return Files::Exists(path) ? path : ""; });
+	return RunOnPool(
+		[path = Files::Join(FolderOf(metadata), DataFileName)] { return Files::Exists(path) ? path : ""; });
 }
 
 void CacheManager::SaveExperimentState(const ExperimentMetadata& metadata) {

@@ -18,7 +18,8 @@ public:
 	std::optional<ScreenCaptureData> ReadCaptureData(int frameNumber) override {
 		logger->LogDebug("[{0}] Returning null texture data for frame {1}.", {}, {"NullCaptureReader", frameNumber});
 		const auto [width, height] = *size;
-		return ScreenCaptureData{frameNumber, width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 3)};
+		return ScreenCaptureData{
+			frameNumber, width, height, std::vector<std::uint8_t>(std::size_t(width) * height * 3)};
 	}
 	void Dispose() override { size.reset(); }
 

@@ -93,8 +93,10 @@ void ExperimentRecorder::FinishWithoutWaiting() {
 }
 
 void ExperimentRecorder::FinishRecording() {
-	const bool isTooLong = metadata->discardOnMaxDuration && metadata->maxDuration > 0 && duration > metadata->maxDuration;
-	if (isTooLong || duration < metadata->minDuration) return Complete(RecordState::Discarded, ExperimentResult::Discarded);
+	const bool isTooLong = metadata->discardOnMaxDuration && metadata->maxDuration > 0 &&
+		duration > metadata->maxDuration;
+	if (isTooLong || duration < metadata->minDuration)
+		return Complete(RecordState::Discarded, ExperimentResult::Discarded);
 	Complete(RecordState::Done, ExperimentResult::Completed);
 }
 

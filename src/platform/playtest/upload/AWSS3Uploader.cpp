@@ -47,7 +47,8 @@ Task<bool> AWSS3Uploader::UploadFilesAsync(std::vector<std::string> paths, Metad
 			GiveUp(path, outcome);
 	}
 	const auto tried = static_cast<int>(attempts.size());
-	if (accepted != tried) logger->LogError("Upload completed with failures. Successful: {0}/{1}", {}, {accepted, tried});
+	if (accepted != tried)
+		logger->LogError("Upload completed with failures. Successful: {0}/{1}", {}, {accepted, tried});
 	co_return accepted == tried;
 }
 

@@ -65,7 +65,8 @@ Task<Response<std::vector<RawActiveExperiment>>> PlaytestAPIRouter::GetConfig(De
 	const std::pair<std::string, std::string> parameters[] = {{"adid", device.advertisingId},
 		{"tenant_id", device.tenantId}, {"lib_v", device.sdkVersion}, {"ios_v", device.osVersion},
 		{"game_v", device.appVersion}, {"region", device.regionCode}, {"locale", device.languageCode},
-		{"device_model", device.deviceModel}, {"activation_date", device.activationDate}, {"platform", device.platform}};
+		{"device_model", device.deviceModel}, {"activation_date", device.activationDate},
+		{"platform", device.platform}};
 	HttpFields query;
 	for (const auto& [name, value] : parameters) query.Add(name, PercentEncoded(value));
 	const JsonResponse response = co_await Send(HTTPMethod::Get, "/config", {}, std::move(query));
@@ -87,7 +88,8 @@ Task<Response<RawRecording>> PlaytestAPIRouter::CreateRecording(MetadataPointer 
 }
 
 Task<Response<std::monostate>> PlaytestAPIRouter::UpdateRecording(MetadataPointer metadata, RawRecording recording) {
-	const JsonResponse response = co_await Send(HTTPMethod::Put, RecordingPath(*metadata, recording.id), BodyOf(recording));
+	const JsonResponse response = co_await Send(
+		HTTPMethod::Put, RecordingPath(*metadata, recording.id), BodyOf(recording));
 	if (response.error) co_return FailureOf(response);
 	co_return std::monostate();
 }
