@@ -14,8 +14,8 @@
 #include "services/LinkService.h"
 #include "services/LocalServices.h"
 #include "services/MailService.h"
-#include "services/PopupService.h"
 #include "services/PlaytestService.h"
+#include "services/PopupService.h"
 #include "services/PushService.h"
 #include "services/ReportService.h"
 

@@ -141,6 +141,7 @@ TEST_F(PlaytestTest, ARecordingWaitsForWiFiAndIsNotOverwrittenMeanwhile) {
 	AddExperiment();
 	Launch();
 	Record();
+	Play(2);
 	Send("stop");
 	WaitFor([&] { return Count("RecordingNotUploaded") == 1 && Files::Exists(Cached("e/r/0001.zip")); });
 
@@ -160,6 +161,7 @@ TEST_F(PlaytestTest, AFailedUploadIsFinishedAtTheNextStart) {
 	services.Inject({.kind = FaultKind::Error, .path = "/storage/experiments/e/recordings/r/url/meta", .status = 403});
 	Launch();
 	Record();
+	Play(2); // so that the service's record is made while the recording runs
 	Send("stop");
 	WaitFor([&] { return log.Has(LogKind::Error, "Upload completed with failures. Successful: 1/2"); });
 	EXPECT_EQ(services.requests("/storage").size(), 5u);
