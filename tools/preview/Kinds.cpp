@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "preview/Figures.h"
+#include "preview/PopupPage.h"
 
 namespace {
 
@@ -80,6 +81,7 @@ const std::vector<Kind>& Kinds() {
 		{"figure", "a critter or boss in each of its clips, or at moments of one: fox, fox:Attack", &ShowFigure},
 		{"scenery", "a land behind the fighters", &ShowScenery},
 		{"text", "a text by its key in every language, or any text in every size", &ShowText},
+		{"popup", "an HTML file as the native popup view draws it", &ShowPopupPage},
 	};
 	return kinds;
 }

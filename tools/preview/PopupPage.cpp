@@ -1,0 +1,32 @@
+#include "preview/PopupPage.h"
+
+#include "engine/device/Files.h"
+#include "engine/picture/Screen.h"
+#include "engine/scene/Object.h"
+#include "platform/core/logging/PlatformLoggerBuilder.h"
+#include "platform/popuppages/page/PageConverter.h"
+#include "platform/popuppages/page/PageResources.h"
+#include "platform/popuppages/renderer/NativePopupRenderer.h"
+#include <filesystem>
+
+namespace {
+
+using namespace Velmora::Popups;
+
+constexpr int SampleCountdownInSeconds = 30;
+
+Task<> Show(std::filesystem::path file) {
+	const auto logger = Velmora::PlatformLoggerBuilder({}, {}).Build();
+	const PageSettings settings{{Screen::width(), Screen::height()}, SampleCountdownInSeconds, logger.get()};
+	const auto page = std::make_shared<PopupConfig>(ConvertPage(Files::ReadAllText(file), settings));
+	const std::filesystem::path folder = file.parent_path();
+	co_await LoadResources(page, {folder.parent_path(), folder.filename(), logger}, {});
+	const TextMap fonts{{"default", "text"}, {"title", "title"}, {"strong", "strong"}};
+	NativePopupRenderer({*logger, fonts, {}, INT16_MAX, true, {}}).RenderPopup(*page).SetActive(true);
+}
+
+} // namespace
+
+void ShowPopupPage(const std::string& file, Object&) {
+	Show(std::filesystem::absolute(file).lexically_normal()).Forget();
+}
