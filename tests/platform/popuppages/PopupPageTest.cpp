@@ -208,7 +208,7 @@ TEST_F(PopupPage, ARemotePictureIsSavedCappedAndAnimated) {
 	EXPECT_TRUE(Files::Exists(host->GetPopupFolderPath("gift") + "/img-a.gif"));
 	EXPECT_EQ(Part<Image>().object().Find<Rectangle>()->size(), Vector2(270, 270));
 	for (const std::size_t frame : {1, 0})
-		EXPECT_TRUE(StepUntil(engine, 0.05, [&] { return Part<GifController>().currentFrame() == frame; }));
+		EXPECT_TRUE(StreamUntil([&] { return Part<GifController>().currentFrame() == frame; }));
 }
 
 TEST_F(PopupPage, APageCannotReadOutsideItsFolderAndIsTriedThreeTimes) {
@@ -234,7 +234,7 @@ TEST_F(PopupPage, AVideoPlaysInItsPanel) {
 	TestServer server;
 	server.Answer("GET", "/clip", {.body = Blinking});
 	ASSERT_TRUE(Open("<source type='video/mp4' src='" + server.url("/clip") + "'/>"));
-	EXPECT_TRUE(StepUntil(engine, 0.05, [&] { return static_cast<bool>(Part<Image>().sprite()); }));
+	EXPECT_TRUE(StreamUntil([&] { return static_cast<bool>(Part<Image>().sprite()); }));
 }
 
 TEST_F(PopupPage, OffersShowTheirPricesOrSayWhyNot) {
