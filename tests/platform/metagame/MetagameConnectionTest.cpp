@@ -3,7 +3,8 @@
 #include "kit/OnlineFixture.h"
 #include "platform/connection/IMetagameConnection.h"
 #include "platform/connection/MetagameConnectionOptions.h"
-#include "platform/metagame/requests/MetagameQueueServerErrorHandler.h"
+#include "platform/metagame/requests/KorvaneReq.h"
+#include "platform/metagame/requests/MetagameRequestHandler.h"
 #include "services/LocalGameServer.h"
 
 #include <google/protobuf/empty.pb.h>
@@ -296,6 +297,30 @@ TEST_F(MetagameConnectionTest, AThrowingProducerDoesNotHoldTheQueue) {
 	const auto throwing = connection->QueueRequest<int>("echo", []() -> int { throw ArgumentException("no"); });
 	EXPECT_EQ(Await(Queue("echo", 2).result).value(), 2);
 	EXPECT_THROW(throwing.result.result(), ArgumentException);
+}
+
+TEST_F(MetagameConnectionTest, CallbacksHearWhatIsNotCancelledAndTheRecorderHearsAll) {
+	Connect(); // leaves the credentials in the options' handshake parameters
+	options.host = "127.0.0.1";
+	options.port = server->port();
+	const auto client = Make<MetagameClient>(
+		options.ToMetagameClientOptions(), *platform->deviceInfo, *platform->identification, platform->logger, nullptr);
+	std::vector<std::string> recorded, heard;
+	const auto handler = Make<MetagameRequestHandler>(client, platform->logger, false,
+		[&](const KorvaneRecord& record) { recorded.push_back(Recorders::KorvaneReq(record).payload); });
+	client->Reconnect();
+	WaitFor([&] { return client->IsConnected(); });
+
+	const auto queue = [&](std::string route, int number) {
+		return handler->Request({route, [number] { return Payload::Of(number); }, Payload::Of<int>(), {},
+			[&](const Payload& response) { heard.push_back(std::to_string(response.As<int>())); },
+			[&](const MetagameError& error) { heard.push_back(error.ToText()); }});
+	};
+	queue("echo", 1);
+	handler->CancelRequest(queue("echo", 2)->identifier());
+	Await(queue("refuse", 3)->GetAwaitable());
+	EXPECT_THAT(heard, ElementsAre("1", "GAME-409: no"));
+	EXPECT_THAT(recorded, ElementsAre("1", "2", "3"));
 }
 
 TEST_F(MetagameConnectionTest, DisposingThePlatformEndsEveryRequest) {

@@ -16,9 +16,8 @@ JsonValue ToRecordedJson(const Payload& payload) {
 
 MetagameRequest::MetagameRequest(std::int32_t identifier, RequestDescription description,
 	std::shared_ptr<IPlatformLogger> logger, RequestRecorder onRequest)
-	: metadata_{identifier, std::move(description.route), description.options},
-	  parameters(std::move(description.parameters)),
-	  response(std::move(description.response)),
+	: metadata_{identifier, description.route, description.options},
+	  description(std::move(description)),
 	  logger(std::move(logger)),
 	  onRequest(std::move(onRequest)) {}
 
@@ -32,6 +31,7 @@ void MetagameRequest::Execute(MetagameClient& client, MetagameClient::ResponseCa
 	} catch (...) {
 		stage = Stage::Answered;
 		completion({});
+		if (description.successCallback || description.failureCallback) Log::Exception(std::current_exception());
 		outcome.TryFail(std::current_exception());
 	}
 }
@@ -44,10 +44,10 @@ void MetagameRequest::Cancel() {
 }
 
 void MetagameRequest::Send(MetagameClient& client, const MetagameClient::ResponseCallback& completion) {
-	const Payload payload = parameters ? parameters() : Payload();
+	const Payload payload = description.parameters ? description.parameters() : Payload();
 	if (onRequest) onRequest({metadata_.route, ToRecordedJson(payload)});
 	// Held strongly: a request that has left the queue still awaits its answer.
-	client.Request(metadata_.route, payload, response,
+	client.Request(metadata_.route, payload, description.response,
 		[self = SharedFrom(this), completion](const auto& error) { self->Finish(error, completion); });
 }
 
@@ -60,6 +60,8 @@ void MetagameRequest::Finish(
 			error ? "[MetagameConnection] Ignored canceled error." : "[MetagameConnection] Ignored canceled response.");
 	}
 	outcome.TrySet(error ? Result<>::Error(std::make_exception_ptr(error->ToException())) : Result<>::Success());
+	if (error && description.failureCallback) description.failureCallback(*error);
+	if (!error && description.successCallback) description.successCallback(description.response);
 }
 
 } // namespace Velmora

@@ -3,6 +3,7 @@
 #include "engine/tasks/Completion.h"
 #include "platform/connection/KorvaneRecord.h"
 #include "platform/connection/QueuedRequest.h"
+#include "platform/core/Callback.h"
 #include "platform/metagame/MetagameClient.h"
 
 namespace Velmora {
@@ -15,6 +16,9 @@ struct RequestDescription {
 	PayloadProducer parameters;
 	Payload response; // filled by the answer
 	QueuedRequestOptions options = {};
+	// For callers that do not await the request. Neither is called once it is cancelled.
+	std::function<void(const Payload& response)> successCallback = {};
+	Callback<MetagameError> failureCallback = {};
 };
 
 // One request on its way to the game server. It is sent at most once and has exactly one outcome: a result, the
@@ -46,8 +50,7 @@ private:
 	void Finish(const std::optional<MetagameError>& error, const MetagameClient::ResponseCallback& completion);
 
 	QueuedRequestMetadata metadata_;
-	const PayloadProducer parameters;
-	const Payload response;
+	const RequestDescription description;
 	const std::shared_ptr<IPlatformLogger> logger;
 	const RequestRecorder onRequest;
 	Completion<Result<>> outcome;
