@@ -14,6 +14,7 @@
 
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/tutorials/scripts/SharedLessons.h"
 
 #include <gtest/gtest.h>
 
@@ -84,6 +85,8 @@ TEST(FirstHourLong, WithTheOtherStarters) {
 TEST(FirstHour, TheBackKeyAndTapsBesideTheHandChangeNothing) {
 	Pupil pupil("stray");
 	pupil.Begin(2);
+	pupil.PlayUntil("the wild critter", [&] { return pupil.player.Get<IGameplayReader>().onBattleStartBinder().value() == BattleType::Capture; });
+	EXPECT_EQ(SharedLessons::Enemies().at(0)->characterHandler()->maxHp().value(), 280);
 	pupil.beforeStep = [&] {
 		const auto top = pupil.player.Get<PopupFactory>().popupStack()->topPopup();
 		if (!pupil.player.Sees("InteractionPromptPopupView")) return false;

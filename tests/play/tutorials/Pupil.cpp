@@ -2,6 +2,10 @@
 
 #include "engine/ui/CustomEventSystem.h"
 #include "game/dialogue/screens/DialoguePopupViewController.h"
+#include "engine/scene/World.h"
+#include "game/battle/fighters/CharacterWalk.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/player/IPlayerCacheReader.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
 #include "game/ui/popups/IPopup.h"
@@ -49,12 +53,27 @@ void Pupil::Glance() {
 	player.Wait(GlanceTime, 0.1);
 	if (Obey()) return;
 	if (player.Get<PopupFactory>().popupStack()->hasActivePopups()) return PutPopupAway();
-	for (const char* button : {"CaptureModeView/Capture", "BossButton"}) {
-		if (!player.CanTap(button)) continue;
-		// A hand may be on its way.
-		player.Wait(GlanceTime, 0.1);
-		if (IsFree() && player.CanTap(button)) player.Tap(button);
+	TapUnasked("CaptureModeView/Capture");
+	TapUnasked("BossButton");
+	HelpAfterDefeat();
+}
+
+// These plays are about the lessons, not the balance: beyond the first area, whose defeats are scripted, the party hits
+// harder where it has lost once.
+void Pupil::HelpAfterDefeat() {
+	const AreaIndex stage = player.Get<IPlayerCacheReader>().currentStage();
+	if (player.Get<IGameplayReader>().onDefeatBinder().value() == BattleType::Boss) lostStage = stage;
+	if (stage != lostStage || stage.area == 0) return;
+	for (CharacterWalk* fighter : World::Current().FindAll<CharacterWalk>()) {
+		if (fighter->ally()) fighter->bigDamage = fighter->isImmortal = true;
 	}
+}
+
+void Pupil::TapUnasked(std::string_view button) {
+	if (!player.CanTap(button)) return;
+	// A hand may be on its way.
+	player.Wait(GlanceTime, 0.1);
+	if (IsFree() && player.CanTap(button)) player.Tap(button);
 }
 
 bool Pupil::Obey() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/campaign/AreaIndex.h"
 #include "game/ui/popups/IPopup.h"
 #include "kit/TestPlayer.h"
 
@@ -28,8 +29,11 @@ private:
 	void Glance();
 	bool Obey();
 	void PutPopupAway();
+	void TapUnasked(std::string_view button);
+	void HelpAfterDefeat();
 
 	const std::string name;
 	const IPopup* lastPopup = nullptr;
 	double popupAge = 0;
+	std::optional<AreaIndex> lostStage;
 };

@@ -16,14 +16,15 @@
 namespace {
 
 // So that the fight lasts about as long as Willow speaks.
-constexpr float WildCritterHp = 280;
+constexpr std::int32_t WildCritterHp = 280;
 
-void SetHp(NewCharacterHandler& critter, float hp) {
-	const std::int32_t own = critter.GetCharacterOriginalStat(CharacterStat::HP);
-	critter.UpdateTemporaryStat(
-		CharacterStat::HP, hp - static_cast<float>(own), CharacterBattleStats::NoMaximum, -own, /*set=*/true);
+void SetHp(NewCharacterHandler& critter, std::int32_t hp) {
+	// The base value itself, which nothing else may write: a temporary stat would end with the battle's first step.
+	StatsAggregator& stat = const_cast<CharacterStats&>(critter.stats())[CharacterStat::HP];
+	stat = {};
+	stat.UpdateCharacter(hp);
 	critter.UpdateMaxHp();
-	critter.currentHp().Set(hp);
+	critter.currentHp().Set(static_cast<float>(hp));
 	critter.TriggerStatsChanged();
 }
 
