@@ -85,7 +85,8 @@ TEST(FirstHourLong, WithTheOtherStarters) {
 TEST(FirstHour, TheBackKeyAndTapsBesideTheHandChangeNothing) {
 	Pupil pupil("stray");
 	pupil.Begin(2);
-	pupil.PlayUntil("the wild critter", [&] { return pupil.player.Get<IGameplayReader>().onBattleStartBinder().value() == BattleType::Capture; });
+	pupil.PlayUntil("the wild critter",
+		[&] { return pupil.player.Get<IGameplayReader>().onBattleStartBinder().value() == BattleType::Capture; });
 	EXPECT_EQ(SharedLessons::Enemies().at(0)->characterHandler()->maxHp().value(), 280);
 	pupil.beforeStep = [&] {
 		const auto top = pupil.player.Get<PopupFactory>().popupStack()->topPopup();

@@ -1,10 +1,10 @@
 #include "play/tutorials/Pupil.h"
 
-#include "engine/ui/CustomEventSystem.h"
-#include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CustomEventSystem.h"
 #include "game/battle/fighters/CharacterWalk.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
@@ -58,12 +58,12 @@ void Pupil::Glance() {
 	HelpAfterDefeat();
 }
 
-// These plays are about the lessons, not the balance: beyond the first area, whose defeats are scripted, the party hits
+// These plays are about the lessons, not the balance: beyond the scripted defeats the party hits
 // harder where it has lost once.
 void Pupil::HelpAfterDefeat() {
 	const AreaIndex stage = player.Get<IPlayerCacheReader>().currentStage();
 	if (player.Get<IGameplayReader>().onDefeatBinder().value() == BattleType::Boss) lostStage = stage;
-	if (stage != lostStage || stage.area == 0) return;
+	if (stage != lostStage || stage <= AreaIndex{0, 0, 4}) return;
 	for (CharacterWalk* fighter : World::Current().FindAll<CharacterWalk>()) {
 		if (fighter->ally()) fighter->bigDamage = fighter->isImmortal = true;
 	}
