@@ -176,6 +176,12 @@ void RosterService::NotifyUpgradedCharacter(std::shared_ptr<NewCharacterHandler>
 }
 
 void RosterService::MarkCrittersNewBadgeSeen(const std::string& characterUniqueId) {
+	const bool anotherIsNew = std::ranges::any_of(roster.roster(), [&](const auto& entry) {
+		const auto& [uniqueId, critter] = entry;
+		return uniqueId != characterUniqueId && critter->isNew();
+	});
+	// After the last mark no later removal would find anything to save, and the badge would be back at the next start.
+	if (!anotherIsNew) return RemoveCrittersNewBadge();
 	roster.MarkCharacterAsSeen(characterUniqueId);
 }
 

@@ -194,6 +194,16 @@ TEST_F(RosterServiceTest, TheRosterGrowsUpToItsLastExpansion) {
 	ExpectRestart("already at max expansions", [&] { service().PurchaseRosterIncrease(); });
 }
 
+TEST_F(RosterServiceTest, SeeingTheLastNewCritterReachesTheSave) {
+	service().RemoveCrittersNewBadge();
+	const Critter rat = GiveCritter("rat");
+	const auto saved = Saved<RosterStorage>().characters.At(rat->uniqueId());
+	ASSERT_TRUE(saved->isNew());
+	service().MarkCrittersNewBadgeSeen(rat->uniqueId());
+	service().RemoveCrittersNewBadge();
+	EXPECT_FALSE(saved->isNew());
+}
+
 TEST_F(RosterServiceTest, SeenCrittersReachTheSaveWithTheNextRemovalOfAllMarks) {
 	const Critter rat = GiveCritter("rat");
 	GiveCritter("pig");
