@@ -14,11 +14,15 @@ namespace {
 using namespace Velmora::Popups;
 
 constexpr int SampleCountdownInSeconds = 30;
+constexpr int SamplePriceCount = 9;
 
 Task<> Show(std::filesystem::path file) {
 	const auto logger = Velmora::PlatformLoggerBuilder({}, {}).Build();
 	const PageSettings settings{{Screen::width(), Screen::height()}, SampleCountdownInSeconds, logger.get()};
-	const auto page = std::make_shared<PopupConfig>(ConvertPage(Files::ReadAllText(file), settings));
+	std::string html = Files::ReadAllText(file);
+	for (int number = 1; number <= SamplePriceCount; ++number)
+		html = Replace(html, "{{offer-price-" + ToText(number) + "}}", Format("${0}.99", number * number));
+	const auto page = std::make_shared<PopupConfig>(ConvertPage(html, settings));
 	const std::filesystem::path folder = file.parent_path();
 	co_await LoadResources(page, {folder.parent_path(), folder.filename(), logger}, {});
 	const TextMap fonts{{"default", "text"}, {"title", "title"}, {"strong", "strong"}};

@@ -1,6 +1,8 @@
 #include "services/PopupService.h"
 
+#include "base/text/Format.h"
 #include "base/text/Text.h"
+#include "engine/device/Files.h"
 
 namespace {
 
@@ -8,6 +10,13 @@ ServerResponse ResponseWith(std::string_view name, JsonValue value) {
 	JsonValue reply;
 	reply[name] = std::move(value);
 	return JsonResponse(reply);
+}
+
+JsonValue SampleProduct(const std::string& id) {
+	JsonValue product;
+	product["id"] = id;
+	product["price"]["sku"] = id;
+	return product;
 }
 
 } // namespace
@@ -43,4 +52,32 @@ ServerResponse PopupService::GetImage(const Call& call) const {
 	const std::string* bytes = images.Find(call.Argument("name"));
 	if (!bytes) throw HttpError{404, "no such image"};
 	return {.status = 200, .body = *bytes};
+}
+
+void PopupService::AddSamples(const std::string& folder, const std::string& url) {
+	JsonValue pictures = JsonValue::Array();
+	for (const std::string& path : Files::FilesIn(folder, "*.png", false)) {
+		const std::string name = Files::NameOf(path);
+		AddImage(name, Files::ReadAllBytes(path));
+		JsonValue picture;
+		picture["key"] = name;
+		picture["templateKey"] = name;
+		picture["url"] = url + "/popup-images/" + name;
+		pictures.Add(picture);
+	}
+	const auto add = [&](const std::string& id, const char* category, const std::vector<std::string>& products) {
+		const std::string html = Files::ReadAllText(Files::Join(folder, id + ".html"));
+		JsonValue popup;
+		popup["id"] = id;
+		popup["category"] = category;
+		popup["html"] = html;
+		popup["hashHtml"] = ToText(std::hash<std::string>()(html));
+		popup["images"] = pictures;
+		popup["offers"] = JsonValue::Array();
+		for (const std::string& product : products) popup["offers"].Add(SampleProduct(product));
+		AddPopup(popup);
+	};
+	add("announcement", "CATEGORY_ANNOUNCEMENTS", {});
+	add("personal", "CATEGORY_PERSONAL_OFFER", {"gems500"});
+	add("decoy", "CATEGORY_DECOY_OFFER", {"gems100", "gems500", "gems1200"});
 }

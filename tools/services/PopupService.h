@@ -26,6 +26,8 @@ public:
 	void SetRules(JsonValue rules) { state.rules = std::move(rules); }
 	// Served as /popup-images/<name>.
 	void AddImage(const std::string& name, std::string bytes) { images.Set(name, std::move(bytes)); }
+	// One popup of each category, from the pages and pictures of a folder. Each has its file's name as id.
+	void AddSamples(const std::string& folder, const std::string& url);
 
 private:
 	ServerResponse GetPopups(const Call& call) const;

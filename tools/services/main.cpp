@@ -4,6 +4,7 @@
 #include "services/ConfigurationService.h"
 #include "services/LocalGameServer.h"
 #include "services/LocalServices.h"
+#include "services/PopupService.h"
 #include "services/Rivals.h"
 
 #include <csignal>
@@ -61,6 +62,7 @@ void Serve(const Arguments& arguments) {
 	Files::CreateFolder(arguments.folder);
 	LocalServices services({arguments.port, Files::Join(arguments.folder, "state.json")});
 	AddRivals(services);
+	services.Get<PopupService>()->AddSamples("tools/services/samples", services.url());
 	TurnOnLeaderboards(*services.Get<ConfigurationService>());
 	if (arguments.fault) services.Inject({*arguments.fault, arguments.faultPath});
 

@@ -296,3 +296,17 @@ TEST_F(PopupOffersTest, AForcedPopupGoesBeforeThoseThatWait) {
 	}
 	EXPECT_EQ(shown, (Texts{"first", "forced", "waiting"}));
 }
+
+TEST_F(PopupOffersTest, TheSampleOfEachCategoryIsShownWithItsPrices) {
+	services.Get<PopupService>()->AddSamples("tools/services/samples", services.url());
+	Start();
+	const Texts samples{"announcement", "personal", "decoy"};
+	ASSERT_EQ(Download(samples), Texts{});
+	for (const std::string& id : samples) tool().ShowPopup(id, "");
+	for (std::size_t count = 1; count <= samples.size(); ++count) {
+		WaitFor([&] { return shown.size() == count && tool().popupVisible(); });
+		EXPECT_FALSE(Files::ReadAllText(Cached(shown.back() + "/index.html")).contains("{{"));
+		tool().HidePopup();
+	}
+	EXPECT_TRUE(std::ranges::is_permutation(shown, samples));
+}
