@@ -5,7 +5,7 @@
 #include "game/critters/OrderingMode.h"
 
 // A critter as an entry of a grid, for OptimizedCharacterSorter.
-class CharacterGridData final : public ISortableCharacterData {
+class CharacterGridData : public ISortableCharacterData {
 public:
 	explicit CharacterGridData(
 		std::shared_ptr<NewCharacterHandler> critter, std::int32_t partyIndex = UnknownPartyIndex)

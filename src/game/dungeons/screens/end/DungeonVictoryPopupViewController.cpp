@@ -16,6 +16,7 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "game/ui/rewards/RewardFlights.h"
 #include "game/wallet/ItemType.h"
 
 namespace {
@@ -120,17 +121,7 @@ void DungeonVictoryPopupViewController::SellEquipment(const Equipment& equipment
 	view->RemoveEquipmentCard(*equipment);
 	DeselectEquipmentCard();
 	const Vector2 origin = view->equipmentDetailsTooltip->presentedPosition();
-	const OrderedMap<std::string, std::string> details{
-		{"relicDetail", analytics.GetEquipmentAnalyticsDetails(*equipment->equipmentInstance())}};
-	popupFactory.rewarder()->PresentAndApply(equipmentService.Sell(equipment->uniqueId()), RewardSource::EquipmentSell,
-		{.origin = {origin.x, origin.y, 0},
-			.delay = 0.8f,
-			.delayRandomization = 0.5f,
-			.duration = 1.8f,
-			.durationRandomization = 0.5f,
-			.radius = 0.4f,
-			.radiusRandomization = 0.5f,
-			.maxDeviation = 0.65f,
-			.forceShowWallet = true,
-			.analyticsParams = details});
+	RewardPresentation flight = RewardFlights::Scattered({origin.x, origin.y, 0}, /*forceShowWallet*/ true);
+	flight.analyticsParams = OrderedMap<std::string, std::string>{{"relicDetail", analytics.GetEquipmentAnalyticsDetails(*equipment->equipmentInstance())}};
+	popupFactory.rewarder()->PresentAndApply(equipmentService.Sell(equipment->uniqueId()), RewardSource::EquipmentSell, flight);
 }

@@ -7,7 +7,7 @@
 #include "game/equipment/EquipmentService.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
-#include "game/equipment/screens/sell/EquipmentSale.h"
+#include "game/ui/rewards/RewardFlights.h"
 #include "game/equipment/screens/sell/SellEquipmentGridHandler.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 
@@ -63,6 +63,6 @@ void SellEquipmentPopupViewController::Sell() {
 	if (ids.empty()) return;
 	onEquipmentSell.Trigger();
 	rewarder->PresentAndApply(equipmentService.SellMany(std::move(ids)), RewardSource::EquipmentSell,
-		EquipmentSalePresentation(view->object().transform().worldPosition()));
+		RewardFlights::Scattered(view->object().transform().worldPosition(), /*forceShowWallet*/ false));
 	Close();
 }

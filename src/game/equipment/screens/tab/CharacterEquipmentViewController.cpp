@@ -16,7 +16,7 @@
 #include "game/equipment/screens/inventory/grid/RosterEquipmentViewController.h"
 #include "game/equipment/screens/inventory/pages/DefaultEquipmentInventoryViewController.h"
 #include "game/equipment/screens/inventory/pages/EquipmentInventoryView.h"
-#include "game/equipment/screens/sell/EquipmentSale.h"
+#include "game/ui/rewards/RewardFlights.h"
 #include "game/equipment/screens/slots/EquipmentSlotView.h"
 #include "game/equipment/screens/tab/EquipmentDialogs.h"
 #include "game/events/PopupEvents.h"
@@ -272,7 +272,7 @@ void CharacterEquipmentViewController::SellEquipment(const Equipment& item) {
 
 void CharacterEquipmentViewController::Sell(const EquipmentHandler& item) {
 	if (!IsStored(item)) return;
-	RewardPresentation presentation = EquipmentSalePresentation(inventorySellPosition);
+	RewardPresentation presentation = RewardFlights::Scattered(inventorySellPosition, /*forceShowWallet*/ false);
 	presentation.analyticsParams.emplace()["relicDetail"] = analytics.GetEquipmentAnalyticsDetails(
 		*item.equipmentInstance());
 	rewarder->PresentAndApply(equipmentService.Sell(item.uniqueId()), RewardSource::EquipmentSell, presentation);
