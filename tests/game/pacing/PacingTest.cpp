@@ -16,16 +16,35 @@ void Print(const Tamer::Milestone& beaten) {
 	std::fflush(stdout);
 }
 
+// Day 0 when that boss still stands.
+Tamer::Milestone MilestoneOf(const Tamer& tamer, AreaIndex stage) {
+	const auto found = std::ranges::find(tamer.milestones, stage, &Tamer::Milestone::stage);
+	return found != tamer.milestones.end() ? *found : Tamer::Milestone{};
+}
+
 } // namespace
 
-// PACING_DAYS=n ends earlier, PACING_SEED=n plays another game. Optimised, it takes minutes instead of hours:
-// PRESET=play ./test game/pacing long
-TEST(PacingLong, TheWholeCampaign) {
+TEST(Pacing, TheFirstLandFallsWithinAQuarterOfAnHourWithoutADefeat) {
+	Tamer tamer(1);
+	tamer.PlayUntilBeaten({0, 0, AreaIndex::LastLevel}, 1);
+	ASSERT_EQ(tamer.milestones.size(), 7u);
+	EXPECT_LT(tamer.milestones.front().minutes, 1.5);
+	EXPECT_LT(tamer.minutesToFirstEgg.value(), 8);
+	EXPECT_LT(tamer.milestones.back().minutes, 15);
+	EXPECT_EQ(tamer.defeats, 0);
+	EXPECT_EQ(tamer.Failures(), "");
+}
+
+// Prints each boss as it falls. PACING_SEED=n plays another game; content/data/README.md tells how to run it.
+TEST(PacingLong, EachHelpingEndsWithinAThirdOfItsDay) {
+	constexpr int PlannedDays[] = {10, 31, 66, 123};
 	Tamer tamer(NumberFromEnvironment("PACING_SEED", 1));
 	tamer.onMilestone = &Print;
-	const AreaIndex last(AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel);
-	EXPECT_NO_THROW(tamer.PlayUntilBeaten(last, static_cast<int>(NumberFromEnvironment("PACING_DAYS", 200))));
-	std::printf("first egg: %.1f min\n", tamer.minutesToFirstEgg.value_or(0));
+	tamer.PlayUntilBeaten({AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel}, 165);
+	for (int helping = 0; helping <= AreaIndex::LastDifficulty; ++helping) {
+		const int day = MilestoneOf(tamer, {helping, AreaIndex::LastArea, AreaIndex::LastLevel}).day;
+		EXPECT_NEAR(day, PlannedDays[helping], PlannedDays[helping] / 3.0) << "helping " << helping + 1;
+	}
 	EXPECT_EQ(tamer.restartReason, "");
 	EXPECT_EQ(tamer.Failures(), "");
 }
