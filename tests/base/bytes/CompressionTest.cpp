@@ -7,7 +7,9 @@
 struct Form {
 	const char* name;
 	std::string (*compress)(std::string_view);
-	std::string (*decompress)(std::string_view);
+	std::string (*decompressUpTo)(std::string_view, std::size_t limit);
+
+	std::string decompress(std::string_view bytes) const { return decompressUpTo(bytes, MaxUncompressedSize); }
 };
 
 class Compression : public testing::TestWithParam<Form> {};
