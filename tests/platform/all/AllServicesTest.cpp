@@ -2,16 +2,16 @@
 #include "engine/tasks/TaskRun.h"
 #include "engine/tasks/WorkerPool.h"
 #include "kit/OnlineFixture.h"
-#include "platform/store/IStore.h"
-#include "platform/clans/IClansCenter.h"
 #include "platform/audiences/AudienceOptions.h"
 #include "platform/chat/IChatManagementClient.h"
+#include "platform/clans/IClansCenter.h"
 #include "platform/configuration/ConfigurationOptions.h"
 #include "platform/friends/IFriendsService.h"
 #include "platform/journeys/PlayerJourneyOptions.h"
 #include "platform/liveops/LiveOpsOptions.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 #include "platform/popups/PopupOffersOptions.h"
+#include "platform/store/IStore.h"
 #include "platform/wallet/IWallet.h"
 
 #include <filesystem>

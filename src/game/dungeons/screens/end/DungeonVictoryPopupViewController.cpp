@@ -122,6 +122,8 @@ void DungeonVictoryPopupViewController::SellEquipment(const Equipment& equipment
 	DeselectEquipmentCard();
 	const Vector2 origin = view->equipmentDetailsTooltip->presentedPosition();
 	RewardPresentation flight = RewardFlights::Scattered({origin.x, origin.y, 0}, /*forceShowWallet*/ true);
-	flight.analyticsParams = OrderedMap<std::string, std::string>{{"relicDetail", analytics.GetEquipmentAnalyticsDetails(*equipment->equipmentInstance())}};
-	popupFactory.rewarder()->PresentAndApply(equipmentService.Sell(equipment->uniqueId()), RewardSource::EquipmentSell, flight);
+	flight.analyticsParams = OrderedMap<std::string, std::string>{
+		{"relicDetail", analytics.GetEquipmentAnalyticsDetails(*equipment->equipmentInstance())}};
+	popupFactory.rewarder()->PresentAndApply(
+		equipmentService.Sell(equipment->uniqueId()), RewardSource::EquipmentSell, flight);
 }

@@ -7,9 +7,9 @@
 #include "game/equipment/EquipmentService.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
-#include "game/ui/rewards/RewardFlights.h"
 #include "game/equipment/screens/sell/SellEquipmentGridHandler.h"
 #include "game/ui/controllers/IconCacheProvider.h"
+#include "game/ui/rewards/RewardFlights.h"
 
 SellEquipmentPopupViewController::SellEquipmentPopupViewController(
 	std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context)

@@ -16,13 +16,13 @@
 #include "game/equipment/screens/inventory/grid/RosterEquipmentViewController.h"
 #include "game/equipment/screens/inventory/pages/DefaultEquipmentInventoryViewController.h"
 #include "game/equipment/screens/inventory/pages/EquipmentInventoryView.h"
-#include "game/ui/rewards/RewardFlights.h"
 #include "game/equipment/screens/slots/EquipmentSlotView.h"
 #include "game/equipment/screens/tab/EquipmentDialogs.h"
 #include "game/events/PopupEvents.h"
 #include "game/roster/CharacterService.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
+#include "game/ui/rewards/RewardFlights.h"
 
 namespace {
 
