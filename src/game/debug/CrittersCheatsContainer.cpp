@@ -144,7 +144,6 @@ void CrittersCheatsContainer::AddCritter(const CharacterInstance& critter) {
 		entry->adultCaptured = true;
 	else
 		entry->babyCaptured = true;
-	Save();
 }
 
 void CrittersCheatsContainer::AddCritterToRosterFromRarity() {
@@ -152,10 +151,12 @@ void CrittersCheatsContainer::AddCritterToRosterFromRarity() {
 		AddCritter(*Create(DrawSpecies(
 			characterRepository, [this](const CharacterInformation& species) { return species.rarity == rarity; })));
 	}
+	Save();
 }
 
 void CrittersCheatsContainer::AddCritterToRosterFromId() {
 	if (rarity != Rarity::Undefined) AddCritter(*Create(characterRepository.Item(critterId)));
+	Save();
 }
 
 void CrittersCheatsContainer::GenAllCritters() {
@@ -165,6 +166,7 @@ void CrittersCheatsContainer::GenAllCritters() {
 		adult->UpgradeRank();
 		AddCritter(*adult);
 	}
+	Save();
 }
 
 void CrittersCheatsContainer::SetSkill() {

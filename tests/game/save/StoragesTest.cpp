@@ -62,7 +62,8 @@ TEST(Storages, StandInJsonAsEverBefore) {
 	std::vector<std::string_view> names;
 	for (const StorageType* type : StorageConfig::Types()) {
 		names.push_back(type->name);
-		EXPECT_EQ(WriteValue(type->descriptor, type->record(*type->create()), JsonStyle::Compact), fresh.At(type->name));
+		EXPECT_EQ(
+			WriteValue(type->descriptor, type->record(*type->create()), JsonStyle::Compact), fresh.At(type->name));
 	}
 	EXPECT_TRUE(std::ranges::equal(names, fresh, {}, {}, &OrderedMap<std::string, std::string>::Entry::key));
 }

@@ -57,7 +57,8 @@ private:
 	IUIStateWriter& uiStateWriter;
 	const std::shared_ptr<WalletViewController> walletViewController;
 	std::deque<Popup> popupQueue;
-	std::deque<Popup> presentedPopups;                  // the top one first
+	// The top one first.
+	std::deque<Popup> presentedPopups;
 	std::vector<std::shared_ptr<IPopup>> closingPopups; // removed, and not yet dismissed
 	BindableEvent<> topPopupChanged;
 	bool closeOnEscape = false;

@@ -39,7 +39,7 @@ struct Host : IContentGiver, IConversionConfirmationHook, IAnalyticsLogger {
 	std::map<std::string, std::string> last;
 };
 
-class EconomyTest : public OnlineFixture {
+class StoreAndWalletTest : public OnlineFixture {
 protected:
 	void Start(StoreOptions options = {}) {
 		int ready = 0;
@@ -104,7 +104,7 @@ TEST(CurrencyConversionChartTest, RoundsUpByTheFirstRateOfAPair) {
 	EXPECT_THROW(chart.GetPriceForAmount("gold", "gems", INT64_MAX), OverflowException);
 }
 
-TEST_F(EconomyTest, TheWalletFollowsTheServiceOrOnlyItsCache) {
+TEST_F(StoreAndWalletTest, TheWalletFollowsTheServiceOrOnlyItsCache) {
 	Start();
 	EXPECT_EQ(Deduct({{"gold", 5}, {"gems", 1}}), "995 9");
 	EXPECT_EQ(Convert("gems", "gold", 250), "1245 6");
@@ -121,7 +121,7 @@ TEST_F(EconomyTest, TheWalletFollowsTheServiceOrOnlyItsCache) {
 	EXPECT_EQ(platform->wallet->GetConversionCosts("gold", 250)->At("gems"), 3);
 }
 
-TEST_F(EconomyTest, ARefusedRequestChangesNothing) {
+TEST_F(StoreAndWalletTest, ARefusedRequestChangesNothing) {
 	Start();
 	EXPECT_EQ(Deduct({{"gold", 5}, {"gems", 11}}),
 		"InsufficientFunds: failed deducting funds for currency (gems, 11): insufficient funds (cache)");
@@ -135,7 +135,7 @@ TEST_F(EconomyTest, ARefusedRequestChangesNothing) {
 	EXPECT_EQ(services.requests("/v1/wallet").size(), 1u);
 }
 
-TEST_F(EconomyTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
+TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
 	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/init", .status = 404});
 	std::optional<WalletError> failure;
 	Build(Builder().WithAnalytics().WithWallet({[&](const auto&, const auto& error) { failure = error; }}));
@@ -144,7 +144,7 @@ TEST_F(EconomyTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
 	EXPECT_THAT(Balance(true), HasSubstr("NotInitialized"));
 }
 
-TEST_F(EconomyTest, APurchaseChargesDeliversAndReports) {
+TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	services.Inject(
 		{.kind = FaultKind::Error, .path = "/v1/store-content", .count = 7}); // more than the usual attempts
 	Start();
@@ -175,7 +175,7 @@ TEST_F(EconomyTest, APurchaseChargesDeliversAndReports) {
 	EXPECT_EQ(host->events.back(), "BuyProductFailed");
 }
 
-TEST_F(EconomyTest, APlayerShortOfGoldIsOfferedAConversion) {
+TEST_F(StoreAndWalletTest, APlayerShortOfGoldIsOfferedAConversion) {
 	SignIn(Builder().WithAnalytics());
 	services.Get<EconomyService>()->WalletOf(accountId()).Set("gold", 50);
 	// The platform's own converter has no source currency, so the host brings one that has.
@@ -204,7 +204,7 @@ TEST_F(EconomyTest, APlayerShortOfGoldIsOfferedAConversion) {
 }
 
 // The model: the service charges once for each request that reaches it, the device once for each purchase.
-void EconomyTest::BuyUnderFaults(int purchases) {
+void StoreAndWalletTest::BuyUnderFaults(int purchases) {
 	constexpr std::int64_t Price = 300;
 	const std::int64_t start = 3 * Price * purchases;
 	SignIn();
@@ -232,9 +232,9 @@ void EconomyTest::BuyUnderFaults(int purchases) {
 	EXPECT_EQ(Balance(false), Format("{0} 10", start - Price * charges));
 }
 
-TEST_F(EconomyTest, PurchasesUnderFaultsEndOnceAndAddUp) { BuyUnderFaults(40); }
+TEST_F(StoreAndWalletTest, PurchasesUnderFaultsEndOnceAndAddUp) { BuyUnderFaults(40); }
 
-using EconomyLong = EconomyTest;
+using EconomyLong = StoreAndWalletTest;
 TEST_F(EconomyLong, PurchasesUnderFaultsEndOnceAndAddUp) { BuyUnderFaults(10'000); }
 
 } // namespace
