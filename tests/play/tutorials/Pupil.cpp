@@ -2,7 +2,6 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/CustomEventSystem.h"
-#include "game/battle/fighters/CharacterWalk.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/player/IPlayerCacheReader.h"
@@ -55,18 +54,6 @@ void Pupil::Glance() {
 	if (player.Get<PopupFactory>().popupStack()->hasActivePopups()) return PutPopupAway();
 	TapUnasked("CaptureModeView/Capture");
 	TapUnasked("BossButton");
-	HelpAfterDefeat();
-}
-
-// These plays are about the lessons, not the balance: beyond the scripted defeats the party hits
-// harder where it has lost once.
-void Pupil::HelpAfterDefeat() {
-	const AreaIndex stage = player.Get<IPlayerCacheReader>().currentStage();
-	if (player.Get<IGameplayReader>().onDefeatBinder().value() == BattleType::Boss) lostStage = stage;
-	if (stage != lostStage || stage <= AreaIndex{0, 0, 4}) return;
-	for (CharacterWalk* fighter : World::Current().FindAll<CharacterWalk>()) {
-		if (fighter->ally()) fighter->bigDamage = fighter->isImmortal = true;
-	}
 }
 
 void Pupil::TapUnasked(std::string_view button) {

@@ -30,10 +30,8 @@ private:
 	bool Obey();
 	void PutPopupAway();
 	void TapUnasked(std::string_view button);
-	void HelpAfterDefeat();
 
 	const std::string name;
 	const IPopup* lastPopup = nullptr;
 	double popupAge = 0;
-	std::optional<AreaIndex> lostStage;
 };
