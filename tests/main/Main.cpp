@@ -1,11 +1,27 @@
+#include "base/Owned.h"
 #include "engine/tasks/MainThread.h"
+#include "engine/tasks/WorkerPool.h"
 #include "kit/TestFolder.h"
 
 #include <gmock/gmock.h>
 
+namespace {
+
+// A test without an engine may leave work with the workers or the main thread, which the next test must not meet.
+class FinishLeftovers : public testing::EmptyTestEventListener {
+	void OnTestEnd(const testing::TestInfo&) override {
+		WorkerPool::Stop();
+		MainThread::RunPosted();
+		Owned::FreeReleased();
+	}
+};
+
+} // namespace
+
 int main(int count, char** arguments) {
 	testing::InitGoogleMock(&count, arguments);
 	MainThread::Claim();
+	testing::UnitTest::GetInstance()->listeners().Append(new FinishLeftovers);
 	// No test touches what the player of this machine has saved.
 	const TestFolder folder;
 	return RUN_ALL_TESTS();
