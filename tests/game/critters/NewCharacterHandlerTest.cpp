@@ -5,6 +5,7 @@
 #include "kit/CritterWorld.h"
 #include "kit/GameLog.h"
 #include "kit/RecordingLog.h"
+#include "kit/RunUntil.h"
 
 #include <gtest/gtest.h>
 
@@ -80,7 +81,7 @@ TEST_F(NewCharacterHandlerTest, WaitsForItsPicturesAndFailsWithThem) {
 	const Task<> wait = critter->UntilIsLoaded({});
 	EXPECT_FALSE(wait.isEnded());
 	critter->ReloadSkills(); // which nobody waits for
-	for (int i = 0; i < 1000 && !wait.isEnded(); ++i) engine.Step(0.01);
+	ASSERT_TRUE(StepUntil(engine, 0.01, [&] { return wait.isEnded(); }));
 	EXPECT_THROW(wait.result(), FileNotFoundException);
 }
 

@@ -52,7 +52,8 @@ public:
 
 	struct Hand {
 		std::vector<HandFlags> flags = {HandFlags::None}; // by target; the last serves the rest
-		double delay = 0;								 // seconds for each target to settle
+		// Seconds for each target to settle.
+		double delay = 0;
 		bool enqueue = false;
 		PopupShowBehavior show = PopupShowBehavior::None;
 	};
