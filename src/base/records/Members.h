@@ -18,11 +18,16 @@ enum class NumberRule : std::uint8_t { Plain, Balance, Lenient };
 
 // How an enumeration stands in JSON.
 enum class EnumRule : std::uint8_t {
-	Number,          // as its number; names are read as well
-	Name,			// as its name; an unknown name is an error
-	SafeStringEnum,  // as its name; an unknown name gives 0
-	StringFlags,     // a flag set as "Fire,Water"; unknown names add nothing
-	StringFlagsList, // a list of enumerations as "Fire,Water" in one text; unknown names are skipped
+	// As its number; names are read as well.
+	Number,
+	// As its name; an unknown name is an error.
+	Name,
+	// As its name; an unknown name gives 0.
+	SafeStringEnum,
+	// A flag set as "Fire,Water"; unknown names add nothing.
+	StringFlags,
+	// A list of enumerations as "Fire,Water" in one text; unknown names are skipped.
+	StringFlagsList,
 };
 
 struct Member {
