@@ -57,9 +57,14 @@ TEST_F(TelemetryTest, TheCollectorGetsOpenTelemetryJson) {
 	counter->Add(1, {{"Service Host", "api/V1"}});
 	const auto histogram = metrics().CreateHistogram("wait", "how long", "ms", {}, {5, 1, 10});
 	for (const double value : {5.0, 0.5, 7.0, 11.0}) histogram->Observe(value);
-	WaitFor([this] { return !services.requests("/v1/metrics").empty(); });
+	// A later export, with the platform's own figures, may overtake the first.
+	ServerRequest request;
+	WaitFor([&] {
+		for (const ServerRequest& each : services.requests("/v1/metrics"))
+			if (request.body.empty() && each.body.contains("\"bucketCounts\":[1,1,1,1]")) request = each;
+		return !request.body.empty();
+	});
 
-	const ServerRequest request = services.requests("/v1/metrics")[0];
 	EXPECT_EQ(request.Header("Content-Type"), "application/json");
 	EXPECT_FALSE(request.HasHeader("Velmora-Platform-Player-Id"));
 	for (const char* part :
