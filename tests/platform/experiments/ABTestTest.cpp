@@ -5,7 +5,7 @@
 #include "platform/builder/VelmoraPlatform.h"
 #include "platform/experiments/IABTest.h"
 #include "platform/experiments/defaults/DefaultSerializer.h"
-#include "platform/experiments/defaults/Nrbf.h"
+#include "platform/experiments/defaults/StoredTests.h"
 #include "platform/remoteconfig/IRemoteConfig.h"
 #include "services/ExperimentService.h"
 
@@ -71,12 +71,20 @@ TEST_F(ABTestClientTest, ARefusedTestIsBurntAndTheServerHearsAtOnce) {
 	EXPECT_FALSE(Preferences::Current().Has("ABTestLogEventABTestAttributionshop3bc7"));
 }
 
+TEST(StoredTests, KeepTheirByteFormat) {
+	EXPECT_EQ(ToBase64(SerializeTests({{"a", "b", 3, "", true}, {"c", "d", 1, "", false}})),
+		"AAEAAAD/////AQAAAAAAAAAMAgAAAEdWZWxtb3JhLlBsYXRmb3JtLCBWZXJzaW9uPTAuMC4wLjAsIEN1bHR1cmU9bmV1dHJhbCwgUHVi"
+		"bGljS2V5VG9rZW49bnVsbAcBAAAAAAEAAAACAAAABBtWZWxtb3JhLlBsYXRmb3JtLkFCVGVzdFRlc3QCAAAACQMAAAAJBAAAAAUDAAAA"
+		"G1ZlbG1vcmEuUGxhdGZvcm0uQUJUZXN0VGVzdAUAAAAEbmFtZQVncm91cAd2ZXJzaW9uBXN0YXRlEWlzU2VneHBFeHBlcmltZW50AQEA"
+		"AQAIAQIAAAAGBQAAAAFhBgYAAAABYgMAAAAGBwAAAAABAQQAAAADAAAABggAAAABYwYJAAAAAWQBAAAABgoAAAAAAAs=");
+}
+
 TEST_F(ABTestClientTest, DamagedStoredTestsAreDropped) {
 	const std::vector<ABTestTest> tests{shop, {std::string(300, 'n'), "é", -2, "", false}};
-	const std::string bytes = Nrbf::Serialize(tests);
-	EXPECT_TRUE(Equals(Nrbf::Deserialize(bytes), tests));
+	const std::string bytes = SerializeTests(tests);
+	EXPECT_TRUE(Equals(DeserializeTests(bytes), tests));
 	for (std::size_t length = 0; length < bytes.size(); ++length)
-		EXPECT_THROW(Nrbf::Deserialize(bytes.substr(0, length)), FormatException) << length;
+		EXPECT_THROW(DeserializeTests(bytes.substr(0, length)), FormatException) << length;
 
 	for (const std::string& stored : {ToBase64(Replace(bytes, "ABTestTest", "OtherClass")), std::string("?!")}) {
 		Preferences::Current().SetText("ABTest.KnowTests", stored);

@@ -1,6 +1,6 @@
 #include "base/records/Record.h"
+#include "platform/popups/resources/PopupFile.h"
 #include "platform/popups/rules/CounterStorage.h"
-#include "platform/popups/storage/PopupFile.h"
 
 #include <gtest/gtest.h>
 

@@ -3,7 +3,7 @@
 #include "base/bytes/Hash.h"
 #include "base/text/Text.h"
 #include "engine/device/Preferences.h"
-#include "platform/experiments/defaults/Nrbf.h"
+#include "platform/experiments/defaults/StoredTests.h"
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ constexpr const char* LastSavedHashKey = "VQZ.ABTests.DefaultSerializer.LastSave
 
 void DefaultSerializer::Save(const std::vector<ABTestTest>& tests) {
 	Preferences& preferences = Preferences::Current();
-	preferences.SetText(KnownTestsKey, ToBase64(Nrbf::Serialize(tests)));
+	preferences.SetText(KnownTestsKey, ToBase64(SerializeTests(tests)));
 	if (remoteTestSerializer) {
 		remoteTestSerializer->Save(tests);
 		preferences.SetInteger(LastSavedHashKey, CalculateTestsHash(tests));
@@ -30,7 +30,7 @@ std::vector<ABTestTest> DefaultSerializer::Load() {
 	const std::string stored = Preferences::Current().GetText(KnownTestsKey);
 	if (stored.empty()) return {};
 	try {
-		return Nrbf::Deserialize(FromBase64(stored));
+		return DeserializeTests(FromBase64(stored));
 	} catch (const FormatException&) {
 		Clear();
 		return {};

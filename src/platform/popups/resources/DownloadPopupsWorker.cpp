@@ -8,8 +8,8 @@
 #include "platform/popuppages/offers/OffersDataSynchronizer.h"
 #include "platform/popups/display/PopupExtensions.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
+#include "platform/popups/resources/PopupFile.h"
 #include "platform/popups/resources/ResourceDownloader.h"
-#include "platform/popups/storage/PopupFile.h"
 
 namespace Velmora::Popups {
 

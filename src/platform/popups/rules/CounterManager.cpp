@@ -3,7 +3,7 @@
 #include "base/time/DateTime.h"
 #include "engine/device/Files.h"
 #include "platform/core/logging/IPlatformLogger.h"
-#include "platform/popups/storage/Nrbf.h"
+#include "platform/core/serialization/Nrbf.h"
 
 namespace Velmora::Popups {
 

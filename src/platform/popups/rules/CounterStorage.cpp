@@ -1,6 +1,6 @@
 #include "platform/popups/rules/CounterStorage.h"
 
-#include "platform/popups/storage/Bytes.h"
+#include "platform/core/serialization/Bytes.h"
 
 namespace Velmora::Popups {
 

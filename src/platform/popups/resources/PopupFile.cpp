@@ -1,7 +1,7 @@
-#include "platform/popups/storage/PopupFile.h"
+#include "platform/popups/resources/PopupFile.h"
 
 #include "base/records/Record.h"
-#include "platform/popups/storage/Nrbf.h"
+#include "platform/core/serialization/Nrbf.h"
 
 namespace Velmora::Popups {
 

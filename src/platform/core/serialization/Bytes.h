@@ -7,7 +7,7 @@
 #include <string_view>
 #include <utility>
 
-namespace Velmora::Popups {
+namespace Velmora {
 
 // The pieces of binary files: little-endian numbers, and texts that follow their length as a varint.
 
@@ -58,4 +58,4 @@ private:
 	std::string_view rest;
 };
 
-} // namespace Velmora::Popups
+} // namespace Velmora
