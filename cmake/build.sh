@@ -41,11 +41,11 @@ InstallPackages() {
 	"${asRoot[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${packages[@]}"
 }
 
-# The MQTT broker of the chat's tests. Installing its package would start a system service, so it is only unpacked.
+# The chat's MQTT broker. Installing its package would start a system service, so it is only unpacked.
 UnpackBroker() {
 	[ -d build/broker ] && return
 	if ! command -v apt-get >/dev/null; then
-		echo "The chat's tests need mosquitto and its dynamic-security plugin somewhere below build/broker." >&2
+		echo "The chat needs mosquitto and its dynamic-security plugin somewhere below build/broker." >&2
 		return
 	fi
 	local download
@@ -53,7 +53,7 @@ UnpackBroker() {
 	if (cd "$download" && apt-get download -qq mosquitto) && dpkg-deb -x "$download"/*.deb "$download/files"; then
 		mv -T "$download/files" build/broker
 	else
-		echo "The package mosquitto could not be fetched (try apt-get update); the chat's tests will fail." >&2
+		echo "The package mosquitto could not be fetched (try apt-get update); the chat has no broker." >&2
 	fi
 	rm -rf "$download"
 }

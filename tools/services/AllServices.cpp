@@ -1,6 +1,5 @@
 #include "services/AccountService.h"
 #include "services/AudienceService.h"
-#include "services/ChatService.h"
 #include "services/ClanService.h"
 #include "services/CollectorService.h"
 #include "services/ConfigurationService.h"
@@ -18,6 +17,7 @@
 #include "services/PopupService.h"
 #include "services/PushService.h"
 #include "services/ReportService.h"
+#include "services/chat/ChatService.h"
 
 // A service that needs another takes it as a further argument.
 void LocalServices::AddAllServices() {

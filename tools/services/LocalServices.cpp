@@ -99,6 +99,7 @@ void LocalServices::LoadState() {
 
 void LocalServices::SaveState() const {
 	if (options.stateFile.empty()) return;
+	const std::lock_guard lock(mutex);
 	JsonValue state;
 	for (const auto& [name, service] : services) state[name] = service->SaveState();
 	Log::Guard("saving the services' state",

@@ -46,6 +46,8 @@ public:
 	void ClearFaults();
 	// The latest requests whose path begins so, oldest first.
 	std::vector<ServerRequest> requests(std::string_view path = {}) const;
+	// Every request does this; it is left to call for what changed by another way.
+	void SaveState() const;
 
 private:
 	// In AllServices.cpp.
@@ -62,7 +64,6 @@ private:
 	ServerResponse Handle(const ServerRequest& request);
 	std::optional<Fault> TakeFault(const ServerRequest& request);
 	void LoadState();
-	void SaveState() const;
 
 	const Options options;
 	mutable std::recursive_mutex mutex;

@@ -37,6 +37,8 @@ public:
 	}
 
 	void AddExperiment(std::string_view json) { state.experiments.push_back(JsonValue::Parse(json)); }
+	// Scheme and host of the signed URLs; empty for the stand-in's own.
+	void SetStorageOrigin(std::string origin) { storageOrigin = std::move(origin); }
 	const OrderedMap<std::string, PlaytestState::Recording>& recordings() const { return state.recordings; }
 
 private:
@@ -69,7 +71,8 @@ private:
 	ServerResponse Sign(const Call& call) {
 		const std::string path = "/storage" + call.path;
 		signedQueries[path] = "signature=" + Guid::New().ToText();
-		const std::string url = "http://" + call.Header("Host") + path + "?" + signedQueries[path];
+		const std::string origin = storageOrigin.empty() ? "http://" + call.Header("Host") : storageOrigin;
+		const std::string url = origin + path + "?" + signedQueries[path];
 		return JsonResponse(OrderedMap<std::string, std::string>{{"url", url}});
 	}
 
@@ -81,5 +84,6 @@ private:
 		return {};
 	}
 
+	std::string storageOrigin;
 	OrderedMap<std::string, std::string> signedQueries; // by path
 };

@@ -1,11 +1,13 @@
 #include "base/text/Numbers.h"
 #include "engine/CommandLine.h"
 #include "engine/device/Files.h"
+#include "platform/chat/ChatOptions.h"
 #include "services/ConfigurationService.h"
 #include "services/LocalGameServer.h"
 #include "services/LocalServices.h"
 #include "services/PopupService.h"
 #include "services/Rivals.h"
+#include "services/chat/LocalChatBroker.h"
 
 #include <csignal>
 #include <cstdio>
@@ -16,6 +18,7 @@ struct Arguments {
 	std::string folder = "build/services";
 	std::uint16_t port = 0;
 	std::uint16_t gamePort = 0;
+	std::uint16_t chatPort = Velmora::CustomServer::DefaultPort;
 	std::optional<FaultKind> fault;
 	std::string faultPath;
 };
@@ -36,6 +39,8 @@ CommandLine CommandLineOf(Arguments& arguments) {
 				[&](Value port) { arguments.port = ToPort(port); }},
 			{"--game-port", "N", "the same for the game server",
 				[&](Value port) { arguments.gamePort = ToPort(port); }},
+			{"--chat-port", "N", "the chat's broker listens there instead of on 8883",
+				[&](Value port) { arguments.chatPort = ToPort(port); }},
 			{"--fault", "KIND", "spoil every request: Slow, Cut, Garbage, Error or Down",
 				[&](Value kind) { arguments.fault = Parse<FaultKind>(kind); }},
 			{"--fault-path", "PATH", "spoil only the requests whose path begins so",
@@ -49,6 +54,20 @@ void TurnOnLeaderboards(ConfigurationService& configuration) {
 	JsonValue flags = JsonValue::Parse(Files::ReadAllText("content/settings/configuration/FeatureFlags.json"));
 	flags["LeaderboardEnabled"] = true;
 	configuration.SetScope("FeatureFlags", flags);
+}
+
+// Null when it cannot start: all other services do without it.
+std::unique_ptr<LocalChatBroker> StartChat(LocalServices& services, const Arguments& arguments) {
+	try {
+		auto chat = std::make_unique<LocalChatBroker>(
+			services, Files::Join(arguments.folder, "chat"), arguments.chatPort);
+		std::printf("The chat's broker listens on 127.0.0.1, port %d. A program trusts it with\n  SSL_CERT_FILE=%s\n",
+			chat->port(), chat->caFile().c_str());
+		return chat;
+	} catch (const std::exception& error) {
+		std::printf("The chat has no broker: %s\n", error.what());
+		return nullptr;
+	}
 }
 
 void Serve(const Arguments& arguments) {
@@ -72,10 +91,12 @@ void Serve(const Arguments& arguments) {
 		settings.c_str());
 	const LocalGameServer gameServer(services, {.port = arguments.gamePort});
 	std::printf("The game server listens on 127.0.0.1, port %d.\n", gameServer.port());
+	const auto chat = StartChat(services, arguments);
 	std::fflush(stdout);
 
 	int signal = 0;
 	sigwait(&endings, &signal);
+	services.SaveState();
 }
 
 } // namespace

@@ -136,15 +136,18 @@ void MetagameClient::OnNetworkStateChanged(const NetworkStateChange& change) {
 	logger->LogDebug(isReconnecting ? "[MetagameConnection] (on reconnect) observed change to network state '{0}'."
 									: "[MetagameConnection] (on connect) observed change to network state '{0}'.",
 		{}, {ToText(change.state)});
+	// A change is heard a frame late. If the transport is connecting again by then, the outcome of that attempt counts.
+	if (client->state() == KorvaneClientState::Connecting) return;
 	switch (change.state) {
 	case KorvaneNetWorkState::Connected: break;
 	case KorvaneNetWorkState::FailToConnect:
+		if (!IsClosed()) return;
 		if (remainingAttempts > 0) return Attempt();
 		stateSubscription.Dispose();
 		break;
 	case KorvaneNetWorkState::Disconnected:
 	case KorvaneNetWorkState::Kicked:
-		if (!IsClosed()) return; // a reconnection is under way
+		if (!IsClosed()) return;
 		stateSubscription.Dispose();
 		break;
 	default: return;

@@ -4,6 +4,7 @@
 #include "platform/chat/internal/ChatMessage.h"
 #include "platform/chat/mqtt/MqttClient.h"
 #include "platform/core/Failures.h"
+#include "services/chat/LocalChatBroker.h"
 
 using namespace Velmora;
 using testing::ElementsAre;
@@ -116,6 +117,18 @@ TEST_F(ChatBrokerTest, RoomsAreJoinedAgainAndMessagesHeardOnceAfterEachReconnect
 	EXPECT_EQ(services.requests("/api/v1/game/project/player/ann/register").size(), 3u);
 }
 
+TEST_F(ChatBrokerTest, ConnectingWhileTheDisconnectionIsUnderWayConnectsAnew) {
+	options.autoRegistration = false;
+	const auto ann = Connected("ann");
+	Await(ann->Subscribe("a", diary));
+	const auto leaving = ann->Disconnect();
+	EXPECT_TRUE(Await(Connect(*ann)).IsSuccessful());
+	EXPECT_TRUE(Await(leaving).IsSuccessful());
+	ASSERT_EQ(ann->connectionStatus(), ChatConnectionStatus::Connected);
+	Say(*ann, "a", "back");
+	WaitForEntry("back");
+}
+
 TEST_F(ChatBrokerTest, AWrongHostNameAForeignCaAndAWrongPasswordAreRefused) {
 	options.retry.connection.enabled = false;
 	const auto ann = ChatOf(annId);
@@ -126,7 +139,7 @@ TEST_F(ChatBrokerTest, AWrongHostNameAForeignCaAndAWrongPasswordAreRefused) {
 
 	options.customServer->host = "127.0.0.1";
 	EXPECT_TRUE(Await(Connect(*ChatOf(annId))).IsSuccessful());
-	broker.TrustOnlyAForeignCa();
+	const TrustedCa foreign(broker.MakeCertificate("foreign"));
 	EXPECT_THAT(MessageOfFailure(Failure(Connect(*ChatOf(annId))).inner()), HasSubstr("TLS"));
 	EXPECT_EQ(platform->chat->connectionStatus(), ChatConnectionStatus::Disconnected);
 }
@@ -257,6 +270,27 @@ TEST_F(ChatBrokerTest, ASessionIsMeasured) {
 	for (const std::string name : {"connection_duration_seconds", "messages_sent_successfully", "messages_received"}) {
 		const auto namesIt = [&](const ServerRequest& each) { return each.body.contains("sdk.chat." + name); };
 		WaitFor([&] { return std::ranges::any_of(services.requests("/v1/metrics"), namesIt); });
+	}
+}
+
+class LocalChatBrokerTest : public ChatFixture {};
+
+TEST_F(LocalChatBrokerTest, AdmitsWhoRegistersAndKeepsTheHistoryAcrossARestart) {
+	options.retry.connection.enabled = false;
+	for (const std::size_t start : {1, 2}) {
+		const LocalChatBroker broker(services, folder.path() + "/broker");
+		const TrustedCa trust(broker.caFile());
+		options.customServer.emplace().port = broker.port();
+		const auto ann = ChatOf(annId);
+		ASSERT_TRUE(Await(ann->Connect("ann", "secret")).IsSuccessful());
+		EXPECT_EQ(Failure(ChatOf(bobId)->Connect("ann", "guess")).message(), "MQTT connection failed: NotAuthorized");
+
+		const auto diary = std::make_shared<Diary>();
+		Await(ann->Subscribe("clan/a", diary));
+		Await(ann->SendMessage({"clan/a", "hello"}));
+		WaitFor([&] { return diary->entries.back() == "hello"; });
+		WaitFor([&] { return Await(platform->chat->GetMessageHistory("clan/a", "bob")).value().size() == start; });
+		options.autoRegistration = false;
 	}
 }
 

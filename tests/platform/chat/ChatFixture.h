@@ -2,7 +2,7 @@
 
 #include "kit/OnlineFixture.h"
 #include "platform/chat/ChatOptions.h"
-#include "services/ChatService.h"
+#include "services/chat/ChatService.h"
 
 // The real platform with chat, against the local stand-in.
 class ChatFixture : public OnlineFixture {

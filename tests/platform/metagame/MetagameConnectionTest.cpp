@@ -1,10 +1,13 @@
+#include "base/time/SystemClock.h"
 #include "core/services/example/protos/items.pb.h"
 #include "engine/device/Files.h"
+#include "http/Responder.h"
 #include "kit/OnlineFixture.h"
 #include "platform/connection/IMetagameConnection.h"
 #include "platform/connection/MetagameConnectionOptions.h"
 #include "platform/metagame/requests/KorvaneReq.h"
 #include "platform/metagame/requests/MetagameRequestHandler.h"
+#include "services/AccountService.h"
 #include "services/LocalGameServer.h"
 
 #include <google/protobuf/empty.pb.h>
@@ -31,6 +34,16 @@ Error ErrorOf(const ResultState& result) {
 	}
 }
 
+// The real transport, with a backoff that a test can sit out.
+struct ImpatientLibrary : IGameServerLibrary {
+	std::unique_ptr<IGameServerTransport> CreateClient(
+		TransportOptions options, std::shared_ptr<ITransportListener> listener) override {
+		options.firstReconnectDelay = std::chrono::milliseconds(1);
+		return real->CreateClient(std::move(options), std::move(listener));
+	}
+	const std::shared_ptr<IGameServerLibrary> real = CurrentShared();
+};
+
 class MetagameConnectionTest : public OnlineFixture {
 protected:
 	void SetUp() override { StartServer({}); }
@@ -48,8 +61,9 @@ protected:
 		server->AddRoute("demur", [](const GameCall&) -> std::string { throw GameError{"GAME-200"}; });
 	}
 
-	void BuildConnection(const std::string& host = "127.0.0.1") {
-		connection = Build(Builder().WithMetagameConnection(host, server->port(), "test", options))->metagameConnection;
+	void BuildConnection(const std::string& host = "127.0.0.1") { BuildConnection(host, server->port()); }
+	void BuildConnection(const std::string& host, std::uint16_t port) {
+		connection = Build(Builder().WithMetagameConnection(host, port, "test", options))->metagameConnection;
 		connection->onConnected().Bind([this] { events.push_back("connected"); });
 		connection->onKicked().Bind([this] { events.push_back("kicked"); });
 		connection->onFailedToConnect().Bind([this](const MetagameConnectionError&) { events.push_back("failed"); });
@@ -139,6 +153,51 @@ TEST_F(MetagameConnectionTest, EveryConnectEnds) {
 	source.Cancel();
 	EXPECT_EQ(ErrorOf<MetagameConnectionError>(Await(cancelled)).message(), "Connection was canceled.");
 	WaitFor([&] { return connection->isConnected(); }); // the attempt goes on
+}
+
+TEST_F(MetagameConnectionTest, ASilentServerTimesOut) {
+	const Responder silent(Responder::Kind::Tcp, [](int socket) {
+		for (char ignored = 0; ::read(socket, &ignored, 1) > 0;) {
+		}
+	});
+	options.connectionTimeoutInSeconds = 1;
+	BuildConnection("127.0.0.1", silent.port());
+	EXPECT_EQ(ErrorOf<MetagameConnectionError>(Await(connection->Connect())).code(), "Timeout");
+	EXPECT_THAT(events, ElementsAre("failed"));
+}
+
+TEST_F(MetagameConnectionTest, GivesUpReconnectingAndKeepsTheQueueForTheNextConnect) {
+	const Replaced<IGameServerLibrary> library(std::make_shared<ImpatientLibrary>());
+	Connect();
+	const std::uint16_t port = server->port();
+	server.reset();
+	WaitForEvents(2);
+	EXPECT_THAT(events, ElementsAre("connected", "failed"));
+	EXPECT_EQ(log.Count(LogKind::Information, "Could not reconnect"), 7);
+
+	const auto waiting = Queue("echo", 5);
+	StartServer({.port = port});
+	Connect();
+	EXPECT_EQ(Await(waiting.result).value(), 5);
+}
+
+TEST_F(MetagameConnectionTest, TheLateOutcomeOfAnEarlierAttemptDoesNotEndTheNext) {
+	Connect();
+	connection->Disconnect(false);
+	connection->Connect().Forget();
+	const Stopwatch patience;
+	while (!connection->isConnected()) ASSERT_LT(patience.seconds(), 20); // no frame passes, so nobody has been told
+	connection->Disconnect(false);
+
+	std::optional<Task<Result<>>> next;
+	{
+		const auto accounts = services.Get<AccountService>(); // holds up the server's handshake
+		next = connection->Connect();
+		engine.Step(FrameLength);
+		EXPECT_FALSE(next->isEnded());
+	}
+	EXPECT_TRUE(Await(*next).IsSuccessful());
+	EXPECT_TRUE(connection->isConnected());
 }
 
 TEST_F(MetagameConnectionTest, TellsHowAConnectionEnded) {
@@ -311,16 +370,34 @@ TEST_F(MetagameConnectionTest, CallbacksHearWhatIsNotCancelledAndTheRecorderHear
 	client->Reconnect();
 	WaitFor([&] { return client->IsConnected(); });
 
-	const auto queue = [&](std::string route, int number) {
-		return handler->Request({route, [number] { return Payload::Of(number); }, Payload::Of<int>(), {},
-			[&](const Payload& response) { heard.push_back(std::to_string(response.As<int>())); },
-			[&](const MetagameError& error) { heard.push_back(error.ToText()); }});
-	};
-	queue("echo", 1);
-	handler->CancelRequest(queue("echo", 2)->identifier());
-	Await(queue("refuse", 3)->GetAwaitable());
-	EXPECT_THAT(heard, ElementsAre("1", "GAME-409: no"));
-	EXPECT_THAT(recorded, ElementsAre("1", "2", "3"));
+	const auto number = [](int value) { return [value] { return Payload::Of(value); }; };
+	const auto onSuccess = [&](int response) { heard.push_back(std::to_string(response)); };
+	const auto onFailure = [&](const MetagameError& error) { heard.push_back(error.ToText()); };
+	EXPECT_EQ(handler->RequestOffQueue<int>("echo", number(1), onSuccess, onFailure), 1);
+	handler->CancelRequest(handler->RequestOffQueue<int>("refuse", number(2), onSuccess, onFailure));
+	handler->Request<int>("demur", {.shouldHandleError = false}, number(3), onSuccess, onFailure);
+	handler->CancelRequest(handler->Request<int>("echo", number(4), onSuccess, onFailure));
+	handler->Request<int>("echo", number(5), onSuccess, onFailure);
+	handler->Request<int>("refuse", number(6), onSuccess, onFailure);
+	handler->Request<int>("echo", number(7), onSuccess, onFailure); // dropped with the queue
+	WaitFor([&] { return client->IsDisconnected(); });
+	EXPECT_THAT(heard, ElementsAre("1", "GAME-200: ", "5", "GAME-409: no"));
+	EXPECT_THAT(recorded, ElementsAre("1", "2", "3", "4", "5", "6"));
+}
+
+TEST_F(MetagameConnectionTest, RequestsAndDisconnectionsAreMeasured) {
+	TelemetryOptions telemetry;
+	telemetry.SetSamplingRate(1);
+	telemetry.flushInterval = 100;
+	connection = Build(Builder().WithTelemetry(telemetry).WithMetagameConnection("127.0.0.1", server->port(), "test"))
+					 ->metagameConnection;
+	Connect();
+	Await(connection->Request<int>("demur", 0));
+	connection->Disconnect(false);
+	for (const char* text : {"sdk.metagame.request_duration", "demur", "sdk.metagame.disconnections"}) {
+		const auto holdsIt = [&](const ServerRequest& each) { return each.body.contains(text); };
+		WaitFor([&] { return std::ranges::any_of(services.requests("/v1/metrics"), holdsIt); });
+	}
 }
 
 TEST_F(MetagameConnectionTest, DisposingThePlatformEndsEveryRequest) {

@@ -1,3 +1,4 @@
+#include "base/ScopeExit.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Files.h"
 #include "engine/tasks/WorkerPool.h"
@@ -8,12 +9,16 @@
 #include "kit/TestDevice.h"
 #include "platform/playtest/PlaytestManager.h"
 #include "platform/playtest/capture/ScreenCaptureRecorder.h"
+#include "platform/playtest/upload/AWSS3Uploader.h"
 #include "services/PlaytestService.h"
 
 using namespace Velmora;
 using namespace Velmora::Playtests;
+using testing::ElementsAre;
 
 namespace {
+
+constexpr const char* ChunkPerFrame = R"("min_duration":0,"max_duration":0,"chunk_length":1)";
 
 struct SentEvents : IAnalyticsLogger {
 	void LogEvent(const std::string& name, const AnalyticsParameters&, bool) override { ++counts[name]; }
@@ -53,13 +58,19 @@ protected:
 			WorkerPool::WaitUntilIdle(10);
 		}
 	}
+	// With ChunkPerFrame, it has as many archives as frames.
+	void RecordAndStop(int frames) {
+		Record();
+		Play(frames - 1);
+		Send("stop");
+	}
+	PlaytestState::Recording Stored() { return services.Get<PlaytestService>()->recordings().ValueOr("e/r", {}); }
 	PlaytestState::Recording Finished() {
-		PlaytestState::Recording recording;
-		WaitFor([&] {
-			recording = services.Get<PlaytestService>()->recordings().ValueOr("e/r", {});
-			return recording.record["finished"] == JsonValue(true);
-		});
-		return recording;
+		WaitFor([&] { return Stored().record["finished"] == JsonValue(true); });
+		return Stored();
+	}
+	void WaitForError(std::string_view text) {
+		WaitFor([&] { return log.Has(LogKind::Error, text); });
 	}
 	// As if the process was killed: the final update of the shutdown never reaches the service.
 	void KillAndLaunch() {
@@ -160,15 +171,113 @@ TEST_F(PlaytestTest, AFailedUploadIsFinishedAtTheNextStart) {
 	AddExperiment();
 	services.Inject({.kind = FaultKind::Error, .path = "/storage/experiments/e/recordings/r/url/meta", .status = 403});
 	Launch();
-	Record();
-	Play(2); // so that the service's record is made while the recording runs
-	Send("stop");
-	WaitFor([&] { return log.Has(LogKind::Error, "Upload completed with failures. Successful: 1/2"); });
+	RecordAndStop(3); // so that the service's record is made while the recording runs
+	WaitForError("Upload completed with failures. Successful: 1/2");
 	EXPECT_EQ(services.requests("/storage").size(), 5u);
 
 	// No archive is left, so the service's older record is read. It must not undo the outcome.
 	KillAndLaunch();
 	EXPECT_EQ(Finished().files.size(), 2u);
+}
+
+TEST_F(PlaytestTest, AKilledUploadIsFinishedAtTheNextStart) {
+	// The child process runs this test from its beginning, but on the parent's device and against its services.
+	GTEST_FLAG_SET(death_test_style, "threadsafe");
+	constexpr const char* Variable = "PLAYTEST_PARENT";
+	setenv(Variable, ToJson(std::vector{folder.path(), services.Settings().Write()}).c_str(), false);
+	const ScopeExit forget([] { unsetenv(Variable); });
+	const auto dieWhileUploading = [&] {
+		const auto parent = FromJson<std::vector<std::string>>(std::getenv(Variable));
+		Files::DeleteFolder(folder.path(), true);
+		Folders::Use(std::make_shared<Folders>(Folders::In(parent[0])));
+		PlatformSettings::Use(std::make_shared<PlatformSettings>(JsonValue::Parse(parent[1])));
+		folder.RestartProcess();
+		Launch();
+		RecordAndStop(5);
+		WaitFor([] { return Files::Exists(Cached("e/r/experiment_state.json")); });
+		WaitFor([] { return !Files::Exists(Cached("e/r/0002.zip")); });
+		raise(SIGKILL);
+	};
+	AddExperiment(ChunkPerFrame);
+	ASSERT_EXIT(dieWhileUploading(), testing::KilledBySignal(SIGKILL), "");
+	EXPECT_EQ(Stored().files.size(), 2u);
+	EXPECT_EQ(Stored().record["finished"], JsonValue(false));
+
+	folder.RestartProcess();
+	Launch();
+	const auto recording = Finished();
+	EXPECT_EQ(recording.record["total_time"].AsInteger(), 4000);
+	EXPECT_EQ(JsonValue::Parse(FromBase64(recording.files.At("metadata.json")))["data"].size(), 5u);
+	EXPECT_EQ(services.requests("/storage").size(), 6u); // each file once
+	EXPECT_EQ(recording.files.size(), 6u);
+	EXPECT_TRUE(Files::FilesIn(Cached("e/r")).empty());
+}
+
+TEST_F(PlaytestTest, ACancelledUploadKeepsItsStateForTheNextStart) {
+	AddExperiment(ChunkPerFrame);
+	Launch();
+	RecordAndStop(3);
+	WaitFor([&] { return !services.requests("/experiments/e/recordings/r/url").empty(); });
+	AppLifecycle::Current().RaiseLowMemory(80);
+	WaitFor([] { return !Files::Exists(Cached("e/r/0001.zip")); }); // the file under way still arrives
+	Play(3);
+	EXPECT_EQ(Stored().files.size(), 1u);
+	EXPECT_TRUE(Files::Exists(Cached("e/r/experiment_state.json")));
+
+	Launch();
+	WaitFor([] { return Files::FilesIn(Cached("e/r")).empty(); });
+	EXPECT_EQ(Stored().files.size(), 4u);
+}
+
+TEST_F(PlaytestTest, OnlyAFileThatTheStorageDoesNotKnowIsDeletedAfterItsLastAttempt) {
+	const std::string storage = "/storage/experiments/e/recordings/r/url/";
+	services.Inject({.kind = FaultKind::Error, .path = storage + "0001.zip", .status = 404});
+	services.Inject({.kind = FaultKind::Error, .path = storage + "0002.zip", .status = 403});
+	services.Inject({.kind = FaultKind::Error, .path = storage + "0003.zip", .count = 3, .status = 404});
+	AddExperiment(ChunkPerFrame);
+	Launch();
+	RecordAndStop(3);
+	WaitForError("Upload completed with failures. Successful: 2/4");
+	EXPECT_EQ(services.requests(storage + "0001.zip").size(), 4u);
+	EXPECT_THAT(
+		Files::FilesIn(Cached("e/r")), ElementsAre(Cached("e/r/0002.zip"), Cached("e/r/experiment_state.json")));
+}
+
+TEST_F(PlaytestTest, NothingIsUploadedInTheClearBeyondTheLoopback) {
+	// The first reaches this machine, though it is no loopback address.
+	const std::string port = services.Settings()["ServiceHosts"]["Port"].Write();
+	const std::string origins[] = {"http://0.0.0.0:" + port, "ftp://127.0.0.1:" + port, "file://" + folder.path()};
+	AddExperiment();
+	int refusals = 0;
+	for (const std::string& origin : origins) {
+		services.Get<PlaytestService>()->SetStorageOrigin(origin);
+		Launch();
+		if (refusals == 0) RecordAndStop(1);
+		refusals += 2 * AWSS3Uploader::MaxAttempts;
+		WaitFor([&] { return log.Count(LogKind::Error, "The upload URL is not https") == refusals; });
+	}
+	EXPECT_TRUE(services.requests("/storage").empty());
+	EXPECT_TRUE(Files::Exists(Cached("e/r/0001.zip")));
+}
+
+TEST_F(PlaytestTest, AFailedCompressionHoldsUpNeitherTheNextRecordingNorTheNextStart) {
+	AddExperiment(ChunkPerFrame, R"("id":"e")");
+	Launch();
+	Record();
+	const std::string broken = Files::FoldersIn(Cached("e")).at(0);
+	Files::CreateFolder(broken + "/0002.zip/in the way");
+	Play(2);
+	Send("stop");
+	WaitForError("Failed to compress a chunk");
+	WaitFor([&] { return log.Has(LogKind::Exception, "0002.zip"); });
+	EXPECT_TRUE(services.requests("/storage").empty());
+
+	RecordAndStop(1);
+	WaitFor([&] { return services.requests("/storage").size() == 2; });
+	Launch();
+	WaitFor([&] { return Files::FilesIn(broken).empty(); });
+	const auto recording = services.Get<PlaytestService>()->recordings().At("e/" + Files::NameOf(broken));
+	EXPECT_EQ(recording.files.size(), 3u); // two archives and the data
 }
 
 TEST_F(PlaytestTest, ARecordingStartedRightAfterAnotherGetsNoneOfItsFrames) {

@@ -4,9 +4,9 @@ namespace Velmora {
 
 Task<MqttConnectResultCode> MqttClient::Connect(MqttOptions wanted, CancellationToken token) {
 	token.ThrowIfCancelled();
-	const bool isDisconnecting = isAccepted && transition;
-	if (!session || wanted != options || isDisconnecting) {
-		Close("The connection was replaced.");
+	// A loop, since whoever waited for the old connection may open another.
+	while (session && (wanted != options || isDisconnecting())) Close("The connection was replaced.");
+	if (!session) {
 		session = std::make_unique<MqttSession>(wanted, WeakFrom(this));
 		options = std::move(wanted);
 		connectResult = {};
@@ -67,7 +67,7 @@ void MqttClient::OnTick() {
 
 MqttSession& MqttClient::ConnectedSession(const CancellationToken& token) {
 	token.ThrowIfCancelled();
-	if (!isAccepted) throw MqttException("The MQTT client is not connected.");
+	if (!isConnected()) throw MqttException("The MQTT client is not connected.");
 	return *session;
 }
 

@@ -13,7 +13,8 @@ namespace Velmora {
 // throws an MqttException when the connection is missing or breaks. One that times out closes the connection.
 class MqttClient : public Owned, public MqttSession::IListener {
 public:
-	bool isConnected() const { return isAccepted; }
+	// False from the call of Disconnect on.
+	bool isConnected() const { return isAccepted && !isDisconnecting(); }
 	IEventBinder<MqttMessage>& onMessageReceived() { return messageReceived; }
 
 	// Calls with equal options share one connection; other options replace it.
@@ -36,6 +37,7 @@ private:
 	void OnTick() override;
 	void OnClosed(const std::string& reason) override { Close(reason); }
 
+	bool isDisconnecting() const { return isAccepted && transition; }
 	MqttSession& ConnectedSession(const CancellationToken& token);
 	Completion<> Expect(MqttSession::PacketId id);
 	void Close(const std::string& reason);

@@ -3,6 +3,7 @@
 #include "base/Enum.h"
 #include "engine/injection/ProcessWide.h"
 
+#include <chrono>
 #include <string>
 
 namespace Velmora {
@@ -20,6 +21,8 @@ struct TransportOptions {
 	std::string caFile = {};
 	bool enableReconnect = false;
 	std::int32_t connectionTimeout = 0; // seconds; 0 or less for the transport's own
+	// Doubled after each failed attempt; so all eight together cover about half a minute.
+	std::chrono::milliseconds firstReconnectDelay{100};
 
 	// Sent in the handshake.
 	std::string platform = {};

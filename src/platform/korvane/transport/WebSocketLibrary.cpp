@@ -18,8 +18,6 @@ namespace asio = boost::asio;
 using namespace std::chrono_literals;
 
 constexpr auto DefaultTimeout = 30s;
-// Exponential backoff: all attempts together cover about half a minute.
-constexpr auto FirstReconnectDelay = 100ms;
 constexpr int MaxReconnectAttempts = 8;
 
 std::chrono::seconds TimeoutOf(std::int32_t seconds) {
@@ -199,10 +197,11 @@ private:
 		ReconnectLater();
 	}
 
+	// With exponential backoff.
 	void ReconnectLater() {
 		Drop(KorvaneClientState::Connecting);
 		if (state != KorvaneClientState::Connecting) return; // a listener has disconnected meanwhile
-		After(FirstReconnectDelay * (1 << reconnectAttempts++), [this] { Open(); });
+		After(options.firstReconnectDelay * (1 << reconnectAttempts++), [this] { Open(); });
 	}
 
 	void GiveUp(const std::string& error, const std::string& description) {

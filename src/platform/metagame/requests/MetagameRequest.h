@@ -19,6 +19,16 @@ struct RequestDescription {
 	// For callers that do not await the request. Neither is called once it is cancelled.
 	std::function<void(const Payload& response)> successCallback = {};
 	Callback<MetagameError> failureCallback = {};
+
+	template<class Response>
+	static RequestDescription WithCallbacks(std::string route, PayloadProducer parameters, Callback<Response> onSuccess,
+		Callback<MetagameError> onFailure) {
+		return {.route = std::move(route),
+			.parameters = std::move(parameters),
+			.response = Payload::Of<Response>(),
+			.successCallback = [onSuccess](const Payload& response) { Answer(onSuccess, response.As<Response>()); },
+			.failureCallback = std::move(onFailure)};
+	}
 };
 
 // One request on its way to the game server. It is sent at most once and has exactly one outcome: a result, the

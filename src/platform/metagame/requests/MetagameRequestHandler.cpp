@@ -11,7 +11,7 @@ MetagameRequestHandler::MetagameRequestHandler(std::shared_ptr<MetagameClient> c
 	  logger(logger),
 	  removeCanceledQueuedRequests(removeCanceledQueuedRequests),
 	  onRequest(std::move(onRequest)),
-	  queueServerErrorHandler(std::make_shared<MetagameQueueServerErrorHandler>(
+	  errorPolicy(std::make_shared<MetagameQueueServerErrorHandler>(
 		  *this, logger, [client](const MetagameRequest&, const MetagameError&) { client->ForceDisconnect(); })) {}
 
 std::shared_ptr<MetagameRequest> MetagameRequestHandler::Request(RequestDescription description) {
@@ -127,7 +127,7 @@ void MetagameRequestHandler::CancelQueuedRequest(MetagameRequest& request) {
 void MetagameRequestHandler::OnQueuedRequestAnswered(
 	const MetagameRequest& request, const std::optional<MetagameError>& error) {
 	if (!error) return FinishQueuedRequest(request);
-	const auto policy = queueServerErrorHandler; // it may replace itself
+	const auto policy = errorPolicy; // it may replace itself
 	policy->HandleQueuedRequestFailed(request, *error);
 }
 

@@ -14,12 +14,39 @@ public:
 	MetagameRequestHandler(std::shared_ptr<MetagameClient> client, std::shared_ptr<IPlatformLogger> logger,
 		bool removeCanceledQueuedRequests, RequestRecorder onRequest);
 
+	const std::shared_ptr<IMetagameQueueServerErrorHandler>& queueServerErrorHandler() const { return errorPolicy; }
 	void SetQueueServerErrorHandler(std::shared_ptr<IMetagameQueueServerErrorHandler> handler) {
-		queueServerErrorHandler = std::move(handler);
+		errorPolicy = std::move(handler);
 	}
 
+	// The awaitable forms: the request gives its outcome as a task.
 	std::shared_ptr<MetagameRequest> Request(RequestDescription description);
 	std::shared_ptr<MetagameRequest> RequestOffQueue(RequestDescription description);
+
+	// The callback forms give the request's identifier. At most one of the two callbacks runs, and none once the
+	// request is cancelled or dropped.
+	template<class Response>
+	std::int32_t Request(std::string route, QueuedRequestOptions options, PayloadProducer parameters,
+		Callback<Response> onSuccess, Callback<MetagameError> onFailure) {
+		auto description = RequestDescription::WithCallbacks<Response>(
+			std::move(route), std::move(parameters), std::move(onSuccess), std::move(onFailure));
+		description.options = options;
+		return Request(std::move(description))->identifier();
+	}
+	template<class Response>
+	std::int32_t Request(std::string route, PayloadProducer parameters, Callback<Response> onSuccess,
+		Callback<MetagameError> onFailure) {
+		return Request<Response>(
+			std::move(route), {}, std::move(parameters), std::move(onSuccess), std::move(onFailure));
+	}
+	template<class Response>
+	std::int32_t RequestOffQueue(std::string route, PayloadProducer parameters, Callback<Response> onSuccess,
+		Callback<MetagameError> onFailure) {
+		auto description = RequestDescription::WithCallbacks<Response>(
+			std::move(route), std::move(parameters), std::move(onSuccess), std::move(onFailure));
+		return RequestOffQueue(std::move(description))->identifier();
+	}
+
 	void CancelRequest(std::int32_t identifier);
 	// They end as cancelled.
 	void ClearAllRequests();
@@ -46,7 +73,7 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 	const bool removeCanceledQueuedRequests;
 	const RequestRecorder onRequest;
-	std::shared_ptr<IMetagameQueueServerErrorHandler> queueServerErrorHandler;
+	std::shared_ptr<IMetagameQueueServerErrorHandler> errorPolicy;
 	std::deque<std::shared_ptr<MetagameRequest>> requestQueue;
 	std::map<std::int32_t, std::shared_ptr<MetagameRequest>> independentRequests;
 	std::int32_t counter = 0;

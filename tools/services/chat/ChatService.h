@@ -18,14 +18,19 @@ struct ChatState {
 	void List(Members& m) { m("serviceHash", serviceHash)("players", players)("history", history); }
 };
 
-// The chat's auth and history services. The broker is a program of its own, so the history holds only what was put
-// there. It is served newest first, from the given time stamp backwards.
+// The chat's auth and history services. The history is served newest first, from the given time stamp backwards. The
+// broker is a program of its own: LocalChatBroker fills the history from it, and gives it the players' accounts.
 class ChatService : public StatefulService<ChatState> {
 public:
+	using AccountMaker = std::function<void(const std::string& username, const std::string& password)>;
+
 	void AddRoutes(Router& router) override;
 	void AddSettings(JsonValue& settings, const std::string& url) const override;
 
 	void SetServiceCredentials(const std::string& username, const std::string& password);
+	// Called for each registration that brings the player's right password.
+	void SetAccountMaker(AccountMaker maker) { makeAccount = std::move(maker); }
+	// Throws JsonException when the entry is no object.
 	void AddToHistory(const std::string& topic, JsonValue entry);
 	const ChatPlayer* FindPlayer(const std::string& playerId) const { return state.players.Find(playerId); }
 
@@ -34,4 +39,6 @@ private:
 	ChatPlayer& ManagedPlayer(const Call& call);
 	ServerResponse Register(const Call& call);
 	ServerResponse History(const Call& call) const;
+
+	AccountMaker makeAccount;
 };

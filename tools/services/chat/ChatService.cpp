@@ -1,8 +1,10 @@
-#include "services/ChatService.h"
+#include "services/chat/ChatService.h"
 
 #include "base/bytes/Hash.h"
 
 namespace {
+
+constexpr std::size_t MaxHistoryOfRoom = 1000;
 
 struct RoomList {
 	std::vector<std::string> rooms;
@@ -48,8 +50,11 @@ void ChatService::SetServiceCredentials(const std::string& username, const std::
 }
 
 void ChatService::AddToHistory(const std::string& topic, JsonValue entry) {
+	if (!entry.IsObject()) throw JsonException("expected an object");
 	entry["topic"] = topic;
-	state.history[topic].push_back(std::move(entry));
+	std::vector<JsonValue>& entries = state.history[topic];
+	if (entries.size() == MaxHistoryOfRoom) entries.erase(entries.begin());
+	entries.push_back(std::move(entry));
 }
 
 void ChatService::RequireService(const Call& call) const {
@@ -65,9 +70,12 @@ ChatPlayer& ChatService::ManagedPlayer(const Call& call) {
 
 ServerResponse ChatService::Register(const Call& call) {
 	if (call.Header("Authorization").starts_with("Basic ")) RequireService(call);
-	const JsonValue body = call.Body();
-	if (!state.players.TryAdd(call.Argument("playerId"), {HashOf(body["password"].AsText()), {}}))
-		throw HttpError{409, "already registered"};
+	const std::string playerId = call.Argument("playerId");
+	const std::string password = call.Body()["password"].AsText();
+	const bool isNew = state.players.TryAdd(playerId, {HashOf(password), {}});
+	if (makeAccount && FindPlayer(playerId)->passwordHash == HashOf(password))
+		makeAccount(call.Argument("gameId") + ":" + playerId, password);
+	if (!isNew) throw HttpError{409, "already registered"};
 	return Done();
 }
 
