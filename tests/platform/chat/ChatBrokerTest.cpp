@@ -129,6 +129,21 @@ TEST_F(ChatBrokerTest, ConnectingWhileTheDisconnectionIsUnderWayConnectsAnew) {
 	WaitForEntry("back");
 }
 
+TEST_F(ChatBrokerTest, ConnectingInTheFrameInWhichASendFailedConnectsAnew) {
+	options.retry.message.enabled = false;
+	const auto ann = Connected("ann");
+	broker.Stop();
+	// No frame passes, so only a send that fails at once can end.
+	const Stopwatch patience;
+	while (!ann->SendMessage({"a", "lost"}).isEnded()) {
+		ASSERT_LT(patience.seconds(), 20);
+		std::this_thread::sleep_for(std::chrono::milliseconds(1));
+	}
+	broker.Start();
+	EXPECT_TRUE(Await(Connect(*ann)).IsSuccessful());
+	Say(*ann, "a", "back");
+}
+
 TEST_F(ChatBrokerTest, AWrongHostNameAForeignCaAndAWrongPasswordAreRefused) {
 	options.retry.connection.enabled = false;
 	const auto ann = ChatOf(annId);

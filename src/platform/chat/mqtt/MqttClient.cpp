@@ -5,7 +5,7 @@ namespace Velmora {
 Task<MqttConnectResultCode> MqttClient::Connect(MqttOptions wanted, CancellationToken token) {
 	token.ThrowIfCancelled();
 	// A loop, since whoever waited for the old connection may open another.
-	while (session && (wanted != options || isDisconnecting())) Close("The connection was replaced.");
+	while (session && (wanted != options || isClosing())) Close("The connection was replaced.");
 	if (!session) {
 		session = std::make_unique<MqttSession>(wanted, WeakFrom(this));
 		options = std::move(wanted);

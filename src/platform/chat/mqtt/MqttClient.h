@@ -13,8 +13,8 @@ namespace Velmora {
 // throws an MqttException when the connection is missing or breaks. One that times out closes the connection.
 class MqttClient : public Owned, public MqttSession::IListener {
 public:
-	// False from the call of Disconnect on.
-	bool isConnected() const { return isAccepted && !isDisconnecting(); }
+	// False from the call of Disconnect on, and as soon as the connection is known to be broken.
+	bool isConnected() const { return isAccepted && !isClosing(); }
 	IEventBinder<MqttMessage>& onMessageReceived() { return messageReceived; }
 
 	// Calls with equal options share one connection; other options replace it.
@@ -37,7 +37,7 @@ private:
 	void OnTick() override;
 	void OnClosed(const std::string& reason) override { Close(reason); }
 
-	bool isDisconnecting() const { return isAccepted && transition; }
+	bool isClosing() const { return isAccepted && (transition || session->hasEnded()); }
 	MqttSession& ConnectedSession(const CancellationToken& token);
 	Completion<> Expect(MqttSession::PacketId id);
 	void Close(const std::string& reason);

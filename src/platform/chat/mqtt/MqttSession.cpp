@@ -50,13 +50,13 @@ MqttSession::MqttSession(const MqttOptions& options, std::weak_ptr<IListener> li
 
 MqttSession::PacketId MqttSession::Subscribe(const std::string& topic) {
 	PacketId id = 0;
-	Check(mosquitto_subscribe(handle.get(), &id, topic.c_str(), AtMostOnce));
+	CheckQueued(mosquitto_subscribe(handle.get(), &id, topic.c_str(), AtMostOnce));
 	return id;
 }
 
 MqttSession::PacketId MqttSession::Unsubscribe(const std::string& topic) {
 	PacketId id = 0;
-	Check(mosquitto_unsubscribe(handle.get(), &id, topic.c_str()));
+	CheckQueued(mosquitto_unsubscribe(handle.get(), &id, topic.c_str()));
 	return id;
 }
 
@@ -64,7 +64,7 @@ MqttSession::PacketId MqttSession::Publish(const std::string& topic, const std::
 	constexpr bool Retain = false;
 	if (topic.contains('\0')) Check(MOSQ_ERR_INVAL); // it would be cut short, to another topic
 	PacketId id = 0;
-	Check(mosquitto_publish(
+	CheckQueued(mosquitto_publish(
 		handle.get(), &id, topic.c_str(), static_cast<int>(payload.size()), payload.data(), AtMostOnce, Retain));
 	return id;
 }
@@ -72,6 +72,12 @@ MqttSession::PacketId MqttSession::Publish(const std::string& topic, const std::
 void MqttSession::Disconnect() {
 	// A connection that has just broken is reported as closed all the same.
 	if (const int result = mosquitto_disconnect(handle.get()); result != MOSQ_ERR_NO_CONN) Check(result);
+}
+
+// The library has closed its socket a moment before the loop returns.
+void MqttSession::CheckQueued(int result) {
+	if (result == MOSQ_ERR_NO_CONN) hasEnded_ = true;
+	Check(result);
 }
 
 void MqttSession::SetCallbacks() {
@@ -100,6 +106,7 @@ void MqttSession::Run(const std::stop_token& stop, const MqttOptions& options) {
 	const int result = mosquitto_connect_async(
 		handle.get(), options.host.c_str(), options.port, options.keepAliveInSeconds);
 	const std::string reason = result == MOSQ_ERR_SUCCESS ? Loop(stop) : mosquitto_strerror(result);
+	hasEnded_ = true;
 	Post([reason](IListener& each) { each.OnClosed(reason); });
 }
 

@@ -4,6 +4,7 @@
 #include "base/Exception.h"
 #include "platform/chat/mqtt/MqttOptions.h"
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <thread>
@@ -48,8 +49,11 @@ public:
 	PacketId Unsubscribe(const std::string& topic);
 	PacketId Publish(const std::string& topic, const std::string& payload);
 	void Disconnect();
+	// True before the listener is told, which takes until the next frame.
+	bool hasEnded() const { return hasEnded_; }
 
 private:
+	void CheckQueued(int result);
 	void SetCallbacks();
 	void Run(const std::stop_token& stop, const MqttOptions& options);
 	std::string Loop(const std::stop_token& stop);
@@ -59,6 +63,7 @@ private:
 	// Posted events refer to this pointer weakly, so they lapse with the session.
 	const std::shared_ptr<std::weak_ptr<IListener>> listener;
 	const std::unique_ptr<mosquitto, void (*)(mosquitto*)> handle;
+	std::atomic<bool> hasEnded_ = false;
 	bool hasConnectResult = false; // the loop's thread only
 	std::jthread thread;           // last, so that it is joined before the other fields go
 };
