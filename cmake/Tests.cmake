@@ -72,5 +72,5 @@ endforeach()
 
 # The benchmarks use the kit as well.
 Program(benches FROM benches/*.cpp HEADER engine-headers
-	USES benchmark_main benchmark kit gmock gtest platform kit-game)
+	USES benchmark kit gmock gtest platform kit-game)
 target_include_directories(benches PRIVATE tests)

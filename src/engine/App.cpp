@@ -35,6 +35,8 @@ namespace {
 
 constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
+constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
+constexpr int SignalPollMilliseconds = 1000;          // signals are no window events
 
 using Time = std::chrono::steady_clock;
 
@@ -129,12 +131,15 @@ private:
 		return open;
 	}
 
-	// While the app is paused no frames run; only the window is listened to.
+	// While the app is paused no frames run and the sound device is closed; only the window's events are handled.
 	bool WaitWhilePaused() {
+		std::this_thread::sleep_for(SoundFadeOut);
+		Mixer::Current().CloseDevice();
 		while (AppLifecycle::Current().isPaused()) {
-			SDL_WaitEventTimeout(nullptr, 250);
+			SDL_WaitEventTimeout(nullptr, SignalPollMilliseconds);
 			if (!TakeEvents()) return false;
 		}
+		Mixer::Current().OpenDevice();
 		return true;
 	}
 

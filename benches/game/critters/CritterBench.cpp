@@ -1,3 +1,6 @@
+#include "engine/Log.h"
+#include "engine/tasks/MainThread.h"
+#include "engine/tasks/WorkerPool.h"
 #include "kit/CritterWorld.h"
 
 #include <benchmark/benchmark.h>
@@ -23,6 +26,15 @@ std::shared_ptr<CharacterInstance> Equipped(CritterWorld& world) {
 	return saved;
 }
 
+// The small world has no icons. Their failed loads must not reach the log of the next benchmark's game.
+void Begin(const benchmark::State&) { Log::SetEcho(false); }
+void End(const benchmark::State&) {
+	WorkerPool::Stop();
+	MainThread::RunPosted();
+	Owned::FreeReleased();
+	Log::SetEcho(true);
+}
+
 // All stats anew, as after every change of a critter.
 void Stats(benchmark::State& state) {
 	CritterWorld world;
@@ -30,7 +42,7 @@ void Stats(benchmark::State& state) {
 	const auto critter = world.factory().CreateCharacterHandlerFromInstance(saved);
 	for (auto _ : state) critter->RecalculateStats();
 }
-BENCHMARK(Stats)->Name("critter/stats");
+BENCHMARK(Stats)->Name("critter/stats")->Setup(Begin)->Teardown(End);
 
 void BattleStats(benchmark::State& state) {
 	CritterWorld world;
@@ -40,13 +52,13 @@ void BattleStats(benchmark::State& state) {
 		for (const CharacterStat stat : stats) benchmark::DoNotOptimize(critter->GetBattleStat(stat));
 	}
 }
-BENCHMARK(BattleStats)->Name("critter/battlestats");
+BENCHMARK(BattleStats)->Name("critter/battlestats")->Setup(Begin)->Teardown(End);
 
 void Create(benchmark::State& state) {
 	CritterWorld world;
 	const auto saved = Equipped(world);
 	for (auto _ : state) world.factory().CreateCharacterHandlerFromInstance(saved)->Dispose();
 }
-BENCHMARK(Create)->Name("critter/create")->Unit(benchmark::kMicrosecond);
+BENCHMARK(Create)->Name("critter/create")->Setup(Begin)->Teardown(End)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -30,6 +30,7 @@ void ScrollThroughDex(benchmark::State& state) {
 	KeepThePeace(player);
 	SceneDrawing drawing;
 	Painter painter;
+	drawing.Paint(painter); // the game has drawn frames before: the glyph atlas exists
 	std::int64_t mostMemory = 0;
 	for (auto _ : state) {
 		double longest = 0;

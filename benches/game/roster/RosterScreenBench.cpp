@@ -20,7 +20,10 @@ struct Game {
 	SceneDrawing drawing;
 	Painter painter;
 
-	Game() { CloseAllPopups(); }
+	Game() {
+		CloseAllPopups();
+		Frame(); // the game has drawn frames before: the glyph atlas exists
+	}
 	void Frame() {
 		player.Wait(FrameSeconds, FrameSeconds);
 		drawing.Paint(painter);

@@ -39,10 +39,13 @@ bool HasSound() {
 
 Mixer::Mixer() = default;
 
-Mixer::~Mixer() {
+Mixer::~Mixer() { CloseDevice(); }
+
+void Mixer::CloseDevice() {
 	if (device == 0) return;
 	SDL_CloseAudioDevice(device);
 	SDL_QuitSubSystem(SDL_INIT_AUDIO);
+	device = 0;
 }
 
 bool Mixer::OpenDevice() {

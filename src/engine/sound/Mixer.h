@@ -23,6 +23,8 @@ public:
 
 	// False when the machine has none that works.
 	bool OpenDevice();
+	// Ends the device's thread, which would go on asking for silence during a pause.
+	void CloseDevice();
 
 	// Once a frame, with its unscaled seconds.
 	void Update(double seconds);

@@ -19,7 +19,12 @@ public:
 
 	bool isBusy() {
 		std::lock_guard guard(lock);
-		return !work.empty() || idle < threads.size();
+		return !isIdle();
+	}
+
+	void WaitUntilIdle(std::chrono::duration<double> limit) {
+		std::unique_lock guard(lock);
+		becameIdle.wait_for(guard, limit, [this] { return isIdle(); });
 	}
 
 	void Start(std::function<void()> job) {
@@ -44,10 +49,13 @@ public:
 	}
 
 private:
+	bool isIdle() const { return work.empty() && idle >= threads.size(); }
+
 	void Run() {
 		std::unique_lock guard(lock);
 		while (true) {
 			++idle;
+			if (isIdle()) becameIdle.notify_all();
 			changed.wait(guard, [this] { return stopping || !work.empty(); });
 			--idle;
 			if (work.empty()) return;
@@ -62,6 +70,7 @@ private:
 
 	std::mutex lock;
 	std::condition_variable changed;
+	std::condition_variable becameIdle;
 	std::deque<std::function<void()>> work;
 	std::vector<std::thread> threads;
 	std::size_t idle = 0;
@@ -88,8 +97,4 @@ void WorkerPool::Stop() {
 	MainThread::RunPosted();
 }
 
-void WorkerPool::WaitUntilIdle(double limit) {
-	const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(limit);
-	while (ThePool().isBusy() && std::chrono::steady_clock::now() < end)
-		std::this_thread::sleep_for(std::chrono::microseconds(100));
-}
+void WorkerPool::WaitUntilIdle(double limit) { ThePool().WaitUntilIdle(std::chrono::duration<double>(limit)); }

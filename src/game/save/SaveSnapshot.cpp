@@ -5,7 +5,7 @@
 
 SaveSnapshot::SaveSnapshot(const SaveData& save) : header(save.header()) {
 	// The save of a long game fits, and what stays unused costs nothing.
-	storages.reserve(1 << 20);
+	storages.reserve(4 << 20);
 	for (const auto& [type, storage] : save.storages()) {
 		std::shared_ptr<IStorage> present = storage ? storage : type->create();
 		// Copies of this one differ. Making them takes the game's clock, which workers must not ask.
