@@ -98,6 +98,12 @@ struct TestPlayer::Parts {
 		engine.reset();
 		NetworkConnection::StopNetworkConnectionChecks();
 	}
+	void ForgetProcess() {
+		AppLifecycle::Use(AppLifecycle::MakeDefault());
+		Input::Use(Input::MakeDefault());
+		folder.RestartProcess();
+	}
+
 	// Each run of the game begins with event channels that nobody listens to.
 	void WatchForRestart() {
 		AppScope* present = engine->world.Find<AppScope>();
@@ -168,9 +174,18 @@ void TestPlayer::Quit() {
 	parts->log.NoteAction("Quit");
 	AppLifecycle::Current().RaiseQuit();
 	parts->EndProcess();
-	AppLifecycle::Use(AppLifecycle::MakeDefault());
-	Input::Use(Input::MakeDefault());
-	parts->folder.RestartProcess();
+	parts->ForgetProcess();
+}
+
+DiskImage TestPlayer::ReadDisk() const { return DiskImage(parts->folder.path()); }
+
+void TestPlayer::Kill(const DiskImage& disk) {
+	parts->log.NoteAction("Kill");
+	parts->EndProcess();
+	WorkerPool::WaitUntilIdle(WorkerLimit);
+	// Undoes whatever the destructors have written.
+	disk.Restore();
+	parts->ForgetProcess();
 }
 
 void TestPlayer::Reopen(TimeSpan closedFor) {

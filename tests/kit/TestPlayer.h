@@ -3,6 +3,7 @@
 #include "base/time/TimeSpan.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Input.h"
+#include "kit/DiskImage.h"
 #include "kit/PreparedSave.h"
 
 #include <functional>
@@ -73,6 +74,11 @@ public:
 	// Over the save that is there, if any.
 	void Start(PreparedSave save = PreparedSave::Nothing, const Prepare& prepare = {});
 	void Quit();
+	// The files as they lie there now, without whatever the game has yet to save.
+	DiskImage ReadDisk() const;
+	// Ends the process without notice. The next start finds the given files.
+	void Kill(const DiskImage& disk);
+	void Kill() { Kill(ReadDisk()); }
 	// Quits, lets the time pass and starts again.
 	void Reopen(TimeSpan closedFor = {});
 	void Pause();

@@ -141,6 +141,13 @@ void CharacterBattleStats::CleanseTemporaryStatDebuffs(std::int32_t amount) {
 	}
 }
 
+void CharacterBattleStats::OverrideHp(std::int32_t hp) {
+	stats_[HP] = {};
+	stats_[HP].UpdateCharacter(hp);
+	UpdateMaxHp();
+	currentHp_.Set(maxHp_.value());
+}
+
 void CharacterBattleStats::UpdateMaxHp() { maxHp_.Set(GetCharacterBattleStat(HP)); }
 
 float CharacterBattleStats::HealthShare() const {

@@ -61,6 +61,8 @@ public:
 	// Ends so many harmful statuses, chosen at random.
 	void CleanseTemporaryStatDebuffs(std::int32_t amount = 1);
 
+	// Replaces the HP stat, modifiers included, until the stats are next recalculated, and heals fully.
+	void OverrideHp(std::int32_t hp);
 	void UpdateMaxHp();
 	// Carries the share of health over to the health that the critter has out of battle.
 	void UpdateCurrentHp();

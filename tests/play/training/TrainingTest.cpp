@@ -94,6 +94,20 @@ TEST(Training, OfferingsEndAtTheHighestLevelAndNeedCoinsAndRespectALessonsCap) {
 	EXPECT_EQ(player.Get<IBrokerReader>().Get(ItemType::XpConsumable5), 2);
 }
 
+TEST(Training, OfferingsEndWhereTheyReachALessonsCap) {
+	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
+		StartAlone(save);
+		save.SetAmount(ItemType::XpConsumable1, 2);
+		AddReserve(save, "pupil", "pig");
+	});
+	player.Get<RosterService>().SetLevelCap(1);
+	OpenTraining(player);
+	TapCard(player, "pupil");
+	player.Tap("ConsumableCell[0]");
+	player.Tap("ConsumableCell[1]");
+	EXPECT_EQ(Offered(player), 1);
+}
+
 TEST(Training, AFirstEvolutionIsWatchedToItsEndAndARepeatedOneCanBeSkipped) {
 	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) {
 		StartAlone(save);

@@ -1,5 +1,6 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/config/RemoteConfig.h"
+#include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/FeatureFlags.h"
 #include "game/equipment/EquipmentFactory.h"
@@ -27,43 +28,15 @@
 #include "kit/PreparedSave.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "play/tutorials/Flows.h"
 #include "play/tutorials/Pupil.h"
-
-#include "game/critters/CharacterInstance.h"
-#include "game/critters/NewCharacterHandler.h"
-#include "game/equipment/EquipmentFactory.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-std::shared_ptr<CharacterEquipmentInstance> FindRelic(
-	SaveBuilder& save, const std::function<bool(const CharacterEquipmentInstance&)>& fits) {
-	for (int draw = 0; draw < 56; ++draw) {
-		const auto relic = save.Get<EquipmentFactory>().CreateEquipmentInstanceForArea(
-			{0, draw / 7, draw % 7}, RewardSource::BattleBossReward);
-		if (fits(*relic)) return relic;
-	}
-	throw PlayFailure("No stage has such a relic");
-}
-
-TestPlayer::Prepare Classic(CampaignTutorials::List list = {}) {
-	return [list](SaveBuilder& save) {
-		save.Get<RemoteConfig>().featureFlags().improvedCollectionFtue = false;
-		save.Get<CampaignTutorials>().UseList(list);
-		// The shipped balance is that of the new flow, whose first bosses leave no relics.
-		const auto relic = FindRelic(save, [](const auto& each) {
-			return each.set() == EquipmentSet::SetEffect::LifePercentage &&
-				each.equipmentType() == EquipmentType::Weapon;
-		});
-		save.Load<InventoryStorage>().equipments.Set(relic->uniqueId(), relic);
-	};
-}
-
-// A save after the lessons, but for one.
 void StartWith(Pupil& pupil, const std::string& key, CampaignTutorials::List list, const TestPlayer::Prepare& prepare) {
-	pupil.player.Start(PreparedSave::AfterLessons, [&](SaveBuilder& save) {
-		save.Load<TutorialStorage>().tutorials.Set(key, 0);
+	pupil.BeginAt(key, [&](SaveBuilder& save) {
 		save.Get<CampaignTutorials>().UseList(list);
 		prepare(save);
 	});
@@ -80,20 +53,34 @@ void ExpectFirstRunTaught(Pupil& pupil) {
 
 } // namespace
 
-TEST(ClassicFlow, LeadsThroughBothDefeatsToTheSecondArea) {
+TEST(ClassicFlow, LeadsThroughBothDefeatsToTheQuestionForARating) {
 	Pupil pupil("classic");
-	pupil.Begin(1, Classic());
+	pupil.Begin(1, [](SaveBuilder& save) {
+		PrepareClassicFlow(save);
+		save.Get<RemoteConfig>().featureFlags().rateUsEnabled = true;
+	});
 	ExpectFirstRunTaught(pupil);
-	pupil.Finish("ReachedArea2");
+	pupil.player.WaitFor("RateUsPopupView");
+	pupil.PlayUntilFree();
 	EXPECT_TRUE(pupil.HasFinished("Boss4"));
+}
+
+TEST(ClassicFlowLong, EndsWithTheEarlyWeaponAndWithoutIt) {
+	for (const auto prepare : {PrepareClassicFlow, ChooseClassicFlow}) {
+		Pupil pupil(prepare == PrepareClassicFlow ? "armed" : "unarmed");
+		pupil.Begin(1, prepare);
+		FinishClassicFlow(pupil);
+	}
 }
 
 TEST(ClassicFlow, TheVariantsForAutomaticBossesTeachTheSame) {
 	Pupil pupil("auto");
-	pupil.Begin(1,
-		Classic(CampaignTutorials::ListOf<AutoBoss1TutorialController, RosterEquipGearTutorialController,
-			AutoBoss2ForceDefeatTutorialController, UnlockSkillTutorialController, AutoBossCaptureTutorialController,
-			AutoBoss5ForceDefeatAndBreedTutorialController>));
+	pupil.Begin(1, [](SaveBuilder& save) {
+		PrepareClassicFlow(save);
+		save.Get<CampaignTutorials>().UseList(CampaignTutorials::ListOf<AutoBoss1TutorialController,
+			RosterEquipGearTutorialController, AutoBoss2ForceDefeatTutorialController, UnlockSkillTutorialController,
+			AutoBossCaptureTutorialController, AutoBoss5ForceDefeatAndBreedTutorialController>);
+	});
 	ExpectFirstRunTaught(pupil);
 }
 
@@ -138,13 +125,14 @@ TEST(DungeonFlow, TheRelicLessonEndsWithAFreePlayerWithOrWithoutAWeapon) {
 		StartWith(pupil, "DungeonEquipment", CampaignTutorials::ListOf<DungeonEquipmentTutorialController>,
 			[&](SaveBuilder& save) {
 				auto& relics = save.Load<InventoryStorage>().equipments;
-				const auto relic = FindRelic(save,
+				const auto relic = DrawRelic(save.Get<EquipmentFactory>(),
 					[&](const auto& each) { return (each.equipmentType() == EquipmentType::Weapon) == hasWeapon; });
 				relics.Clear();
 				relics.Set(relic->uniqueId(), relic);
 			});
+		pupil.lessonsMayBeGivenUp = !hasWeapon;
 		pupil.Finish("DungeonEquipment", 60);
-		pupil.PlayUntil("peace", [&] { return pupil.IsFree(); }, 20);
+		pupil.PlayUntilFree();
 		EXPECT_EQ(
 			!!pupil.player.Get<IRosterReader>().GetPartyMember(0)->equipment().ValueOr(EquipmentType::Weapon, nullptr),
 			hasWeapon);
@@ -161,8 +149,27 @@ TEST(TutorialLists, WhatThePlayerHasPassedIsCompletedAndAnOrphanedLevelCapLifted
 
 TEST(TutorialLists, WhoSkipsMeetsNoTutorial) {
 	Pupil pupil("skip");
-	pupil.player.Start(PreparedSave::New, [](SaveBuilder&) { LocalPersistencePlayer::SetSkipFtue(true); });
+	pupil.player.Start(PreparedSave::New, [](SaveBuilder& save) {
+		LocalPersistencePlayer::SetSkipFtue(true);
+		save.Load<RosterStorage>().levelCap = 3;
+	});
+	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), 255);
 	pupil.PlayUntil(
 		"the second stage", [&] { return pupil.player.Get<IPlayerCacheReader>().highestAchievedStage().level > 0; });
 	EXPECT_EQ(pupil.steps, 0);
+}
+
+TEST(SkippingLong, TheFirstTwoAreasPassWithoutAWordOrAHand) {
+	Pupil pupil("skipping");
+	TestPlayer& player = pupil.player;
+	player.Start(PreparedSave::Nothing,
+		[](SaveBuilder& save) { save.Get<RemoteConfig>().featureFlags().skipFtueEnabled = true; });
+	player.Tap("NewGameView/Skip");
+	player.Tap("SkipTutorials");
+	player.WaitUntilGone("NewGameView");
+	pupil.onGlance = [&] {
+		ASSERT_FALSE(player.Sees("DialoguePopupView") || player.Sees("InteractionPromptPopupView"));
+	};
+	pupil.PlayUntil(
+		"the third area", [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage().area >= 2; }, 3600);
 }

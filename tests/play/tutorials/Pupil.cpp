@@ -1,28 +1,39 @@
 #include "play/tutorials/Pupil.h"
 
-#include "engine/scene/World.h"
+#include "engine/Log.h"
 #include "engine/ui/CustomEventSystem.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/dialogue/screens/DialoguePopupViewController.h"
 #include "game/player/IPlayerCacheReader.h"
+#include "game/save/TutorialStorage.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "game/tutorials/screens/InteractionPromptPopupViewController.h"
-#include "game/ui/popups/IPopup.h"
+#include "game/tutorials/scripts/SharedLessons.h"
 #include "game/ui/popups/PopupFactory.h"
-#include "kit/PreparedSave.h"
-#include "kit/TestPlayer.h"
-
 #include "game/ui/popups/stack/PopupStackViewController.h"
+#include "kit/SaveBuilder.h"
 
 namespace {
-constexpr double GlanceTime = 0.3;   // seconds
+
+constexpr double GlanceTime = 0.3;  // seconds
 constexpr double ReadingTime = 1.5; // before a popup is put away
+constexpr double LongestWait = TutorialDirector::Patience + 2;
+
 } // namespace
 
-Pupil::Pupil(std::string name) : name(std::move(name)) { player.seesTutorials = true; }
+Pupil::Pupil(std::string name) : name(std::move(name)) {
+	player.seesTutorials = player.seesDailyOffer = true;
+	logBinding = Log::lines().Bind([this](const LogLine& line) {
+		if (line.message.contains("Gave up the tutorial")) givenUp = line.message;
+	});
+}
+
+Pupil::~Pupil() { logBinding->Dispose(); }
 
 void Pupil::Begin(int starter, const TestPlayer::Prepare& prepare) {
+	givenUp.clear();
 	player.Start(PreparedSave::Nothing, prepare);
+	if (!player.Sees("NewGameView")) return;
 	player.Tap("NewGameView/Skip");
 	player.Tap("Starter" + std::to_string(starter));
 	player.Wait(1);
@@ -30,13 +41,26 @@ void Pupil::Begin(int starter, const TestPlayer::Prepare& prepare) {
 	player.WaitUntilGone("NewGameView");
 }
 
+void Pupil::BeginAt(const std::string& tutorialKey, const TestPlayer::Prepare& prepare) {
+	player.seesDailyOffer = false;
+	player.Start(PreparedSave::AfterLessons, [&](SaveBuilder& save) {
+		save.Load<TutorialStorage>().tutorials.Set(tutorialKey, 0);
+		prepare(save);
+	});
+}
+
 void Pupil::PlayUntil(std::string_view description, const Condition& condition, double limit) {
 	for (double played = 0; played < limit && !condition(); played += GlanceTime) Glance();
 	player.WaitUntil(description, condition, 0);
+	CheckPatience();
 }
 
 void Pupil::Finish(const std::string& tutorialKey, double limit) {
 	PlayUntil("the end of " + tutorialKey, [&] { return HasFinished(tutorialKey); }, limit);
+}
+
+void Pupil::PlayUntilFree() {
+	PlayUntil("a free screen", [this] { return IsFree(); }, 120);
 }
 
 bool Pupil::HasFinished(const std::string& tutorialKey) {
@@ -50,11 +74,33 @@ bool Pupil::IsFree() {
 
 void Pupil::Glance() {
 	player.Wait(GlanceTime, 0.1);
+	CheckPatience();
+	if (losesFirstTries) LoseFirstTry();
+	if (onGlance) onGlance();
 	if (Obey()) return;
 	if (player.Get<PopupFactory>().popupStack()->hasActivePopups()) return PutPopupAway();
 	TapUnasked("CaptureModeView/Capture");
 	TapUnasked("BossButton");
 }
+
+void Pupil::CheckPatience() {
+	const auto hand = std::dynamic_pointer_cast<InteractionPromptPopupViewController>(
+		player.Get<PopupFactory>().popupStack()->topPopup());
+	const bool isVeilEmpty = hand && !(hand->view && hand->view->copy());
+	keptWaiting = isVeilEmpty || !CustomEventSystem::Instance()->isProcessing() ? keptWaiting + GlanceTime : 0;
+	player.WaitUntil("something to tap", [this] { return keptWaiting < LongestWait; }, 0);
+	player.WaitUntil("a whole lesson: " + givenUp, [this] { return lessonsMayBeGivenUp || givenUp.empty(); }, 0);
+}
+
+void Pupil::LoseFirstTry() {
+	const BattleType type = player.Get<IGameplayReader>().onBattleStartBinder().value();
+	if (type != BattleType::Boss && type != BattleType::Capture) return;
+	const std::string place = player.Sees("DungeonModeView") ? "dungeon"
+															 : player.Get<IPlayerCacheReader>().currentStage().ToText();
+	if (battlesTried.insert(type == BattleType::Boss ? place : "wild critter").second) SharedLessons::ForceDefeat();
+}
+
+void Pupil::CountStep() { player.Picture(name + "-" + std::to_string(100 + steps++)); }
 
 void Pupil::TapUnasked(std::string_view button) {
 	if (!player.CanTap(button)) return;
@@ -75,7 +121,7 @@ bool Pupil::Obey() {
 	if (!player.CanTap(target) || (beforeStep && beforeStep())) return true;
 	player.Wait(0.3, 0.1);
 	if (!player.CanTap(target)) return true;
-	player.Picture(name + "-" + std::to_string(100 + steps++));
+	CountStep();
 	player.Tap(target);
 	return true;
 }
@@ -87,6 +133,8 @@ void Pupil::PutPopupAway() {
 		: 0;
 	if (popupAge < ReadingTime) return;
 	popupAge = 0;
+	if (beforeStep && beforeStep()) return;
+	CountStep();
 	for (const char* button : {"CharacterPresenterView/Keep", "DexPopupView/Close", "DungeonVictoryPopupView/Continue",
 			 "AfkRewardsPopupView/Collect", "RateUsPopupView/Star4"}) {
 		if (player.CanTap(button)) return player.Tap(button);

@@ -11,7 +11,6 @@
 #include "game/features/IUIStateReader.h"
 #include "game/party/screens/slots/PartySlotsViewController.h"
 #include "game/player/IPlayerCacheReader.h"
-#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
 #include "game/shell/PreloaderViewController.h"
@@ -75,7 +74,6 @@ Task<> CampaignModeViewController::LoadViewComponents(CancellationToken cancella
 }
 
 void CampaignModeViewController::PrepareTutorials() {
-	if (LocalPersistencePlayer::skipFtue()) return;
 	if (const auto tutorials = resolver.TryGet<ICampaignTutorials>()) tutorials->PrepareTutorials(parts, disposables);
 }
 

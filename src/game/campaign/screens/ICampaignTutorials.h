@@ -23,7 +23,6 @@ class ICampaignTutorials {
 public:
 	virtual ~ICampaignTutorials() = default;
 
-	// Called for each campaign screen once its battle runs, unless the player has skipped the tutorials. What is added
-	// to the owner is disposed with that screen.
+	// Called for each campaign screen once its battle runs. What is added to the owner is disposed with that screen.
 	virtual void PrepareTutorials(const CampaignScreenParts& screen, Disposables& owner) = 0;
 };

@@ -211,6 +211,12 @@ Ref<IClickable> TrainPopup::GetFirstEvolvableCharacterCard(std::int32_t maxRank)
 	return cells.empty() ? nullptr : AsClickable(cells.front().cell);
 }
 
+Ref<IClickable> TrainPopup::GetCardOf(const Critter& critter) const {
+	if (!view) return nullptr;
+	const auto cells = gridHandler->FindCells([&](const UpgradeOffering& each) { return each.character() == critter; });
+	return cells.empty() ? nullptr : AsClickable(cells.front().cell);
+}
+
 std::pair<TrainPopup::Critter, Ref<IClickable>> TrainPopup::GetCharacterToUpgradeXp() const {
 	if (!view) return {};
 	const auto cells = gridHandler->FindCells([](const UpgradeOffering& offering) { return !offering.isConsumable(); });

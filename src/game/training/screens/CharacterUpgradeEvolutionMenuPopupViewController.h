@@ -26,6 +26,7 @@ public:
 	// For lessons. They find only cells that the grid has built, and are null otherwise.
 	Ref<IClickable> GetEvolutionTabButton() const;
 	Ref<IClickable> GetFirstEvolvableCharacterCard(std::int32_t maxRank) const;
+	Ref<IClickable> GetCardOf(const Critter& critter) const;
 	// The first of the highest rank.
 	std::pair<Critter, Ref<IClickable>> GetCharacterToUpgradeXp() const;
 	Ref<IClickable> GetConsumableCard(std::int32_t index) const;

@@ -20,7 +20,7 @@ float Mirror(HandFlags flags, HandFlags axis) { return (flags & axis) == axis ? 
 
 void InteractionPromptPopupView::List(Members& m) {
 	BaseAnimatedPopupView::List(m);
-	m("handSprite", handSprite)("hand", hand)("parent", parent);
+	m("handSprite", handSprite)("hand", hand)("glow", glow)("parent", parent);
 }
 
 void InteractionPromptPopupView::OnCreated() {
@@ -67,10 +67,13 @@ void InteractionPromptPopupView::TriggerPrompt(
 }
 
 void InteractionPromptPopupView::FollowTarget() {
+	glow->SetActive(!!copyTransform);
 	if (!copyTransform) return;
 	if (targetTransform)
 		copyTransform->object().transform().SetWorldPosition(targetTransform->object().transform().worldPosition());
-	hand->transform().SetWorldPosition(WorldCenter(*copyTransform));
+	const Vector3 center = WorldCenter(*copyTransform);
+	hand->transform().SetWorldPosition(center);
+	glow->transform().SetWorldPosition(center);
 }
 
 void InteractionPromptPopupView::ShowHand(HandFlags flags) {

@@ -32,6 +32,7 @@ private:
 
 	Ref<Image> handSprite;
 	Ref<Object> hand;
+	Ref<Object> glow;
 	Ref<Object> parent;
 	Ref<Rectangle> targetTransform;
 	Ref<Rectangle> copyTransform;

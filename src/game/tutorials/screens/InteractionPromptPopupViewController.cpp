@@ -36,7 +36,8 @@ Task<> InteractionPromptPopupViewController::PlayFirstPrompt() {
 }
 
 Task<> InteractionPromptPopupViewController::PlayPrompt(std::size_t index) {
-	if (index >= clickableGetters.size()) co_return Close();
+	followed_ = index >= clickableGetters.size();
+	if (followed_) co_return Close();
 	// Also when a getter throws.
 	bool shown = false;
 	const ScopeExit giveUp([&] {

@@ -22,7 +22,9 @@ public:
 		std::vector<HandFlags> handFlags, std::optional<TimeSpan> delay, ViewControllerContext& context);
 
 	Task<> CloseAsync(CancellationToken cancellation) override;
-	// It closed without the player having tapped every target.
+	// The player has tapped every target.
+	bool followed() const { return followed_; }
+	// It closed itself, because a target did not appear.
 	bool gaveUp() const { return gaveUp_; }
 
 private:
@@ -37,5 +39,6 @@ private:
 	const std::vector<PopupFactory::ClickableGetter> clickableGetters;
 	const std::vector<HandFlags> handFlags;
 	const std::optional<TimeSpan> delay;
+	bool followed_ = false;
 	bool gaveUp_ = false;
 };

@@ -80,6 +80,11 @@ void BaseTutorialController::ReleaseQueue() {
 	tutorialService.MoveTutorialQueue(tutorialKey());
 }
 
+void BaseTutorialController::Postpone() {
+	scheduled_ = false;
+	ReleaseQueue();
+}
+
 void BaseTutorialController::AfterTutorial(const std::string& key, std::function<void()> action) {
 	if (key.empty() || tutorialCache.IsTutorialDone(key)) return action();
 	disposables.Add(tutorialCache.GetTutorialCompleteBinder(key).Bind(this, std::move(action)));

@@ -59,6 +59,8 @@ protected:
 	void Complete(bool moveQueue);
 	// Lets the next tutorial start, whether this one is complete or not.
 	void ReleaseQueue();
+	// For a script that finds its subject gone when its turn comes: the next trigger schedules it again.
+	void Postpone();
 	// At once when it is done already, or when the key is empty.
 	void AfterTutorial(const std::string& key, std::function<void()> action);
 	// At once when the player is there already.

@@ -6,6 +6,7 @@
 #include "game/data/FeatureFlags.h"
 #include "game/data/IRemoteConfig.h"
 #include "game/features/FeaturesUnlockService.h"
+#include "game/preferences/LocalPersistencePlayer.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/RosterService.h"
 #include "game/tutorials/scripts/bosses/BeatBoss1TutorialController.h"
@@ -88,6 +89,7 @@ Tutorials CampaignTutorials::TutorialsWithDungeon(const CampaignScreenParts& scr
 }
 
 Tutorials CampaignTutorials::GetTutorials(const CampaignScreenParts& screen) const {
+	if (LocalPersistencePlayer::skipFtue()) return {};
 	if (chosenList) return chosenList(screen, resolver);
 	const FeatureFlags& flags = resolver.Reference<IRemoteConfig>().featureFlags();
 	Tutorials tutorials = flags.improvedCollectionFtue ? NewTutorialFlow(screen, resolver)
@@ -113,7 +115,7 @@ void CampaignTutorials::PrepareTutorials(const CampaignScreenParts& screen, Disp
 	}
 }
 
-// The cap is saved, and the remote flag may have changed the list since it was set.
+// The cap is saved, and the list may have changed since it was set, by the remote flag or by skipping.
 void CampaignTutorials::LiftOrphanedLevelCap(const Tutorials& pending) const {
 	using Owner = Boss2ForceDefeatTutorialController;
 	if (resolver.Reference<IRosterReader>().levelCap() != Owner::LevelCap) return;

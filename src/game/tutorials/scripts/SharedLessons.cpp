@@ -60,11 +60,10 @@ void ForceDefeat() {
 	for (const auto& enemy : Enemies()) enemy->isImmortal = enemy->bigDamage = true;
 }
 
-Task<Ref<PartyManagementPopupView>> OpenPartyManagement(TutorialDirector& director) {
+Task<Ref<PartyManagementPopupView>> OpenPartyManagement(TutorialDirector& director, std::string blocker) {
 	director.DisableEscape();
 	co_await director.PointLater(director.PartyButton());
-	const auto popup = co_await director.UntilOpened<PartyManagementPopupViewController>(
-		"wait_for_party_management_popup");
+	const auto popup = co_await director.UntilOpened<PartyManagementPopupViewController>(std::move(blocker));
 	co_return popup->view;
 }
 

@@ -35,7 +35,8 @@ std::vector<Ref<CharacterWalk>> Enemies();
 void ForceDefeat();
 
 // Each leads through the button or tab, and ends when the popup is ready.
-Task<Ref<PartyManagementPopupView>> OpenPartyManagement(TutorialDirector& director);
+Task<Ref<PartyManagementPopupView>> OpenPartyManagement(
+	TutorialDirector& director, std::string blocker = "wait_for_party_management_popup");
 Task<Ref<BreedingView>> OpenNest(TutorialDirector& director);
 Task<std::shared_ptr<RosterPopupViewController>> OpenRoster(TutorialDirector& director);
 

@@ -57,10 +57,13 @@ PopupFactory::Popup TutorialDirector::ShowHand(std::vector<Target> targets, cons
 }
 
 Task<> TutorialDirector::PointAt(std::vector<Target> targets, Hand hand) {
-	const auto prompt = std::dynamic_pointer_cast<InteractionPromptPopupViewController>(
-		ShowHand(std::move(targets), hand));
+	const auto prompt = std::dynamic_pointer_cast<InteractionPromptPopupViewController>(ShowHand(targets, hand));
 	co_await Until([&] { return prompt->closed(); });
+	if (prompt->followed()) co_return;
 	if (prompt->gaveUp()) throw TutorialInterrupted("the hand found nothing to point at");
+	// Another popup has closed all others, as the dex does after a catch. Only the campaign screen is still there.
+	if (!hand.enqueue) throw TutorialInterrupted("another popup has closed the hand");
+	co_await PointAt(std::move(targets), std::move(hand));
 }
 
 Task<> TutorialDirector::PointLater(Target target, HandFlags flags) {
@@ -106,6 +109,10 @@ Task<> TutorialDirector::Until(std::function<bool()> condition) {
 
 Task<> TutorialDirector::UntilDismissed(PopupFactory::Popup popup) {
 	return Until([popup] { return popup->dismissed(); });
+}
+
+Task<> TutorialDirector::UntilUncovered(PopupFactory::Popup popup) {
+	return Until([this, popup] { return popup->closed() || topPopup() == popup; });
 }
 
 Task<> TutorialDirector::UntilNoPopupIsShown() {

@@ -95,6 +95,8 @@ public:
 	// For as long as the player likes.
 	Task<> Until(std::function<bool()> condition);
 	Task<> UntilDismissed(PopupFactory::Popup popup);
+	// Until no other popup lies over it.
+	Task<> UntilUncovered(PopupFactory::Popup popup);
 	Task<> UntilNoPopupIsShown();
 	// The type is None for the end of a battle.
 	Task<> UntilBattleStarts(std::function<bool(BattleType)> matches);

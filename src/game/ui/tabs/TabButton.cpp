@@ -15,7 +15,8 @@ void TabButton::OnCreated() {
 	UiButton::OnCreated();
 	// The view above is created first and may have locked it already.
 	SetLocked(disabled_);
-	HideCloseLayout();
+	// The copy that the pointing hand makes of an open tab keeps its cross.
+	SetCloseLayout(closeLayout && closeLayout->isActiveLocally());
 }
 
 void TabButton::SetData(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, const std::string& tabKey) {

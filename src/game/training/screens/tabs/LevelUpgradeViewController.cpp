@@ -41,9 +41,11 @@ void LevelUpgradeViewController::Unbind() {
 	currentCost = 0;
 }
 
-bool LevelUpgradeViewController::isAtMaxLevel() const {
-	return selectedCharacter->level() >= std::min(selectedCharacter->maxLevel(), context.rosterCache.levelCap());
+std::uint8_t LevelUpgradeViewController::highestLevel() const {
+	return std::min(selectedCharacter->maxLevel(), context.rosterCache.levelCap());
 }
+
+bool LevelUpgradeViewController::isAtMaxLevel() const { return selectedCharacter->level() >= highestLevel(); }
 
 bool LevelUpgradeViewController::CanSelectOffering(const UpgradeOffering& offering) {
 	if (IsSelected(offering)) return true;
@@ -65,7 +67,7 @@ void LevelUpgradeViewController::UpdateData() {
 	const std::int64_t offeredXp = OfferingXpHelper::CalculateOfferingXp(economy, placedOfferings());
 	grown->AddXp(offeredXp, economy, context.rosterCache.levelCap());
 	expectedLevel = grown->level();
-	cantAddOffering = expectedLevel >= selectedCharacter->maxLevel();
+	cantAddOffering = expectedLevel >= highestLevel();
 	view->UpdateXpBar(expectedLevel, grown->xp(), economy.XpRequiredForLevel(grown->rank(), expectedLevel));
 
 	std::array<bool, std::tuple_size_v<UpgradeOfferings>> slotLocks{};

@@ -29,6 +29,8 @@ private:
 	void Upgrade() override;
 	// Of its rank, or the one to which a lesson holds the roster.
 	bool isAtMaxLevel() const;
+	// That of its rank, or the cap that a lesson has set.
+	std::uint8_t highestLevel() const;
 
 	const Ref<LevelUpgradeView> view;
 	bool cantAddOffering = false;

@@ -8,6 +8,6 @@ public:
 	using CaptureTutorialController::CaptureTutorialController;
 
 private:
-	bool keepsWalking() const override { return true; }
+	bool bossesComeUnasked() const override { return true; }
 	double bossPromptDelay() const override { return 2.5; }
 };

@@ -62,7 +62,7 @@ Task<> Boss5ForceDefeatAndBreedTutorialController::TeachParty() {
 	tutorialService.SetTutorialProgress(TutorialId, JoinParty);
 	co_await director->Say(TutorialDirector::WillowDefault,
 		{.text = "tutorial_dialogue_breedincomplete", .voice = "ftue_breed_2", .enqueue = true});
-	const auto view = co_await SharedLessons::OpenPartyManagement(*director);
+	const auto view = co_await SharedLessons::OpenPartyManagement(*director, "wait_for_party_popup");
 	// Each tap takes a card out of the grid, and the next one moves up.
 	const auto waiting = static_cast<std::size_t>(rosterCache.rosterSize() - rosterCache.GetActivePartySize());
 	co_await SharedLessons::ChooseAndConfirm(

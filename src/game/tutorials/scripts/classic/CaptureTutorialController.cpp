@@ -40,13 +40,17 @@ void CaptureTutorialController::Prepare() {
 Task<> CaptureTutorialController::Script(std::int8_t step) {
 	if (step <= Capture) co_await TeachCapture();
 	if (step <= JoinParty) co_await TeachParty();
-	co_await director->Until([this] { return IsBossReady() && playerCache.currentStage() >= ThirdStage; });
-	if (!IsDone())
-		co_await SharedLessons::OfferBoss(*director, screen.gameplay->bossButtonViewController(), bossPromptDelay());
+	const auto isBossReady = [this] { return IsBossReady() && playerCache.currentStage() >= ThirdStage; };
+	if (bossesComeUnasked() && !isBossReady())
+		co_return screen.gameplay->bossButtonViewController()->UnlockBossButton();
+	co_await director->Until(isBossReady);
+	if (IsDone()) co_return;
+	const double pause = bossesComeUnasked() && step == CallBoss ? 0 : bossPromptDelay();
+	co_await SharedLessons::OfferBoss(*director, screen.gameplay->bossButtonViewController(), pause);
 }
 
 Task<> CaptureTutorialController::TeachCapture() {
-	if (keepsWalking()) director->KeepWalking();
+	if (bossesComeUnasked()) director->KeepWalking();
 	co_await director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_capture1", "ftue_capture_1"});
 	co_await director->Until([this] { return inCaptureMode; });
 	co_await director->PointLater(director->CaptureButton());
@@ -60,7 +64,7 @@ Task<> CaptureTutorialController::TeachParty() {
 			{.text = "tutorial_dialogue_capture2",
 				.voice = "ftue_partyManagement_1",
 				.about = waiting.front(),
-				.enqueue = true});
+				.enqueue = !bossesComeUnasked()});
 		co_await SharedLessons::AddToParty(*director);
 	}
 	ReleaseQueue();

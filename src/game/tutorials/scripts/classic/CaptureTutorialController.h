@@ -17,7 +17,8 @@ public:
 
 private:
 	Task<> Script(std::int8_t step) override;
-	virtual bool keepsWalking() const { return false; }
+	// Then the party keeps walking while it is taught, and the script does not wait to point at the boss.
+	virtual bool bossesComeUnasked() const { return false; }
 	virtual double bossPromptDelay() const { return 0.5; } // seconds
 	Task<> TeachCapture();
 	Task<> TeachParty();

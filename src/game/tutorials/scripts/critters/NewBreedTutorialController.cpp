@@ -46,7 +46,7 @@ void NewBreedTutorialController::Prepare() {
 		if (IsItsBoss(type) && !IsDone()) SharedLessons::ForceDefeat();
 	}));
 	disposables.Add(gameplayCache.onDefeatBinder().Bind(this, [this](BattleType type) {
-		if (IsItsBoss(type)) TryStartTutorial();
+		if (IsItsBoss(type) && !IsDone()) TryStartTutorial();
 	}));
 }
 

@@ -3,8 +3,6 @@
 #include "game/battle/flows/IGameFlowController.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
-#include "game/critters/CharacterBattleStats.h"
-#include "game/critters/CharacterStat.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/dex/screens/DexPopupViewController.h"
 #include "game/events/PopupEvents.h"
@@ -18,16 +16,6 @@ namespace {
 // So that the fight lasts about as long as Willow speaks.
 constexpr std::int32_t WildCritterHp = 280;
 
-void SetHp(NewCharacterHandler& critter, std::int32_t hp) {
-	// The base value itself, which nothing else may write: a temporary stat would end with the battle's first step.
-	StatsAggregator& stat = const_cast<CharacterStats&>(critter.stats())[CharacterStat::HP];
-	stat = {};
-	stat.UpdateCharacter(hp);
-	critter.UpdateMaxHp();
-	critter.currentHp().Set(static_cast<float>(hp));
-	critter.TriggerStatsChanged();
-}
-
 } // namespace
 
 bool NewCaptureTutorialController::IsDone() {
@@ -36,25 +24,42 @@ bool NewCaptureTutorialController::IsDone() {
 
 void NewCaptureTutorialController::Prepare() {
 	disposables.Add({gameplayCache.onBattleStartBinder().Bind(this, &NewCaptureTutorialController::OnBattleStart),
-		gameplayCache.onCaptureModeEntered().Bind(this, [this] { inCaptureMode = true; }),
+		gameplayCache.onBattleSetupBinder().Bind(this, &NewCaptureTutorialController::OnBattleSetup),
+		gameplayCache.onCaptureModeEntered().Bind(this, [this] { wildCritter = WildCritter::Beaten; }),
 		PopupClosedEvent::BindTo<DexPopupViewController>(this, [this] { Complete(); })});
 	SwitchInfiniteCaptureTime(true);
 }
 
 void NewCaptureTutorialController::OnBattleStart(BattleType type) {
-	if (type != BattleType::Capture || scheduled()) return;
-	for (const auto& enemy : SharedLessons::Enemies()) SetHp(*enemy->characterHandler(), WildCritterHp);
+	if (type != BattleType::Capture) return;
+	wildCritter = WildCritter::Fighting;
+	if (scheduled() || IsMarkedComplete()) return;
+	for (const auto& enemy : SharedLessons::Enemies()) {
+		enemy->characterHandler()->OverrideHp(WildCritterHp);
+		enemy->characterHandler()->TriggerStatsChanged();
+	}
 	TryStartTutorial();
 }
 
+void NewCaptureTutorialController::OnBattleSetup(BattleType type) {
+	if (type != BattleType::None) wildCritter = WildCritter::None;
+}
+
 Task<> NewCaptureTutorialController::Script(std::int8_t) {
-	co_await director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_capture1", "ftue_capture_1"});
-	co_await director->Until([this] { return inCaptureMode; });
-	co_await director->PointLater(director->CaptureButton());
-	co_await director->Expect("the capture", [this] { return rosterCache.rosterSize() > 1; });
+	if (!IsDone() && wildCritter != WildCritter::None) co_await LeadToCapture();
+	// The battle was lost, or the critter sent away.
+	if (!IsDone()) co_return Postpone();
 	// The dex normally shows the newcomer, but a flag can turn that off.
 	co_await director->UntilNoPopupIsShown();
 	Complete();
+}
+
+Task<> NewCaptureTutorialController::LeadToCapture() {
+	co_await director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_capture1", "ftue_capture_1"});
+	co_await director->Until([this] { return wildCritter != WildCritter::Fighting; });
+	if (wildCritter == WildCritter::None) co_return;
+	co_await director->PointLater(director->CaptureButton());
+	co_await director->Until([this] { return rosterCache.rosterSize() > 1 || wildCritter == WildCritter::None; });
 }
 
 void NewCaptureTutorialController::Complete() {

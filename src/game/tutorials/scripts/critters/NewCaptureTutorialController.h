@@ -17,9 +17,13 @@ public:
 	void Complete() override;
 
 private:
+	enum class WildCritter { None, Fighting, Beaten };
+
 	Task<> Script(std::int8_t step) override;
+	Task<> LeadToCapture();
+	void OnBattleSetup(BattleType type);
 	void OnBattleStart(BattleType type);
 	void SwitchInfiniteCaptureTime(bool enable);
 
-	bool inCaptureMode = false;
+	WildCritter wildCritter = WildCritter::None;
 };

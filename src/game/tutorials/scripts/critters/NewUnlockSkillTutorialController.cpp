@@ -22,7 +22,8 @@ bool NewUnlockSkillTutorialController::IsDone() {
 
 void NewUnlockSkillTutorialController::Prepare() {
 	disposables.Add(WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) {
-		if (target || member->level() < SharedLessons::ThirdSkillLevel || SharedLessons::HasThirdSkill(member)) return;
+		if (scheduled() || member->level() < SharedLessons::ThirdSkillLevel || SharedLessons::HasThirdSkill(member))
+			return;
 		target = member;
 		TryStartTutorial();
 	})));
@@ -31,7 +32,7 @@ void NewUnlockSkillTutorialController::Prepare() {
 Task<> NewUnlockSkillTutorialController::Script(std::int8_t) {
 	if (tutorialCache.freeSkillPurchased()) co_return Complete();
 	const std::int32_t slot = rosterCache.CharacterPartyIndex(target->uniqueId());
-	if (slot < 0) throw TutorialInterrupted("its critter has left the party");
+	if (slot < 0) co_return Postpone();
 	co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_unlockskill", "ftue_skillUnlock", target});
 	if (screen.partySlots->selectedCharacterIndex() != slot)
 		co_await director->PointLater(SharedLessons::Fixed(screen.partySlots->GetPartySlotButton(slot)));

@@ -36,10 +36,11 @@ Task<> ResumeAdventureTutorialController::Script(std::int8_t) {
 	co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_resumeadventure", "ftue_final"});
 	const auto provider = screen.gameplay->resumeAdventureButtonProvider();
 	co_await director->PointLater([provider] { return provider->resumeButton(); }, HandFlags::FlipHorizontal);
-	Complete();
+	// The journey has usually completed it.
+	if (!IsMarkedComplete()) Complete();
 }
 
 void ResumeAdventureTutorialController::Complete() {
-	if (!IsMarkedComplete()) analytics.SendEvent("FirstFarmEnd", false);
+	analytics.SendEvent("FirstFarmEnd", false);
 	BaseTutorialController::Complete();
 }

@@ -31,33 +31,46 @@ void CharacterRankUpTutorial::Prepare() {
 
 void CharacterRankUpTutorial::SetupTutorial() {
 	disposables.Add(
-		WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { OnCharacterLevelUp(member); })));
+		WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { StartIfGiftFits(member); })));
 	disposables.Add(rosterCache.characterUpgradedBinder().Bind(this, &CharacterRankUpTutorial::OnCharacterLevelUp));
 	// A critter may have been ready before training opened.
 	disposables.Add(uiState.crittersRemovalEnabled().BindAndInvoke(this, [this] {
-		for (const auto& [uniqueId, critter] : rosterCache.roster()) OnCharacterLevelUp(critter);
+		for (const auto& [uniqueId, critter] : rosterCache.roster()) StartIfGiftFits(critter);
 	}));
 }
 
+void CharacterRankUpTutorial::StartIfGiftFits(const Critter& critter) {
+	if (critter && critter->rank() <= HighestRank) OnCharacterLevelUp(critter);
+}
+
 void CharacterRankUpTutorial::OnCharacterLevelUp(const Critter& critter) {
-	if (scheduled() || !critter || critter->level() < critter->maxLevel() || critter->rank() > HighestRank) return;
+	if (scheduled() || !critter || critter->level() < critter->maxLevel()) return;
 	if (!uiState.crittersRemovalEnabled().value()) return;
 	target = critter;
 	TryStartTutorial();
 }
 
 Task<> CharacterRankUpTutorial::Script(std::int8_t) {
+	// While it waited for its turn, the player may have evolved a critter or offered this one up.
+	if (IsDone()) co_return Complete();
+	if (!rosterCache.roster().Find(target->uniqueId())) co_return Postpone();
 	if (!tutorialCache.evolutionConsumablesClaimed()) tutorialService.ClaimEvolutionConsumables();
 	co_await director->Say(TutorialDirector::WillowPose, {"rank_tutorial_intro", "rank_tutorial_intro", target});
+	director->DisableEscape();
 	co_await director->PointAtTab(MenuTabType::Train);
 	const auto training = co_await director->UntilOpened<CharacterUpgradeEvolutionMenuPopupViewController>(
 		"wait_for_train_popup");
-	co_await director->PointAt({[training] { return training->GetEvolutionTabButton(); },
-								   [training] { return training->GetFirstEvolvableCharacterCard(HighestRank); }},
-		{.delay = 0.25});
+	const auto evolvableCard = [training, critter = target] {
+		const Ref<IClickable> first = training->GetFirstEvolvableCharacterCard(HighestRank);
+		return first ? first : training->GetCardOf(critter);
+	};
+	co_await director->PointAt(
+		{[training] { return training->GetEvolutionTabButton(); }, evolvableCard}, {.delay = 0.25});
 
 	const Critter chosen = training->selectedCharacter();
 	if (!chosen) throw TutorialInterrupted("no critter was chosen");
+	if (chosen->rank() > HighestRank && !training->GetConsumableCard(chosen->rank()))
+		throw TutorialInterrupted("the gift is not enough for its critter");
 	std::vector<TutorialDirector::Target> offerings;
 	for (int card = 0; card <= chosen->rank(); ++card)
 		offerings.push_back([training, card] { return training->GetConsumableCard(card); });

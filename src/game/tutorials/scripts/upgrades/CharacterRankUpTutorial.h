@@ -20,6 +20,7 @@ public:
 private:
 	Task<> Script(std::int8_t step) override;
 	void SetupTutorial();
+	void StartIfGiftFits(const Critter& critter);
 	void OnCharacterLevelUp(const Critter& critter);
 	Task<> WatchEvolution();
 

@@ -4,6 +4,7 @@
 #include "game/equipment/EquipmentType.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/features/FeatureUnlockInformation.h"
+#include "game/features/FeaturesUnlockService.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/screens/RosterPopupViewController.h"
@@ -12,7 +13,12 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 void NewEquipGearTutorialController::Prepare() {
-	uiState.SetRosterMenuLocked(true);
+	// The feature also opens by stage, for a player whose relic is gone before the lesson.
+	const auto followFeature = [this] {
+		uiState.SetRosterMenuLocked(!featuresUnlockService.IsFeatureUnlocked(FeatureType::Gears));
+	};
+	followFeature();
+	disposables.Add(featuresUnlockService.onFeatureUnlockedBinder().Bind(this, followFeature));
 	disposables.Add(
 		equipmentsCache.equipmentsAddedBinder().Bind(this, &NewEquipGearTutorialController::OnEquipmentAdded));
 	for (const auto& relic : equipmentsCache.GetAllEquipments()) OnEquipmentAdded(relic);
@@ -32,11 +38,11 @@ NewEquipGearTutorialController::Critter NewEquipGearTutorialController::Stronges
 }
 
 Task<> NewEquipGearTutorialController::Script(std::int8_t) {
+	if (!equipmentsCache.HasEquipmentsForSlot(EquipmentType::Weapon)) co_return Postpone();
 	const Critter wearer = StrongestCritter();
 	disposables.Add(wearer->onEquipmentChanged().Bind(this, [this] { Complete(false); }));
 	co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_gearequip1", "ftue_gearEquip_1", wearer});
 	UnlockFeature(FeatureType::Gears);
-	uiState.SetRosterMenuLocked(false);
 	const auto roster = co_await SharedLessons::OpenRoster(*director);
 
 	std::vector<TutorialDirector::Target> targets;

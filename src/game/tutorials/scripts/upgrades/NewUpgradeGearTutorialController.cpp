@@ -28,6 +28,7 @@ void NewUpgradeGearTutorialController::Prepare() {
 }
 
 Task<> NewUpgradeGearTutorialController::Script(std::int8_t) {
+	if (!equipmentsCache.HasEquipmentsForSlot(EquipmentType::HeadWear)) co_return Postpone();
 	co_await director->Say(TutorialDirector::WillowPose, {"boss_13_beat", "beat_boss_13"});
 	const auto roster = co_await SharedLessons::OpenRoster(*director);
 	const auto [wearer, card] = roster->GetBestCritter();
@@ -39,6 +40,7 @@ Task<> NewUpgradeGearTutorialController::Script(std::int8_t) {
 	co_await director->BlockUntil("wait_for_equipments_load", [&] { return !!roster->GetFirstRelic(); });
 	co_await director->Pause("wait_for_equipments_load", 0.3);
 	const auto [hat, hatCard] = roster->GetFirstRelicAndCard();
+	if (!hat) throw TutorialInterrupted("the hat is gone");
 	co_await director->PointAt(
 		{SharedLessons::Fixed(hatCard), [roster] { return roster->GetInventoryUpgradeButton(); }}, {.delay = 0.1});
 	const auto workshop = co_await director->UntilOpened<EquipmentUpgradePopupViewController>("wait_for_upgrade_load");
@@ -48,6 +50,7 @@ Task<> NewUpgradeGearTutorialController::Script(std::int8_t) {
 	if (!wearer->equipment().ValueOr(hat->equipmentType(), nullptr))
 		targets.push_back([roster] { return roster->GetInventoryEquipButton(); });
 	std::vector flags(targets.size(), HandFlags::None);
+	flags.front() = HandFlags::FlipHorizontal; // the close button is at the screen's edge
 	targets.push_back(director->Tab(MenuTabType::Roster));
 	flags.push_back(HandFlags::FlipBoth);
 	co_await director->PointAt(targets, {.flags = flags, .delay = 0.1});

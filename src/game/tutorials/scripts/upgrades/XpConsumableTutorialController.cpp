@@ -1,6 +1,7 @@
 #include "game/tutorials/scripts/upgrades/XpConsumableTutorialController.h"
 
 #include "game/features/FeatureUnlockInformation.h"
+#include "game/features/FeaturesUnlockService.h"
 #include "game/features/IUIStateWriter.h"
 #include "game/rules/MenuTabType.h"
 #include "game/training/screens/CharacterUpgradeEvolutionMenuPopupViewController.h"
@@ -8,7 +9,8 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 void XpConsumableTutorialController::Prepare() {
-	uiState.SetCritterRemovalEnabled(false);
+	// A player who has had the tab, and no treat to trigger the lesson, must not lose it.
+	uiState.SetCritterRemovalEnabled(featuresUnlockService.IsFeatureUnlocked(FeatureType::Training));
 	for (const auto& [item, amount] : walletCache.walletBinders()) {
 		if (!IsXpConsumable(item)) continue;
 		disposables.Add(amount->BindAndInvoke(this, [this](std::int64_t owned) {
@@ -17,7 +19,16 @@ void XpConsumableTutorialController::Prepare() {
 	}
 }
 
+std::int64_t XpConsumableTutorialController::CountTreats() const {
+	std::int64_t treats = 0;
+	for (const auto& [item, amount] : walletCache.walletBinders()) {
+		if (IsXpConsumable(item)) treats += amount->value();
+	}
+	return treats;
+}
+
 Task<> XpConsumableTutorialController::Script(std::int8_t) {
+	if (CountTreats() == 0) co_return Postpone();
 	uiState.SetCritterRemovalEnabled(true);
 	co_await director->Say(TutorialDirector::WillowPose, {"boss_4_beat", "beat_boss_4"});
 	UnlockFeature(FeatureType::Training);
@@ -29,11 +40,16 @@ Task<> XpConsumableTutorialController::Script(std::int8_t) {
 
 	const auto [critter, card] = training->GetCharacterToUpgradeXp();
 	if (!card) throw InvalidOperationException("No available character to upgrade xp for tutorial.");
+	const std::int64_t treatsBefore = CountTreats();
 	co_await director->PointAt({SharedLessons::Fixed(card), [training] { return training->GetConsumableCard(0); },
 								   [training] { return training->GetUpgradeButton(); }},
 		{.delay = 0.25});
 	// The queue waits for the last words, or the next tutorial would cut them off.
 	Complete(false);
+	// The coins were short, or the critter cannot grow.
+	if (CountTreats() == treatsBefore) co_return ReleaseQueue();
+	// Willow would stand in front of the result's text.
+	co_await director->UntilUncovered(training);
 	co_await director->Say(TutorialDirector::WillowPose,
 		{.text = "xp_tutorial_complete",
 			.voice = "xp_tutorial_complete",

@@ -15,6 +15,7 @@ public:
 
 private:
 	Task<> Script(std::int8_t step) override;
+	std::int64_t CountTreats() const;
 
 	IWalletReader& walletCache = Inject();
 };

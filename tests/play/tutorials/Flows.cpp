@@ -1,0 +1,89 @@
+#include "play/tutorials/Flows.h"
+
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/config/RemoteConfig.h"
+#include "game/critters/NewCharacterHandler.h"
+#include "game/data/FeatureFlags.h"
+#include "game/equipment/EquipmentFactory.h"
+#include "game/features/IUIStateReader.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/roster/IRoster.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/MenuTabType.h"
+#include "game/save/InventoryStorage.h"
+#include "game/tutorials/scripts/SharedLessons.h"
+#include "kit/SaveBuilder.h"
+#include "play/tutorials/Pupil.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+void ExpectOpenGame(Pupil& pupil, std::initializer_list<MenuTabType> tabs) {
+	pupil.PlayUntilFree();
+	const IUIStateReader& uiState = pupil.player.Get<IUIStateReader>();
+	for (const MenuTabType tab : tabs) EXPECT_TRUE(uiState.GetAvailabilityBinder(tab).value()) << NameOf(tab);
+	EXPECT_TRUE(uiState.crittersRemovalEnabled().value());
+	EXPECT_TRUE(uiState.dungeonLeaveEnabled().value());
+	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), IRoster::NoLevelCap);
+}
+
+} // namespace
+
+void FinishNewFlow(Pupil& pupil) {
+	for (const char* key : {"NewGame", "BeatBoss1", "Capture", "EquipCapturedCharacter", "Breed", "BreedCharacterEquip",
+			 "XpConsumable", "UnlockSkill", "UnlockStore", "BeatBoss6", "ReachedArea2", "DungeonIntro", "EquipGear",
+			 "UpgradeGear", "CharacterRankUp", "ReachedArea3"})
+		pupil.Finish(key);
+	for (int boss = 1; boss <= 11; ++boss) EXPECT_TRUE(pupil.HasFinished("Boss" + std::to_string(boss) + "Intro"));
+	using enum MenuTabType;
+	ExpectOpenGame(pupil, {Shop, Dex, Breed, Roster, Dungeon, Map});
+}
+
+void FinishClassicFlow(Pupil& pupil) {
+	for (const char* key : {"NewGame", "Boss1Intro", "EquipGear", "Boss2Defeat", "UnlockSkill", "Capture", "Boss4",
+			 "Boss5DefeatAndBreed", "ReachedArea2", "CharacterRankUp"})
+		pupil.Finish(key);
+
+	// When the first real defeat comes, and when farming has paid, is up to the balance. This pupil loses now, and
+	// does not wait to be told to go on.
+	pupil.PlayUntil("the way back", [&] {
+		if (pupil.HasFinished("FarmIntroduction")) return true;
+		SharedLessons::ForceDefeat();
+		return false;
+	});
+	pupil.PlayUntil("the way on", [&] {
+		if (pupil.IsFree() && pupil.player.CanTap("Resume")) pupil.player.Tap("Resume");
+		return pupil.HasFinished("ResumeAdventure");
+	});
+	using enum MenuTabType;
+	ExpectOpenGame(pupil, {Shop, Dex, Breed, Roster, Map});
+}
+
+void ChooseClassicFlow(SaveBuilder& save) { save.Get<RemoteConfig>().featureFlags().improvedCollectionFtue = false; }
+
+void PrepareClassicFlow(SaveBuilder& save) {
+	ChooseClassicFlow(save);
+	const auto relic = DrawRelic(save.Get<EquipmentFactory>(), [](const auto& each) {
+		return each.set() == EquipmentSet::SetEffect::LifePercentage && each.equipmentType() == EquipmentType::Weapon;
+	});
+	save.Load<InventoryStorage>().equipments.Set(relic->uniqueId(), relic);
+}
+
+std::shared_ptr<CharacterEquipmentInstance> DrawRelic(
+	EquipmentFactory& factory, const std::function<bool(const CharacterEquipmentInstance&)>& fits) {
+	constexpr int Levels = 7, Draws = 1000;
+	for (int draw = 0; draw < Draws; ++draw) {
+		const auto relic = factory.CreateEquipmentInstanceForArea(
+			{0, draw / Levels % 8, draw % Levels}, RewardSource::BattleBossReward);
+		if (fits(*relic)) return relic;
+	}
+	throw PlayFailure("No stage has such a relic");
+}
+
+bool SomebodyWears(Pupil& pupil, EquipmentType slot) {
+	for (const auto& [uniqueId, critter] : pupil.player.Get<IRosterReader>().roster()) {
+		if (critter->equipment().ValueOr(slot, nullptr)) return true;
+	}
+	return false;
+}

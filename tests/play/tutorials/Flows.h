@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/equipment/EquipmentType.h"
+#include "kit/TestPlayer.h"
+
+class CharacterEquipmentInstance;
+class EquipmentFactory;
+class Pupil;
+
+// Both play on from wherever the pupil is, until every lesson is complete, and expect the tabs to be open then.
+void FinishNewFlow(Pupil& pupil);
+void FinishClassicFlow(Pupil& pupil);
+
+// The flag is not saved, so each start needs it.
+void ChooseClassicFlow(SaveBuilder& save);
+// Also gives the weapon that three of its lessons wait for: the shipped bosses leave none so early.
+void PrepareClassicFlow(SaveBuilder& save);
+
+// One that a boss could have left. It is not in the save yet.
+std::shared_ptr<CharacterEquipmentInstance> DrawRelic(
+	EquipmentFactory& factory, const std::function<bool(const CharacterEquipmentInstance&)>& fits);
+bool SomebodyWears(Pupil& pupil, EquipmentType slot);

@@ -1,0 +1,93 @@
+#include "game/tutorials/ITutorialReader.h"
+#include "kit/TestClock.h"
+#include "play/tutorials/Flows.h"
+#include "play/tutorials/Pupil.h"
+
+#include <gtest/gtest.h>
+
+TEST(FirstHour, GoesOnAfterQuitsAndKillsInTheMiddleOfLessons) {
+	// More steps than the early lessons have, so that one which starts over can end.
+	constexpr int Interval = 9;
+	Pupil pupil("quit");
+	pupil.Begin(3);
+	pupil.beforeStep = [&pupil, next = 4, kills = true]() mutable {
+		if (pupil.steps < next) return false;
+		next = pupil.steps + Interval;
+		std::exchange(kills, !kills) ? pupil.player.Kill() : pupil.player.Quit();
+		pupil.Begin(3);
+		return true;
+	};
+	pupil.Finish("XpConsumable");
+	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeBreeded());
+	pupil.PlayUntilFree();
+}
+
+namespace {
+
+enum class Flow { New, Classic };
+enum class Ending { Killed, Quit };
+constexpr int Shares = 4;
+
+// What the game would leave behind if it ended before that step.
+struct Interruption {
+	int step;
+	DateTime time;
+	DiskImage disk;
+};
+
+// One play notes the files before each of its steps. The game is then started on each of these snapshots and played to
+// its end. The steps are shared among several tests, which can run side by side.
+class InterruptedLong : public testing::TestWithParam<std::tuple<Flow, Ending, int>> {
+protected:
+	void FinishFlow() { flow == Flow::New ? FinishNewFlow(pupil) : FinishClassicFlow(pupil); }
+
+	std::vector<Interruption> RecordInterruptions() {
+		std::vector<Interruption> interruptions;
+		pupil.beforeStep = [&] {
+			// Going to the background saves as quitting does, and this play can go on.
+			if (ending == Ending::Quit) pupil.player.Pause();
+			DiskImage disk = pupil.player.ReadDisk();
+			if (interruptions.empty() || interruptions.back().disk != disk)
+				interruptions.push_back({pupil.steps, pupil.player.clock().now, std::move(disk)});
+			if (ending == Ending::Quit) pupil.player.Resume();
+			return false;
+		};
+		pupil.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : PrepareClassicFlow);
+		FinishFlow();
+		pupil.beforeStep = nullptr;
+		return interruptions;
+	}
+
+	const Flow flow = std::get<Flow>(GetParam());
+	const Ending ending = std::get<Ending>(GetParam());
+	const std::size_t share = static_cast<std::size_t>(std::get<int>(GetParam()));
+	Pupil pupil{"interrupted"};
+};
+
+std::string NameOfCase(const testing::TestParamInfo<InterruptedLong::ParamType>& info) {
+	const auto [flow, ending, share] = info.param;
+	return std::string(flow == Flow::New ? "New" : "Classic") + (ending == Ending::Killed ? "Killed" : "Quit") +
+		std::to_string(share);
+}
+
+} // namespace
+
+TEST_P(InterruptedLong, AtAnyStepTheLessonsGoOnToTheirEnd) {
+	const std::vector<Interruption> interruptions = RecordInterruptions();
+	for (std::size_t index = share; index < interruptions.size(); index += Shares) {
+		const auto& [step, time, disk] = interruptions[index];
+		SCOPED_TRACE("Interrupted before step " + std::to_string(step));
+		pupil.player.Kill(disk);
+		// After a night, the rewards for being away come between the player and the lesson.
+		pupil.player.clock().now = time.AddSeconds(index % 3 == 0 ? 8 * 3600 : 10);
+		EXPECT_NO_THROW({
+			pupil.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : ChooseClassicFlow);
+			FinishFlow();
+		});
+	}
+}
+
+INSTANTIATE_TEST_SUITE_P(, InterruptedLong,
+	testing::Combine(testing::Values(Flow::New, Flow::Classic), testing::Values(Ending::Killed, Ending::Quit),
+		testing::Range(0, Shares)),
+	NameOfCase);
