@@ -24,12 +24,19 @@ optionalPackages=(
 # For commands that build more than the game; call it before Build.
 NeedOptionalPackages() { packages+=("${optionalPackages[@]}"); }
 
+# Ends the command. Without apt nobody has checked the packages, so a missing one is the likeliest cause.
+Fail() {
+	if ! command -v apt-get >/dev/null; then
+		echo "This system has no apt. Please see that it has its counterparts of these Debian packages:" >&2
+		echo "${packages[*]}" | fold -s >&2
+	fi
+	exit 1
+}
+
 InstallPackages() {
 	if ! command -v apt-get >/dev/null; then
-		command -v clang++-19 >/dev/null && return
-		echo "This system has no apt. Please install its counterparts of these Debian packages:" >&2
-		echo "${packages[*]}" | fold -s >&2
-		exit 1
+		command -v clang++-19 >/dev/null || Fail
+		return
 	fi
 	local installed
 	installed=$(dpkg-query -W -f '${db:Status-Status}\n' "${packages[@]}" 2>/dev/null | grep -c '^installed$' || true)
@@ -64,9 +71,10 @@ Build() {
 	folder=$PWD/build/$1${BUILD:+-$BUILD}
 	InstallPackages
 	if [ ! -f "$folder/build.ninja" ]; then
-		cmake --preset "$1" -B "$folder" --log-level=WARNING
+		echo "Setting up ${folder#"$PWD/"}. The first build takes some minutes, later ones seconds." >&2
+		cmake --preset "$1" -B "$folder" --log-level=WARNING || Fail
 	fi
 	ninja -C "$folder" build.ninja >/dev/null # a new folder brings new targets
 	# shellcheck disable=SC2086 # NINJAFLAGS holds several words
-	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "${@:2}"
+	ninja -C "$folder" ${JOBS:+-j "$JOBS"} ${NINJAFLAGS:-} "${@:2}" || Fail
 }
