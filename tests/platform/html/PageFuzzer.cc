@@ -1,20 +1,19 @@
-// A libFuzzer target, which is no part of the build. Compile it and src/platform/html with
-// -fsanitize=fuzzer,address,undefined, and link the libraries base, engine and platform-core of the "check" preset.
+// A libFuzzer target, which is no part of the build: src/platform/html/README.md says how to run it.
 // What it finds belongs into HostilePagesTest.cpp.
 
 #include "platform/html/PageHost.h"
-#include "platform/html/dom/DomParser.h"
+#include "platform/popuppages/page/PageConverter.h"
 
-using namespace Velmora::Html;
+using namespace Velmora;
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t size) {
 	const std::string_view text(reinterpret_cast<const char*>(bytes), size);
 	try {
-		CssData::Parse(nullptr, text, {1080, 1920});
-		ParsePage(text, {1080, 1920}, "portrait");
-	} catch (const PageTooComplexException&) {
-		// The one error that a page may cause.
+		Popups::ConvertPage(text, {size % 3 == 0 ? Vector2{1920, 1080} : Vector2{1080, 1920}});
+	} catch (const Html::PageTooComplexException&) {
+		// These two are the errors that a page may cause.
+	} catch (const FormatException&) {
 	}
-	PageHost().Exercise(text);
+	Html::PageHost().Exercise(text);
 	return 0;
 }

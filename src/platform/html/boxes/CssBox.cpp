@@ -51,6 +51,13 @@ CssBox::Children CssBox::TakeBoxes() {
 	return std::exchange(boxes_, {});
 }
 
+void CssBox::ConsumeBoxes(const std::function<void(CssBox&)>& visit) {
+	for (auto& child : std::exchange(boxes_, {})) {
+		visit(*child);
+		child.reset();
+	}
+}
+
 std::string_view CssBox::GetAttribute(std::string_view name, std::string_view defaultValue) const {
 	return tag ? tag->TryGetAttribute(name, defaultValue) : defaultValue;
 }

@@ -5,6 +5,8 @@
 #include "platform/html/boxes/CssRect.h"
 #include "platform/html/boxes/HtmlTag.h"
 
+#include <functional>
+
 namespace Velmora::Html {
 
 class RImage;
@@ -53,6 +55,8 @@ public:
 	CssBox& Insert(std::size_t index, std::unique_ptr<CssBox> child);
 	// Takes all children out, to be appended again here or elsewhere in the tree.
 	Children TakeBoxes();
+	// For a reader that walks the tree once: frees each child after its visit, which must not look at siblings.
+	void ConsumeBoxes(const std::function<void(CssBox&)>& visit);
 
 	// Null for a run of text and for the root.
 	const HtmlTag* htmlTag() const { return tag ? &*tag : nullptr; }

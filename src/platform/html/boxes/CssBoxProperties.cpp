@@ -32,15 +32,6 @@ std::optional<double> FindKeyword(
 	return std::nullopt;
 }
 
-const std::array<std::string_view, CssPropertyCount>& InitialValues() {
-	static const auto values = [] {
-		std::array<std::string_view, CssPropertyCount> initial;
-		for (const CssPropertyInfo& info : AllCssProperties()) initial[IndexOf(info.property)] = info.initialValue;
-		return initial;
-	}();
-	return values;
-}
-
 std::optional<RTextShadow> OwnTextShadow(const CssBoxProperties& box) {
 	const auto hasColor = [&](Border side) { return !IsBlank(box[OfSide(CssProperty::TextShadowTopColor, side)]); };
 	const auto offset = [&](CssProperty top, Border side) {
@@ -63,7 +54,7 @@ std::optional<RTextShadow> OwnTextShadow(const CssBoxProperties& box) {
 } // namespace
 
 CssBoxProperties::CssBoxProperties(std::shared_ptr<BoxDocument> document)
-	: document_(std::move(document)), values(InitialValues()) {}
+	: document_(std::move(document)), style(document_->initialStyle()) {}
 
 void CssBoxProperties::Set(CssProperty property, std::string_view value) {
 	using enum CssProperty;
@@ -98,12 +89,18 @@ std::optional<std::string_view> CssBoxProperties::GetPropertyValue(std::string_v
 void CssBoxProperties::InheritStyle(const CssBoxProperties& from, bool everything) {
 	const Inheritance least = everything ? Inheritance::WithEverything : Inheritance::Always;
 	for (const CssPropertyInfo& info : AllCssProperties()) {
-		if (info.inheritance >= least) values[IndexOf(info.property)] = from[info.property];
+		if (info.inheritance >= least) StoreInterned(info.property, *(*from.style)[IndexOf(info.property)]);
 	}
 }
 
 void CssBoxProperties::Store(CssProperty property, std::string_view value) const {
-	values[IndexOf(property)] = document_->Intern(value);
+	StoreInterned(property, document_->Intern(value));
+}
+
+void CssBoxProperties::StoreInterned(CssProperty property, const std::string& value) const {
+	if ((*style)[IndexOf(property)] == &value) return;
+	if (style.use_count() > 1) style = std::make_shared<StyleValues>(*style);
+	(*style)[IndexOf(property)] = &value;
 }
 
 // Ems become points at once, or every descendant that inherits them would multiply again.
@@ -152,7 +149,9 @@ RPoint CssBoxProperties::GetActualLocation() const {
 }
 
 const RFont& CssBoxProperties::actualFont() const {
-	if (!font) font = MakeFont();
+	if (font) return *font;
+	font = MakeFont();
+	ShareStyle(); // it may have got the default family
 	return *font;
 }
 

@@ -29,7 +29,7 @@ public:
 	CssBoxProperties& operator=(const CssBoxProperties&) = delete;
 
 	// Empty when unset. The view lives as long as the tree.
-	std::string_view operator[](CssProperty property) const { return values[static_cast<std::size_t>(property)]; }
+	std::string_view operator[](CssProperty property) const { return *(*style)[static_cast<std::size_t>(property)]; }
 	std::string_view display() const { return (*this)[CssProperty::Display]; }
 	std::string_view position() const { return (*this)[CssProperty::Position]; }
 
@@ -42,6 +42,8 @@ public:
 	std::optional<std::string_view> GetPropertyValue(std::string_view name) const;
 	// From a box of the same tree.
 	void InheritStyle(const CssBoxProperties& from, bool everything = false);
+	// Once the box is styled: gives up its own copy of the properties if another box of the tree has the same.
+	void ShareStyle() const { style = document_->Intern(style); }
 
 	// A box without a font family gets the family "default" by this, and so do its ancestors.
 	const RFont& actualFont() const;
@@ -106,6 +108,7 @@ private:
 	};
 
 	void Store(CssProperty property, std::string_view value) const;
+	void StoreInterned(CssProperty property, const std::string& value) const;
 	std::string NormalizeFontSize(std::string_view value) const;
 	std::string NormalizeToPixels(CssProperty property, std::string_view value) const;
 	void SpreadCornerRadius(std::string_view value);
@@ -117,7 +120,7 @@ private:
 	double CachedLength(CssProperty property, double hundredPercent) const;
 
 	const std::shared_ptr<BoxDocument> document_;
-	mutable std::array<std::string_view, CssPropertyCount> values;
+	mutable SharedStyle style;
 	mutable RPoint location_;
 	mutable std::shared_ptr<RFont> font;
 	mutable std::unique_ptr<ActualValues> actual_; // only boxes that are laid out pay for these

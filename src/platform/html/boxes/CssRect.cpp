@@ -47,6 +47,14 @@ std::size_t FindEndOfWord(std::string_view text, std::size_t place, bool breaksA
 	return place;
 }
 
+// Exact for ordinary prose.
+std::size_t EstimateWordCount(std::string_view text) {
+	std::size_t count = 0;
+	for (std::size_t place = 0; place < text.size(); ++place)
+		count += !IsSpace(text[place]) && (place == 0 || IsSpace(text[place - 1]));
+	return count;
+}
+
 } // namespace
 
 bool CssRect::isSpaces() const { return IsBlank(text); }
@@ -65,6 +73,7 @@ std::vector<CssRect> SplitIntoWords(CssBox& owner, std::string_view text) {
 	const bool breaksAnywhere = owner[CssProperty::WordBreak] == "break-all";
 
 	std::vector<CssRect> words;
+	words.reserve(EstimateWordCount(text));
 	for (std::size_t begin = 0, end = 0; begin < text.size(); begin = end) {
 		end = begin + 1;
 		if (text[begin] == '\r') continue;

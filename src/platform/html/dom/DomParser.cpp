@@ -15,21 +15,24 @@ bool IsSignificant(const CssBox& run, const CssBox& parent, const CssBox* previo
 	return (previous ? previous : &parent)->isInline() && (next ? next : &parent)->isInline();
 }
 
+// From the last child to the first, so a run's next neighbour is one that stays.
 void CorrectTextBoxes(CssBox& box) {
-	CssBox::Children children = box.TakeBoxes();
+	const CssBox::Children& children = box.boxes();
+	std::vector<std::size_t> dropped;
 	const CssBox* next = nullptr;
 	for (std::size_t index = children.size(); index-- > 0;) {
-		std::unique_ptr<CssBox>& child = children[index];
-		const CssBox* previous = index > 0 ? children[index - 1].get() : nullptr;
-		if (!child->text())
-			CorrectTextBoxes(*child);
-		else if (IsSignificant(*child, box, previous, next))
-			child->ParseToWords();
-		else
-			child.reset();
-		if (child) next = child.get();
+		CssBox& child = *children[index];
+		if (child.text() && !IsSignificant(child, box, index > 0 ? children[index - 1].get() : nullptr, next)) {
+			dropped.push_back(index);
+			continue;
+		}
+		child.text() ? child.ParseToWords() : CorrectTextBoxes(child);
+		next = &child;
 	}
-	for (auto& child : children) {
+	if (dropped.empty()) return;
+	CssBox::Children all = box.TakeBoxes();
+	for (const std::size_t index : dropped) all[index].reset();
+	for (auto& child : all) {
 		if (child) box.Append(std::move(child));
 	}
 }
@@ -48,7 +51,9 @@ std::unique_ptr<CssBox> DomParser::GenerateCssTree(
 
 std::unique_ptr<CssBox> ParsePage(std::string_view html, Viewport viewport, std::string_view media) {
 	const CssParser cssParser(nullptr, viewport);
-	CssData cssData = cssParser.ParseStyleSheet(DefaultStyleSheet);
+	// The same for every page and viewport, so it may outlive a restart.
+	static const CssData defaults = cssParser.ParseStyleSheet(DefaultStyleSheet);
+	CssData cssData = defaults;
 	return DomParser(cssParser).GenerateCssTree(html, cssData, media);
 }
 

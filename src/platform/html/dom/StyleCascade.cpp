@@ -42,6 +42,13 @@ void PassDownTextDecoration(CssBox& box) {
 	box.Set(CssProperty::TextDecoration, "");
 }
 
+std::size_t LengthOfTextShadows(const CssBox& box) {
+	std::size_t bytes = 0;
+	for (const CssPropertyInfo& info : AllCssProperties().subspan(std::to_underlying(CssProperty::TextShadowTopX)))
+		bytes += box[info.property].size();
+	return bytes;
+}
+
 } // namespace
 
 void StyleCascade::CascadeParseStyles(const CssBox& box, std::string_view media) {
@@ -51,12 +58,16 @@ void StyleCascade::CascadeParseStyles(const CssBox& box, std::string_view media)
 	}
 }
 
-void StyleCascade::CascadeApplyStyles(CssBox& box) {
+void StyleCascade::CascadeApplyStyles(CssBox& box, std::size_t shadowBytes) {
 	if (box.parentBox()) box.InheritStyle(*box.parentBox());
 	if (box.htmlTag()) StyleElement(box);
 	SpendOnInheritedValues(box);
 	PassDownTextDecoration(box);
-	for (const auto& child : box.boxes()) CascadeApplyStyles(*child);
+	box.ShareStyle();
+	// Shadows are not inherited, but each descendant looks them up.
+	shadowBytes += LengthOfTextShadows(box);
+	budget.SpendOnText(shadowBytes);
+	for (const auto& child : box.boxes()) CascadeApplyStyles(*child, shadowBytes);
 }
 
 // Inheriting a long value is free, but each child will read it.

@@ -14,9 +14,10 @@ public:
 
 	// Adds the rules of the tree's style elements to the stylesheet, in document order.
 	void CascadeParseStyles(const CssBox& box, std::string_view media);
-	void CascadeApplyStyles(CssBox& box);
+	void CascadeApplyStyles(CssBox& root) { CascadeApplyStyles(root, 0); }
 
 private:
+	void CascadeApplyStyles(CssBox& box, std::size_t shadowBytes);
 	void StyleElement(CssBox& element);
 	void AssignCssBlocks(CssBox& element, std::string_view className);
 	void AssignCssBlock(CssBox& element, const CssBlock& block);

@@ -15,6 +15,7 @@ namespace {
 constexpr std::int64_t MaxPixels = 4096 * 4096;
 constexpr std::int64_t MaxPixelsOfAnimation = 2 * MaxPixels;
 constexpr std::size_t MaxFrames = 256;
+constexpr int MaxJpegScans = 100; // encoders write about ten
 
 // A file of a few bytes can claim any size.
 Picture BlankPicture(std::int64_t width, std::int64_t height) {
@@ -23,10 +24,18 @@ Picture BlankPicture(std::int64_t width, std::int64_t height) {
 	return {static_cast<int>(width), static_cast<int>(height), std::vector<std::uint8_t>(width * height * 4)};
 }
 
+// Each scan of a progressive JPEG takes a dozen bytes to write and a pass over the whole picture to read.
+void LimitScans(j_common_ptr jpeg) {
+	if (reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number > MaxJpegScans) jpeg->err->error_exit(jpeg);
+}
+
 // libjpeg reports failures by a jump, so whatever has a destructor lives in the caller.
 bool ReadJpeg(jpeg_decompress_struct& jpeg, std::jmp_buf& failure, std::string_view bytes, Picture& picture) {
 	if (setjmp(failure)) return false;
 	jpeg_create_decompress(&jpeg);
+	jpeg_progress_mgr progress{};
+	progress.progress_monitor = LimitScans;
+	jpeg.progress = &progress;
 	jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
 	jpeg_read_header(&jpeg, TRUE);
 	jpeg.out_color_space = JCS_EXT_RGBA;

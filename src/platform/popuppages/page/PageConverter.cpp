@@ -81,6 +81,13 @@ T& AddComponent(ObjectConfig& node, const char* type) {
 	return *component;
 }
 
+std::string JoinWords(const CssBox& run) {
+	std::string text;
+	text.reserve(run.text().value_or("").size());
+	for (const Html::CssRect& word : run.words()) text.append(&word == &run.words().front() ? "" : " ").append(word.text);
+	return text;
+}
+
 void StyleLabel(const CssBox& box, LabelConfig& label) {
 	const auto size = static_cast<float>(box.actualFont().size()); // first: it gives the box its default family
 	label.font = {std::string(box[FontFamily]), size, std::string(box[Html::CssProperty::Color])};
@@ -115,11 +122,13 @@ public:
 private:
 	bool isLandscape() const { return settings.viewport.y < settings.viewport.x; }
 
-	void WalkChildren(const CssBox& box, ObjectConfig* parent) {
-		for (const auto& child : box.boxes()) CreateObjectConfig(parent, *child);
+	void WalkChildren(CssBox& box, ObjectConfig* parent) {
+		if (parent) parent->objects.reserve(box.boxes().size());
+		// The next nodes take the memory of each finished box while it is still in the processor's cache.
+		box.ConsumeBoxes([this, parent](CssBox& child) { CreateObjectConfig(parent, child); });
 	}
 
-	void CreateObjectConfig(ObjectConfig* parent, const CssBox& box) {
+	void CreateObjectConfig(ObjectConfig* parent, CssBox& box) {
 		if (!box.htmlTag()) return parent ? AddText(box, *parent) : void();
 		const std::string& tag = box.htmlTag()->name();
 		if (tag == "body") firstOfBody = topLevel.size();
@@ -184,9 +193,7 @@ private:
 	}
 
 	void AddText(const CssBox& run, ObjectConfig& parent) {
-		std::vector<std::string> words;
-		for (const auto& word : run.words()) words.emplace_back(word.text);
-		std::string text = Join(words, " ");
+		std::string text = JoinWords(run);
 		if (IsBlank(text)) return;
 		for (const auto& component : parent.components) {
 			if (auto* custom = dynamic_cast<CustomConfig*>(component.get())) {
