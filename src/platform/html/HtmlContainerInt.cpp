@@ -238,11 +238,10 @@ bool HtmlContainerInt::Guard(HtmlRenderErrorType type, std::string_view message,
 	try {
 		work();
 		return true;
-	} catch (const PageTooComplexException&) {
-		throw;
 	} catch (const HtmlLinkClickedException&) {
 		throw;
-	} catch (const std::exception&) {
+	} catch (const std::exception& failure) {
+		if (type == Layout && dynamic_cast<const PageTooComplexException*>(&failure)) throw;
 		ReportError(type, std::string(message), std::current_exception());
 		return false;
 	}

@@ -73,6 +73,7 @@ public:
 	// Unless the host takes it: scrolls to an anchor, or has the device open a web or mail address.
 	void HandleLinkClicked(RControl& parent, RPoint location, const CssBox& link);
 
+	// This, selectedText and selectedHtml have a work budget, and throw PageTooComplexException when it is spent.
 	std::string GetHtml(HtmlGenerationStyle style = HtmlGenerationStyle::Inline) const;
 	std::optional<std::string> GetAttributeAt(RPoint location, std::string_view attribute) const;
 	std::vector<LinkElementData> GetLinks() const;
@@ -98,7 +99,7 @@ public:
 	void RaiseHtmlImageLoadEvent(std::shared_ptr<HtmlImageLoadEventArgs> args);
 	// Never fails.
 	void ReportError(HtmlRenderErrorType type, std::string message, std::exception_ptr exception = nullptr);
-	// Reports the work's failure and returns false. An exhausted work budget and a failed link handler pass through.
+	// Reports the work's failure and returns false. Layout's exhausted budget and a failed link handler pass through.
 	bool Guard(HtmlRenderErrorType type, std::string_view message, const std::function<void()>& work);
 
 private:

@@ -19,7 +19,7 @@ public:
 	explicit WorkBudget(std::size_t steps = DefaultSteps) : remaining(steps) {}
 
 	void Spend(std::size_t steps = 1) {
-		if (steps > remaining) throw PageTooComplexException("The page is too complex to style or lay out");
+		if (steps > remaining) throw PageTooComplexException("The page is too complex to style, lay out or copy");
 		remaining -= steps;
 	}
 	// For copying or scanning a text.

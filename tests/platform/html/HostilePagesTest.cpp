@@ -20,6 +20,7 @@ std::string Repeated(std::string_view text, std::size_t count) {
 
 std::vector<std::string> ErrorsOf(std::string_view html) {
 	PageHost host;
+	host.AnswerAllRequests();
 	host.Exercise(html);
 	EXPECT_EQ(host.graphics.clipDepth(), 1u);
 	return host.errors;
@@ -36,11 +37,27 @@ TEST(HostilePages, WorkThatMultipliesEndsInAClearError) {
 	for (const std::string& html : {
 			 "<style>b{content:" + longValue + "}</style>" + Repeated("<b/>", 1000),
 			 "<p style='font-family:" + longValue + "'>" + Repeated("<b/>", 1000),
+			 "<p style='text-shadow:1px 1px " + longValue + "'><i>" + Repeated("<b/>", 1000),
 			 "<style>" + Repeated("a,", 1000) + "{content:" + longValue + "}</style>",
 			 "<table>" + Repeated("<col span=99999999999>", 1000) + "</table>",
 		 }) {
 		EXPECT_THAT(ErrorsOf(html), Contains(HasSubstr("too complex"))) << html.substr(0, 40);
 	}
+}
+
+TEST(HostilePages, CopyingThatMultipliesIsReported) {
+	// The rule matches nothing, but would be written into every element.
+	PageHost host;
+	host.Show("<style>i b{content:" + std::string(400'000, 'x') + "}</style>" + Repeated("<b>a</b>", 500));
+	host.container.HandleKeyDown(host.control, {true, true, true});
+	EXPECT_THAT(host.errors, testing::ElementsAre("Failed key down handle"));
+	EXPECT_THROW(host.container.GetHtml(), PageTooComplexException);
+}
+
+TEST(HostilePages, ANumberLongerThanAnyDoubleCountsAsNone) {
+	// A margin in percent is not cached, so its length would count at every use.
+	const std::string margin = std::string(1000, '0') + "50%";
+	EXPECT_EQ(PageHost().Show("<div style='margin-left:" + margin + "'>a</div>"), "a@0,0");
 }
 
 TEST(HostilePages, UnfinishedMarkupTakesLinearTime) {

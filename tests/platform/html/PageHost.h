@@ -35,24 +35,49 @@ struct PageHost {
 		return Draw();
 	}
 
-	// Everything that a host can do with a page, without touching files or the network.
-	void Exercise(std::string_view html) {
+	// Keeps pages from the files and the network.
+	void AnswerAllRequests() {
 		container.imageLoad().Bind([](const std::shared_ptr<HtmlImageLoadEventArgs>& load) {
 			if (!load->src.starts_with("data:image"))
 				load->CallbackWithImage(RSize{static_cast<double>(load->src.size() % 4), 7});
 		});
 		container.linkClicked().Bind(
 			[](const std::shared_ptr<HtmlLinkClickedEventArgs>& link) { link->handled = true; });
+	}
+
+	// Everything that a host can do with a page. The settings vary with the page's length.
+	void Exercise(std::string_view html) {
 		container.SetPageSize({300, 70});
 		container.maxSize.width = html.size() % 2 == 0 ? 200 : 0;
+		container.avoidImagesLateLoading = html.size() % 3 == 0;
+		container.selectionForeColor = html.size() % 5 == 0 ? RColor::White : RColor::Empty;
 		Show(html);
-		control.isLeftDown = true;
-		container.HandleMouseDown(control, {5, 5});
-		for (const RPoint point : {RPoint{5, 5}, RPoint{25, 35}}) container.HandleMouseMove(control, point);
-		container.HandleMouseUp(control, {25, 35}, {true});
-		container.selectedHtml();
+		Select({5, 5}, {25, 35});
+		Select({45, 25}, {12, 8});
+		Draw();
+		OpenMenu({5, 5});
+		container.HandleMouseDoubleClick(control, {15, 15});
+		container.GetLinks();
+		container.GetAttributeAt({15, 15}, "id");
 		container.HandleKeyDown(control, {true, true, true});
 		Draw();
+	}
+
+private:
+	void Select(RPoint from, RPoint to) {
+		control.isLeftDown = true;
+		container.HandleMouseDown(control, from);
+		for (const RPoint point : {from, to}) container.HandleMouseMove(control, point);
+		control.isLeftDown = false;
+		container.HandleMouseUp(control, to, {true});
+		container.HandleKeyDown(control, {.control = true, .cKeyCode = true});
+		container.HandleMouseMove(control, from);
+	}
+
+	void OpenMenu(RPoint point) {
+		control.isRightDown = true;
+		container.HandleMouseDown(control, point);
+		control.isRightDown = false;
 	}
 };
 

@@ -1,5 +1,5 @@
 // A libFuzzer target, which is no part of the build: src/platform/html/README.md says how to run it.
-// What it finds belongs into PageMediaTest.cpp.
+// What it finds belongs into DecoderTest.cpp.
 
 #include "platform/popuppages/page/DecodedImage.h"
 

@@ -143,7 +143,7 @@ RPoint CssBoxProperties::location() const {
 RPoint CssBoxProperties::GetActualLocation() const {
 	if (!document_->container) return {};
 	const RSize page = document_->container->pageSize();
-	const double em = MakeFont()->height();
+	const double em = (font ? font : MakeFont())->height();
 	return {document_->values.ParseLength((*this)[CssProperty::Left], {page.width, em}),
 		document_->values.ParseLength((*this)[CssProperty::Top], {page.height, em})};
 }
@@ -236,9 +236,11 @@ double CssBoxProperties::actualLineHeight() const {
 }
 
 RSize CssBoxProperties::actualBorderSpacing() const {
-	const std::vector<std::string_view> lengths = CssLength::FindAll((*this)[CssProperty::BorderSpacing]);
-	if (lengths.empty()) return {};
-	return {ResolveLength(lengths[0], 1), ResolveLength(lengths[lengths.size() > 1 ? 1 : 0], 1)};
+	std::optional<RSize>& spacing = actual().borderSpacing;
+	if (spacing) return *spacing;
+	std::vector<std::string_view> lengths = CssLength::FindAll((*this)[CssProperty::BorderSpacing]);
+	if (lengths.size() < 2) lengths.resize(2, lengths.empty() ? "0" : lengths.front());
+	return spacing.emplace(ResolveLength(lengths[0], 1), ResolveLength(lengths[1], 1));
 }
 
 double CssBoxProperties::actualBackgroundGradientAngle() const {

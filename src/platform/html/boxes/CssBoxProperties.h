@@ -105,6 +105,7 @@ private:
 	struct ActualValues {
 		std::array<std::optional<double>, CssPropertyCount> lengths;
 		std::array<std::optional<RColor>, CssPropertyCount> colors;
+		std::optional<RSize> borderSpacing;
 	};
 
 	void Store(CssProperty property, std::string_view value) const;

@@ -169,7 +169,7 @@ void CssParser::FeedStyleBlock(
 		budget.Spend(declarations.size());
 		const std::optional<CssBlock> block = ParseCssBlock(TrimAny(selector, SelectorTrimCharacters), declarations);
 		if (!block) continue;
-		budget.Spend(cssData.GetCssBlock(block->className).size());
+		budget.Spend(cssData.GetCssBlock(block->className).size() * (1 + selector.size() / 16));
 		budget.SpendOnText(media.size());
 		cssData.AddCssBlock(media, *block);
 		if (media != CssData::AllMedia) cssData.AddCssBlock(CssData::AllMedia, *block);

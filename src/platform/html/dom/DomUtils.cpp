@@ -11,16 +11,16 @@ namespace {
 bool IsInFlow(const CssBox& box) { return box.display() != "none" && !box.isOutOfFlow(); }
 
 // The nearest earlier sibling in the flow, or else the first child unless that is hidden.
-const CssBox* StepBack(const CssBox& box, WorkBudget* budget) {
+const CssBox* StepBack(const CssBox& box, WorkBudget& budget) {
 	if (!box.parentBox() || box.indexInParent() == 0) return nullptr;
 	const CssBox::Children& siblings = box.parentBox()->boxes();
 	std::size_t index = box.indexInParent() - 1;
 	while (index > 0 && !IsInFlow(*siblings[index])) --index;
-	if (budget) budget->Spend(box.indexInParent() - index);
+	budget.Spend(box.indexInParent() - index);
 	return siblings[index]->display() == "none" ? nullptr : siblings[index].get();
 }
 
-const CssBox* GetPreviousContainingBlockSibling(const CssBox& box, WorkBudget* budget) {
+const CssBox* GetPreviousContainingBlockSibling(const CssBox& box, WorkBudget& budget) {
 	const CssBox* inner = &box;
 	for (; inner->parentBox() && inner->indexInParent() == 0; inner = inner->parentBox()) {
 		if (inner->isBlockContainer()) return nullptr;
@@ -61,7 +61,7 @@ std::optional<std::string> DomUtils::GetAttribute(const CssBox& box, std::string
 bool DomUtils::ContainsInlinesOnly(const CssBox& box) { return std::ranges::all_of(box.boxes(), &CssBox::isInline); }
 
 const CssBox* DomUtils::GetPreviousSibling(const CssBox& box, WorkBudget& budget) {
-	const CssBox* sibling = StepBack(box, &budget);
+	const CssBox* sibling = StepBack(box, budget);
 	return sibling && sibling->position() != "fixed" ? sibling : nullptr;
 }
 
@@ -74,7 +74,7 @@ const CssBox* DomUtils::GetNextSibling(const CssBox& box) {
 	return nullptr;
 }
 
-bool DomUtils::IsBoxHasWhitespace(const CssBox& box, WorkBudget* budget) {
+bool DomUtils::IsBoxHasWhitespace(const CssBox& box, WorkBudget& budget) {
 	if (box.words().empty() || !box.words().front().hasSpaceBefore || !box.isInline()) return false;
 	const CssBox* sibling = GetPreviousContainingBlockSibling(box, budget);
 	return sibling && sibling->isInline();

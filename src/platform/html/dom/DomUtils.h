@@ -24,7 +24,7 @@ bool ContainsInlinesOnly(const CssBox& box);
 const CssBox* GetPreviousSibling(const CssBox& box, WorkBudget& budget);
 const CssBox* GetNextSibling(const CssBox& box);
 // Whether a run of text begins with a space that follows inline content, and so takes room.
-bool IsBoxHasWhitespace(const CssBox& box, WorkBudget* budget = nullptr);
+bool IsBoxHasWhitespace(const CssBox& box, WorkBudget& budget);
 
 // One line for each box, for debugging.
 std::string GenerateBoxTree(const CssBox& root);

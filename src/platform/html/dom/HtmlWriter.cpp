@@ -78,7 +78,7 @@ void HtmlWriter::WriteHtml(const CssBox& box) {
 
 	for (const CssRect& word : box.words()) {
 		if (selectionRoot && !word.isSelected()) continue;
-		html += HtmlUtils::EncodeHtml(selectionRoot ? GetSelectedWord(word) : GetWordWithSpaces(word));
+		html += HtmlUtils::EncodeHtml(selectionRoot ? GetSelectedWord(word, budget) : GetWordWithSpaces(word, budget));
 	}
 	for (const auto& child : box.boxes()) WriteHtml(*child);
 
@@ -102,11 +102,15 @@ void HtmlWriter::WriteHtmlTag(const CssBox& element) {
 	html += element.htmlTag()->isSingle() ? "/>" : ">";
 }
 
-CssProperties HtmlWriter::InlineStylesOf(const CssBox& element) const {
+CssProperties HtmlWriter::InlineStylesOf(const CssBox& element) {
 	const std::string& tagName = element.htmlTag()->name();
 	CssBlock merged{tagName};
 	const auto mergeRules = [&](const std::string& className) {
-		for (const CssBlock& block : container.cssData().GetCssBlock(className)) merged.Merge(block);
+		for (const CssBlock& block : container.cssData().GetCssBlock(className)) {
+			budget.Spend();
+			for (const auto& [name, value] : block.properties) budget.SpendOnText(name.size() + value.size());
+			merged.Merge(block);
+		}
 	};
 	mergeRules(tagName);
 	for (const auto& [name, value] : element.attributes()) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/html/WorkBudget.h"
 #include "platform/html/css/CssBlock.h"
 
 #include <unordered_set>
@@ -20,7 +21,8 @@ class HtmlWriter {
 public:
 	HtmlWriter(const HtmlContainerInt& container, HtmlGenerationStyle style) : container(container), style(style) {}
 
-	// Once for each writer.
+	// Once for each writer. Inline styles repeat a rule for every element: PageTooComplexException when that is too
+	// much.
 	std::string GenerateHtml(const CssBox& root, bool onlySelected);
 
 private:
@@ -30,10 +32,11 @@ private:
 	void WriteHtml(const CssBox& box);
 	void WriteHtmlTag(const CssBox& element);
 	void WriteStylesheet();
-	CssProperties InlineStylesOf(const CssBox& element) const;
+	CssProperties InlineStylesOf(const CssBox& element);
 
 	const HtmlContainerInt& container;
 	const HtmlGenerationStyle style;
+	WorkBudget budget;
 	std::string html;
 	std::unordered_set<const CssBox*> selectedBoxes;
 	std::vector<const CssBox*> pendingBoxes; // elements without words, inside the selection if a selected word follows

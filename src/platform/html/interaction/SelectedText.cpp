@@ -1,6 +1,7 @@
 #include "platform/html/interaction/SelectedText.h"
 
 #include "base/text/Text.h"
+#include "platform/html/WorkBudget.h"
 #include "platform/html/dom/DomUtils.h"
 #include "platform/html/interaction/SelectionHandler.h"
 #include "platform/html/text/Scan.h"
@@ -12,9 +13,9 @@ namespace {
 constexpr std::size_t RuleLength = 80;
 
 // With the spaces on the sides on which the span runs on.
-std::string TextOf(const CssRect& word, const SelectedSpan& span) {
+std::string TextOf(const CssRect& word, const SelectedSpan& span, WorkBudget& budget) {
 	const auto& [start, end] = span;
-	const bool hasSpaceBefore = !start && word.hasSpaceBefore && DomUtils::IsBoxHasWhitespace(*word.ownerBox);
+	const bool hasSpaceBefore = !start && word.hasSpaceBefore && DomUtils::IsBoxHasWhitespace(*word.ownerBox, budget);
 	const std::string part(Slice(word.text, start ? start->length : 0, end ? end->length : NotFound));
 	return (hasSpaceBefore ? " " : "") + part + (!end && word.hasSpaceAfter ? " " : "");
 }
@@ -22,11 +23,12 @@ std::string TextOf(const CssRect& word, const SelectedSpan& span) {
 struct PlainTextWriter {
 	std::string text;
 	std::size_t endOfSelection = 0;
+	WorkBudget budget;
 
 	void Write(const CssBox& box) {
 		for (const CssRect& word : box.words()) {
 			if (!word.isSelected()) continue;
-			text += GetSelectedWord(word);
+			text += GetSelectedWord(word, budget);
 			endOfSelection = text.size();
 		}
 		if (box.text() && IsBlank(*box.text())) text += ' ';
@@ -60,8 +62,10 @@ std::string GetSelectedPlainText(const CssBox& root) {
 	return std::string(Trim(Slice(writer.text, 0, writer.endOfSelection)));
 }
 
-std::string GetSelectedWord(const CssRect& word) { return TextOf(word, word.selection->SpanOf(word)); }
+std::string GetSelectedWord(const CssRect& word, WorkBudget& budget) {
+	return TextOf(word, word.selection->SpanOf(word), budget);
+}
 
-std::string GetWordWithSpaces(const CssRect& word) { return TextOf(word, {}); }
+std::string GetWordWithSpaces(const CssRect& word, WorkBudget& budget) { return TextOf(word, {}, budget); }
 
 } // namespace Velmora::Html

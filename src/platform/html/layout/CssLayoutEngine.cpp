@@ -108,7 +108,7 @@ void CssLayoutEngine::FlowWords(CssBox& run, double leftSpacing, double rightSpa
 		for (const CssRect& word : run.words()) right += word.fullWidth();
 		movesWhole = right > limitRight;
 	}
-	if (DomUtils::IsBoxHasWhitespace(run, &pass.budget)) cursor.x += parent.actualWordSpacing();
+	if (DomUtils::IsBoxHasWhitespace(run, pass.budget)) cursor.x += parent.actualWordSpacing();
 
 	for (CssRect& word : run.words()) {
 		maxBottom = std::max(maxBottom, cursor.y + parent.actualLineHeight());

@@ -3,6 +3,7 @@
 #include "base/text/Numbers.h"
 #include "platform/html/WorkBudget.h"
 #include "platform/html/boxes/SpecialBoxes.h"
+#include "platform/html/text/Scan.h"
 
 namespace Velmora::Html {
 
@@ -23,7 +24,7 @@ std::size_t ClampSpan(double span, std::size_t limit) {
 
 std::size_t SpanOfCell(const CssBox& cell, std::string_view attribute, std::size_t limit) {
 	std::int32_t span = 1;
-	TryParse(cell.GetAttribute(attribute), span);
+	if (const std::string_view text = cell.GetAttribute(attribute); text.size() <= LongestNumber) TryParse(text, span);
 	return ClampSpan(span, limit);
 }
 

@@ -69,6 +69,7 @@ std::vector<std::string_view> Tokenize(std::string_view text, std::string_view s
 }
 
 std::optional<double> ParseDecimal(std::string_view text) {
+	if (text.size() > LongestNumber) return std::nullopt;
 	std::string plain;
 	bool isInFraction = false;
 	for (const char character : TrimAny(text, Spaces)) {

@@ -32,6 +32,8 @@ std::string_view Slice(std::string_view text, std::size_t begin, std::size_t end
 // The runs between separators; none is empty.
 std::vector<std::string_view> Tokenize(std::string_view text, std::string_view separators = Spaces);
 
+// More than any double needs. Layout reads some numbers again and again, so longer texts count as none.
+inline constexpr std::size_t LongestNumber = 400;
 // A sign, digits with thousands separators, and a fraction; no exponent. White space around it is allowed.
 std::optional<double> ParseDecimal(std::string_view text);
 

@@ -84,7 +84,8 @@ T& AddComponent(ObjectConfig& node, const char* type) {
 std::string JoinWords(const CssBox& run) {
 	std::string text;
 	text.reserve(run.text().value_or("").size());
-	for (const Html::CssRect& word : run.words()) text.append(&word == &run.words().front() ? "" : " ").append(word.text);
+	for (const Html::CssRect& word : run.words())
+		text.append(&word == &run.words().front() ? "" : " ").append(word.text);
 	return text;
 }
 

@@ -13,6 +13,9 @@ namespace Velmora::Popups {
 
 namespace {
 
+// A page can name one small file of many pixels in any number of spellings.
+constexpr std::int64_t MaxPixelsOfPage = 100'000'000;
+
 // One file, and the images of the page that show it.
 struct PictureFile {
 	std::vector<std::shared_ptr<ImageConfig>> images;
@@ -122,6 +125,15 @@ void Fill(PictureFile& file, IPlatformLogger& logger) {
 	}
 }
 
+void FillAll(PictureFiles& files, IPlatformLogger& logger) {
+	std::int64_t pixels = 0;
+	for (auto& [location, file] : files) {
+		Fill(file, logger);
+		if (const auto& decoded = file.images.front()->data) pixels += decoded->pixelCount();
+		if (pixels > MaxPixelsOfPage) throw FormatException("The pictures of the page take too much memory.");
+	}
+}
+
 } // namespace
 
 Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources, CancellationToken token) {
@@ -130,11 +142,7 @@ Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources,
 	const auto files = co_await RunOnPool(
 		[page, resources] { return std::make_shared<PictureFiles>(LocatePictures(*page, resources)); }, token);
 	co_await DownloadImages(files, logger, token);
-	co_await RunOnPool(
-		[files, logger] {
-			for (auto& [location, file] : *files) Fill(file, *logger);
-		},
-		token);
+	co_await RunOnPool([files, logger] { FillAll(*files, *logger); }, token);
 }
 
 } // namespace Velmora::Popups

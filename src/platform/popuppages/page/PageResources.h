@@ -17,7 +17,8 @@ struct PageResources {
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-// Throws when a picture is missing or a download fails. One that cannot be decoded is logged and stays without data.
+// Throws when a picture is missing, a download fails, or all together have more than 100 million pixels. One that
+// cannot be decoded is logged and stays without data.
 Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources, CancellationToken token);
 
 } // namespace Velmora::Popups

@@ -1,7 +1,7 @@
 #include "platform/popuppages/renderer/VideoDecoder.h"
 
 #include "base/Exception.h"
-#include <dlfcn.h>
+#include "base/ScopeExit.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -13,20 +13,11 @@ namespace Velmora::Popups {
 
 namespace {
 
-// The versions that the headers describe. They stay loaded.
-void* FindFunction(const char* name) {
-	static const std::array libraries{::dlopen("libavformat.so." AV_STRINGIFY(LIBAVFORMAT_VERSION_MAJOR), RTLD_LAZY),
-		::dlopen("libswscale.so." AV_STRINGIFY(LIBSWSCALE_VERSION_MAJOR), RTLD_LAZY)};
-	if (std::ranges::count(libraries, nullptr) == 0) {
-		for (void* library : libraries)
-			if (void* function = ::dlsym(library, name)) return function;
-	}
-	throw InvalidOperationException("The video libraries are not installed.");
-}
-
-#define LOADED(function) reinterpret_cast<decltype(&function)>(FindFunction(#function))
+// A macro, because it needs both the name and the type of the function.
+#define LOADED(function) reinterpret_cast<decltype(&function)>(libraries.FindFunction(#function))
 
 constexpr int BufferSize = 4096;
+constexpr std::int64_t MaxPixels = 4096 * 4096;
 constexpr double DefaultFrameDuration = 1.0 / 30;
 
 void Check(bool succeeded) {
@@ -36,7 +27,10 @@ void Check(bool succeeded) {
 } // namespace
 
 struct VideoDecoder::State {
-	std::string bytes;
+	State(std::string bytes, const VideoLibraries::Files& files) : libraries(files), bytes(std::move(bytes)) {}
+
+	const VideoLibraries libraries;
+	const std::string bytes;
 	std::size_t position = 0;
 	AVIOContext* input = nullptr;
 	AVFormatContext* format = nullptr;
@@ -77,13 +71,24 @@ struct VideoDecoder::State {
 		// Other formats are playlists, which could name any file or address.
 		format->format_whitelist = LOADED(av_strdup)("mp4,webm,gif");
 		Check(LOADED(avformat_open_input)(&format, "", nullptr, nullptr) >= 0);
-		Check(LOADED(avformat_find_stream_info)(format, nullptr) >= 0);
+		ProbeStreams();
 		const AVCodec* decoder = nullptr;
 		stream = LOADED(av_find_best_stream)(format, AVMEDIA_TYPE_VIDEO, -1, -1, &decoder, 0);
 		Check(stream >= 0);
 		codec = LOADED(avcodec_alloc_context3)(decoder);
 		Check(LOADED(avcodec_parameters_to_context)(codec, format->streams[stream]->codecpar) >= 0);
+		codec->max_pixels = MaxPixels;
 		Check(LOADED(avcodec_open2)(codec, decoder, nullptr) >= 0);
+	}
+
+	// Probing decodes frames too, so it needs the same limit: a file of a few bytes can claim any size.
+	void ProbeStreams() {
+		std::vector<AVDictionary*> options(format->nb_streams);
+		const ScopeExit release([&] {
+			for (AVDictionary*& each : options) LOADED(av_dict_free)(&each);
+		});
+		for (AVDictionary*& each : options) LOADED(av_dict_set_int)(&each, "max_pixels", MaxPixels, 0);
+		Check(LOADED(avformat_find_stream_info)(format, options.data()) >= 0);
 	}
 
 	void Close() {
@@ -106,8 +111,8 @@ struct VideoDecoder::State {
 	}
 };
 
-VideoDecoder::VideoDecoder(std::string bytes) : state(std::make_unique<State>()) {
-	state->bytes = std::move(bytes);
+VideoDecoder::VideoDecoder(std::string bytes, const VideoLibraries::Files& libraries)
+	: state(std::make_unique<State>(std::move(bytes), libraries)) {
 	state->Open();
 }
 
@@ -119,6 +124,7 @@ VideoDecoder::Frame VideoDecoder::NextFrame(int width, int height) {
 		state->Open();
 		Check(state->Decode());
 	}
+	const VideoLibraries& libraries = state->libraries;
 	const AVFrame& source = *state->frame;
 	state->scaler = LOADED(sws_getCachedContext)(state->scaler, source.width, source.height,
 		static_cast<AVPixelFormat>(source.format), width, height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr,

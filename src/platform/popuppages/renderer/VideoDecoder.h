@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/picture/Png.h"
+#include "platform/popuppages/renderer/VideoLibraries.h"
 #include <memory>
 
 namespace Velmora::Popups {
 
-// Decodes the pictures of an MP4, WebM or GIF file in memory, one after the other and without end. Its libraries are
-// loaded when the first video plays: linked, they would slow down every start. One thread at a time.
+// Decodes the pictures of an MP4, WebM or GIF file in memory, one after the other and without end. One thread at a
+// time.
 class VideoDecoder {
 public:
 	struct Frame {
@@ -14,8 +15,8 @@ public:
 		double duration = 0; // seconds
 	};
 
-	// Both throw when the libraries are missing or the video is unreadable.
-	explicit VideoDecoder(std::string bytes);
+	// Both throw when the libraries are missing, or the video is unreadable or larger than 4096 x 4096 pixels.
+	explicit VideoDecoder(std::string bytes, const VideoLibraries::Files& libraries = VideoLibraries::DefaultFiles());
 	Frame NextFrame(int width, int height);
 	~VideoDecoder();
 

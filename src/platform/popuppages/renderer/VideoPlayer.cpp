@@ -32,7 +32,7 @@ Task<> VideoPlayer::Play(CancellationToken token) {
 
 Task<> VideoPlayer::PlayBytes(std::string bytes, CancellationToken token) {
 	const auto decoder = co_await RunOnPool(
-		[bytes = std::move(bytes)] { return std::make_shared<VideoDecoder>(bytes); }, token);
+		[bytes = std::move(bytes), files = libraries] { return std::make_shared<VideoDecoder>(bytes, files); }, token);
 	for (double due = 0;;) {
 		const auto frame = co_await RunOnPool([decoder] { return decoder->NextFrame(FrameWidth, FrameHeight); }, token);
 		const Sprite sprite = Sprite::Of(frame.picture);

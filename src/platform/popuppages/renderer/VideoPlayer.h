@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
+#include "platform/popuppages/renderer/VideoLibraries.h"
 
 namespace Velmora::Popups {
 
@@ -10,6 +11,7 @@ namespace Velmora::Popups {
 class VideoPlayer : public Component {
 public:
 	std::string url;
+	VideoLibraries::Files libraries = VideoLibraries::DefaultFiles();
 
 	void OnStarted() override { Play(ending.token()).Forget(); }
 	void OnDestroyed() override { ending.Cancel(); }
