@@ -1,7 +1,5 @@
 #include "platform/crosspromo/ClickLinkCache.h"
 
-#include "base/time/DateTime.h"
-
 namespace Velmora::CrossPromo {
 
 ClickLinkCache::ClickLinkCache(std::shared_ptr<CrossPromoCacheManager> cacheManager, std::string cacheId)
@@ -24,10 +22,9 @@ void ClickLinkCache::Store(const std::string& key, ClickLink link) {
 }
 
 void ClickLinkCache::RemoveExpired() {
-	const std::int64_t now = DateTime::UtcNow().unixSeconds();
 	std::vector<std::string> expired;
 	for (const auto& [key, link] : links) {
-		if (link.expiresAt < now) expired.push_back(key);
+		if (link.IsExpired()) expired.push_back(key);
 	}
 	if (expired.empty()) return;
 	for (const std::string& key : expired) links.Remove(key);

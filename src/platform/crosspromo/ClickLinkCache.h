@@ -5,8 +5,7 @@
 
 namespace Velmora::CrossPromo {
 
-// Click links by some key, loaded and pruned on construction and saved after every change. Links expire on the device's
-// clock; one that expires in the current second is still valid.
+// Click links by some key, loaded and pruned on construction and saved after every change.
 class ClickLinkCache {
 public:
 	using ClickLink = DeepLinks::CrossPromoClickLink;

@@ -2,10 +2,10 @@
 
 #include "base/Guid.h"
 #include "base/events/WhileAlive.h"
-#include "engine/net/Origin.h"
 #include "platform/builder/PlatformService.h"
 #include "platform/core/Failures.h"
 #include "platform/crosspromo/CrossPromoImpressionTracker.h"
+#include "platform/crosspromo/WebUrl.h"
 #include "platform/crosspromo/popups/CrossPromoPopups.h"
 #include "platform/deeplinks/DeepLinkService.h"
 #include "platform/deeplinks/DescribeDevice.h"
@@ -126,10 +126,7 @@ void CrossPromoService::OpenShortUrl(const ClickLink& clickLink) {
 	LogFields fields = FieldsOf(clickLink, {{"short_url", clickLink.shortUrl}});
 	logger->LogDebug("CrossPromo OnClick: Opening URL for campaign " + OrUnknown(clickLink.campaignId), fields);
 	try {
-		// The URL comes from a server; any other scheme could start another program.
-		const std::string scheme = Origin(clickLink.shortUrl).scheme;
-		if (scheme != "https" && scheme != "http") throw ArgumentException("It is no web address");
-		services.urlOpener->OpenUrl(clickLink.shortUrl);
+		services.urlOpener->OpenUrl(WebUrl(clickLink.shortUrl));
 	} catch (const Exception& failure) {
 		fields["error"] = failure.message();
 		logger->LogError("CrossPromo OnClick failed to open URL: " + failure.message(), fields);

@@ -2,6 +2,7 @@
 
 #include "base/collections/OrderedMap.h"
 #include "base/records/Members.h"
+#include "base/time/DateTime.h"
 #include "platform/core/options/PlatformEnvironment.h"
 
 #include <optional>
@@ -101,6 +102,9 @@ struct CrossPromoClickLink {
 	std::int64_t expiresAt{};
 	std::string shortUrl{};
 
+	bool operator==(const CrossPromoClickLink& other) const { return id == other.id; }
+	// By the device's clock. A link that expires in the current second is still valid.
+	bool IsExpired() const { return expiresAt < DateTime::UtcNow().unixSeconds(); }
 	void List(Members& m) {
 		m("id", id)("campaign_id", campaignId)("target_tenant_id", targetTenantId);
 		m("source_tenant_id", sourceTenantId)("metadata", metadata)("source_device", sourceDevice);
@@ -161,6 +165,7 @@ struct CrossPromoCampaign {
 	std::int64_t timestamp{};
 	Metadata metadata{};
 
+	bool operator==(const CrossPromoCampaign& other) const { return id == other.id; }
 	void List(Members& m) {
 		m("id", id)("target_tenant_id", targetTenantId)("source_tenant_id", sourceTenantId);
 		m("mmp_click_url_template", mmpClickUrlTemplate)("mmp_view_url_template", mmpViewUrlTemplate)(

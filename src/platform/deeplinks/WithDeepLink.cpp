@@ -11,7 +11,7 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithDeepLink() {
 		const auto service = Make<DeepLinkService>(config, build.ChildLogger(),
 			Make<DeepLinks::DeepLinkApi>(build.networking()), *build.platform, std::make_shared<PlayerPrefsProvider>());
 		build.platform->deepLink = service;
-		build.platform->endings.others.Add(service);
+		build.platform->endings.deepLink = service;
 		build.enabledServices.push_back(PlatformService::DeepLink);
 		service->Start();
 	});

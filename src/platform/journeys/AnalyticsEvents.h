@@ -24,6 +24,7 @@ inline constexpr char PopupIdNullOrEmpty[] = "player-journey:popup-id-null-or-em
 inline constexpr char PopupActionAlreadyExecuted[] = "player-journey:popup-action-already-executed";
 inline constexpr char PopupActionsExecutedListLoaded[] = "player-journey:popup-actions-executed-list-loaded";
 inline constexpr char PopupOnConfirmQueue[] = "player-journey:popup-on-confirm-queue";
+inline constexpr char PopupNotInExecuteState[] = "player-journey:popup-not-in-execute-state";
 inline constexpr char PopupCantRetry[] = "player-journey:popup-cant-retry";
 inline constexpr char PopupQueueEmpty[] = "player-journey:popup-queue-empty";
 inline constexpr char PopupLoadCacheConfirm[] = "player-journey:popup-load-cache-confirm";
@@ -32,8 +33,12 @@ inline constexpr char PopupConfirmActionAlreadyQueued[] = "player-journey:popup-
 inline constexpr char PopupEnqueueActionToConfirm[] = "player-journey:popup-enqueue-action-to-confirm";
 inline constexpr char PopupEnqueueActionToShow[] = "player-journey:popup-enqueue-action-to-show";
 inline constexpr char PopupIdSendToPopupTool[] = "player-journey:popup-id-send-to-popup-tool";
+inline constexpr char ActionExecutorNull[] = "player-journey:action-executor-null";
 inline constexpr char ActionPayloadNull[] = "player-journey:action-payload-null";
 inline constexpr char ActionTypeNull[] = "player-journey:action-type-null";
 inline constexpr char ActionTypeNotAvailable[] = "player-journey:action-type-not-available";
+// Reserved. Actions are passed by reference here, so none is ever null.
+inline constexpr char ActionNull[] = "player-journey:action-null";
+inline constexpr char ExecuteNullPopup[] = "player-journey:execute-null-popup";
 
 } // namespace Velmora::PlayerJourney::AnalyticsEvents

@@ -9,17 +9,36 @@
 #include "platform/device/ITrackingTransparency.h"
 #include "platform/journeys/AnalyticsEvents.h"
 
+#include <algorithm>
+
 namespace Velmora::PlayerJourney {
 
 namespace {
 
 constexpr std::string_view ReservedPrefix = "platform_";
+// A null in one of these would be read as an empty record. In lower case, since keys match in any case.
+constexpr std::string_view ListsWithoutNulls[] = {
+	"actions", "instancestates", "individualcounters", "globalcounters", "popups", "journeyconfigs", "steps", "conditions"};
+
+void RejectNullRecords(const JsonValue& record) {
+	if (!record.IsObject()) return;
+	for (const auto& [name, value] : record.members()) {
+		if (!value.IsArray()) continue;
+		const std::string list = ToLower(name);
+		const bool mayHoldNull = std::ranges::count(ListsWithoutNulls, list) == 0;
+		for (const JsonValue& element : value.items()) {
+			if (element.IsNull() && !mayHoldNull) throw JsonException("the list " + name + " holds null");
+			RejectNullRecords(element);
+		}
+	}
+}
 
 template<class T>
 T Decode(const std::string& body) {
-	auto record = FromJson<std::optional<T>>(body);
-	if (!record) throw JsonException("the response has no record");
-	return std::move(*record);
+	const JsonValue json = JsonValue::Parse(body);
+	if (json.IsNull()) throw JsonException("the response has no record");
+	RejectNullRecords(json);
+	return FromJson<T>(json);
 }
 
 } // namespace

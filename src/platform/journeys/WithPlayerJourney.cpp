@@ -13,9 +13,8 @@ std::shared_ptr<IPlayerJourneyMetagameAdapter> AdapterOverConnection(const Velmo
 		return std::make_shared<PlayerJourney::PlayerJourneyMetagameConnectionAdapter>(platform.metagameConnection);
 	platform.logger->LogError(
 		"No metagame implementation was provided to the Player Journey service. Please provide it by using the "
-		"Metagame "
-		"Connection service (via VelmoraPlatformBuilder.WithMetagameConnection()) or by providing an adapter (via "
-		"PlayerJourneyOptions).");
+		"Metagame Connection service (via VelmoraPlatformBuilder.WithMetagameConnection()) or by providing an adapter "
+		"(via PlayerJourneyOptions).");
 	return nullptr;
 }
 

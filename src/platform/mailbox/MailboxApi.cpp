@@ -11,6 +11,11 @@ namespace Velmora {
 
 namespace {
 
+constexpr char NoClaim[] = "Claim ID cannot be null or empty";
+constexpr char NoPlayer[] = "PlayerId is required";
+constexpr char NoProject[] =
+	"MailboxProjectIdOverride is required. Either provide it in MailboxOptions or ensure tenantId is configured.";
+
 // A list may hold nulls, which are dropped.
 template<class T>
 using WireList = std::vector<std::optional<T>>;
@@ -40,9 +45,9 @@ const std::string& Required(const std::string& value, const char* complaint) {
 	return value;
 }
 
-std::string RequiredSegment(const std::string& id, const char* complaint) {
-	if (IsDotSegment(id)) throw MailboxException(complaint);
-	return PathSegment(Required(id, complaint));
+std::string Segment(const std::string& id, const char* complaint) {
+	if (id.empty() || IsDotSegment(id)) throw MailboxException(complaint);
+	return PathSegment(id);
 }
 
 MailboxException FailureOf(const RawNetworkResponse& response) {
@@ -71,21 +76,27 @@ MailboxApi::MailboxApi(std::shared_ptr<IPlatformNetworkingInternal> networking,
 	  baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::mailboxHost)) {}
 
 template<class T>
-Task<std::optional<T>> MailboxApi::Send(HTTPMethod method, std::string route, RequestBody body, HttpFields query) {
-	const auto response = co_await networking->SendRequestAsync<T>(method, baseUrl + route, {}, body, query);
+Task<std::optional<T>> MailboxApi::Send(
+	const char* doing, HTTPMethod method, std::string route, RequestBody body, HttpFields query) {
+	PlatformNetworkResponse<T> response;
+	try {
+		response = co_await networking->SendRequestAsync<T>(method, baseUrl + route, {}, body, query);
+	} catch (const std::exception& fault) {
+		throw MailboxException(Format("Unexpected error while {0}: {1}", doing, fault.what()));
+	}
 	if (!IsSuccess(response)) throw FailureOf(response);
 	co_return response.data;
 }
 
-std::string MailboxApi::ProjectSegment() const {
-	const std::string& chosen = options.mailboxProjectIdOverride;
-	return RequiredSegment(chosen.empty() ? identification->tenantId() : chosen,
-		"MailboxProjectIdOverride is required. Either provide it in MailboxOptions or ensure tenantId is configured.");
+std::string MailboxApi::ProjectId() const {
+	return options.mailboxProjectIdOverride.empty() ? identification->tenantId() : options.mailboxProjectIdOverride;
 }
 
-std::string MailboxApi::ClaimsRoute() const {
-	const std::string player = RequiredSegment(identification->player()->accountId(), "PlayerId is required");
-	return "/games/" + ProjectSegment() + "/players/" + player + "/claims";
+// A project id of white space is sent as it is when reading, and refused when writing.
+std::string MailboxApi::ClaimsRoute(HTTPMethod method) const {
+	const std::string player = Segment(Required(identification->player()->accountId(), NoPlayer), NoPlayer);
+	if (method != HTTPMethod::Get) Required(ProjectId(), NoProject);
+	return "/games/" + Segment(ProjectId(), NoProject) + "/players/" + player + "/claims";
 }
 
 Task<MailsResponse> MailboxApi::GetMails() {
@@ -95,18 +106,18 @@ Task<MailsResponse> MailboxApi::GetMails() {
 		{"region", PercentEncoded(region.countryCode)}, {"language", PercentEncoded(region.languageCode)},
 		{"build_number", PercentEncoded(identification->gameBuildNumber())}};
 	const auto mails = co_await Send<WireList<Mail>>(
-		HTTPMethod::Get, "/public/" + ProjectSegment() + "/news", {}, query);
+		"getting mails", HTTPMethod::Get, "/public/" + Segment(ProjectId(), NoProject) + "/news", {}, query);
 	co_return MailsResponse{Present(mails.value_or(WireList<Mail>()))};
 }
 
 Task<ClaimsResponse> MailboxApi::GetClaims() {
-	const auto response = co_await Send<ClaimsApiResponse>(HTTPMethod::Get, ClaimsRoute());
+	const auto response = co_await Send<ClaimsApiResponse>("getting claims", HTTPMethod::Get, ClaimsRoute(HTTPMethod::Get));
 	co_return ClaimsResponse{Present(response.value_or(ClaimsApiResponse()).claims)};
 }
 
 Task<> MailboxApi::MarkAsClaimed(std::string claimId) {
-	const std::string claim = RequiredSegment(claimId, "Claim ID cannot be null or empty");
-	const auto response = co_await Send<ClaimResponse>(HTTPMethod::Put, ClaimsRoute() + "/" + claim + "/claim");
+	const std::string claim = Segment(Required(claimId, NoClaim), NoClaim);
+	const auto response = co_await Send<ClaimResponse>("claiming", HTTPMethod::Put, ClaimsRoute(HTTPMethod::Put) + "/" + claim + "/claim");
 	if (!response) throw MailboxException("Claim response data is null");
 	if (!response->success) throw MailboxException(response->message.value_or("Claim was not successful"));
 }
@@ -118,7 +129,7 @@ Task<ClaimsResponse> MailboxApi::AddClaim(
 	body["claim"]["resources"] = ToJsonValue(resources);
 	body["source"]["name"] = Required(sourceName, "Source name is required");
 	body["source"]["id"] = Required(sourceId, "Source ID is required");
-	const auto response = co_await Send<ClaimsApiResponse>(HTTPMethod::Post, "/v2" + ClaimsRoute(), body);
+	const auto response = co_await Send<ClaimsApiResponse>("adding claim", HTTPMethod::Post, "/v2" + ClaimsRoute(HTTPMethod::Post), body);
 	co_return ClaimsResponse{Present(response.value_or(ClaimsApiResponse()).successfulClaims)};
 }
 

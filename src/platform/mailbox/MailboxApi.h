@@ -22,11 +22,11 @@ public:
 		std::string message, MailResources resources, std::string sourceName, std::string sourceId);
 
 private:
-	// Absent for a body that cannot be read.
+	// Absent for a body that cannot be read. "Doing" names the operation in the text of an unexpected error.
 	template<class T>
-	Task<std::optional<T>> Send(HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
-	std::string ProjectSegment() const;
-	std::string ClaimsRoute() const;
+	Task<std::optional<T>> Send(const char* doing, HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
+	std::string ProjectId() const;
+	std::string ClaimsRoute(HTTPMethod method) const;
 
 	std::shared_ptr<IPlatformNetworkingInternal> networking;
 	std::shared_ptr<IPlatformIdentification> identification;

@@ -4,6 +4,7 @@
 #include "base/time/DateTime.h"
 #include "engine/math/Color.h"
 
+#include <array>
 #include <optional>
 #include <string>
 
@@ -13,6 +14,12 @@ ENUM(AuthorizationStatus, NotDetermined, Denied, Authorized);
 ENUM(NotificationStyle, None, BigPictureStyle, BigTextStyle);
 // What becomes of a notification whose picture cannot be had.
 ENUM(NotificationImageFallback, DoNotShow, ShowWithoutImage);
+
+struct NotificationImageFallbacks {
+	static constexpr std::array<NotificationImageFallback, 2> All() {
+		return {NotificationImageFallback::DoNotShow, NotificationImageFallback::ShowWithoutImage};
+	}
+};
 
 // A notification that the device shows at a given time.
 struct Notification {

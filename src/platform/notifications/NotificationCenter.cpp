@@ -48,6 +48,11 @@ void NotificationCenter::Initialize() {
 	analytics.PermissionStatus(authorizationStatus());
 }
 
+void NotificationCenter::Dispose() {
+	isDisposed = true;
+	disposables.Dispose();
+}
+
 AuthorizationStatus NotificationCenter::authorizationStatus() const {
 	return TheDevice().permission() == NotificationPermission::Granted ? AuthorizationStatus::Authorized
 																	   : AuthorizationStatus::Denied;
@@ -61,6 +66,7 @@ void NotificationCenter::RequestAuthorization() {
 }
 
 void NotificationCenter::OnAuthorizationAnswer(NotificationPermission permission) {
+	if (isDisposed) return; // the system's dialog outlived the platform
 	Preferences::Current().SetInteger(
 		NotificationAnalytics::DontAskAgainKey, permission == NotificationPermission::DeniedForGood);
 	analytics.PermissionStatus(authorizationStatus());

@@ -15,7 +15,7 @@ public:
 		std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformNetworkingInternal> networking);
 	// Registers the channels, and reports what happened while the app was closed.
 	void Initialize();
-	void Dispose() override { disposables.Dispose(); }
+	void Dispose() override;
 
 	AuthorizationStatus authorizationStatus() const override;
 	void RequestAuthorization() override;
@@ -51,6 +51,7 @@ private:
 	BindableEvent<AuthorizationStatus> authorizationChanged_{true};
 	BindableEvent<NotificationData> notificationReceived_{true};
 	Disposables disposables;
+	bool isDisposed = false;
 };
 
 } // namespace Velmora

@@ -28,4 +28,11 @@ struct NotificationChannel {
 	bool isEnabled() const { return notificationImportance != NotificationImportance::None; }
 };
 
+// A heading under which the system's settings list the channels that name it as their group.
+struct NotificationChannelGroup {
+	std::string id;
+	std::string name;
+	std::string description;
+};
+
 } // namespace Velmora

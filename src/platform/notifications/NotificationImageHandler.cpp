@@ -117,7 +117,6 @@ Task<Result<std::string>> NotificationImageHandler::DownloadAndCacheImage(std::s
 Task<Result<std::string>> NotificationImageHandler::Download(std::string url) {
 	logger->LogDebug("Sending network request: " + url);
 	if (IsShipped(url)) co_return ReadShipped(url);
-	if (ExtensionOf(url).empty()) co_return FailureWith("Invalid URL " + url);
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Get, url, DownloadOptions);
 	if (response.error) {
 		logger->LogError("Download failed: " + url + ", " + response.error->message);
@@ -134,6 +133,9 @@ Result<std::string> NotificationImageHandler::ReadShipped(const std::string& url
 		return image;
 	} catch (const FileException& fault) {
 		logger->LogError("Failed to load streaming asset: " + url + ", " + fault.message());
+		return std::current_exception();
+	} catch (const std::exception& fault) {
+		logger->LogError("Error loading streaming asset: " + url + ", " + fault.what());
 		return std::current_exception();
 	}
 }

@@ -5,23 +5,33 @@
 
 namespace Velmora {
 
+namespace {
+
+void BuildNotificationCenter(const NotificationCenterOptions& options, PlatformBuild& build) {
+	VelmoraPlatform& platform = *build.platform;
+	if (!platform.analytics) return;
+	const auto ending = std::make_shared<Disposables>();
+	platform.endings.notificationCenter = ending;
+
+	const auto logger = build.ChildLogger()->WithPrefix("[Notifications]");
+	const auto center = Make<NotificationCenter>(options, logger, platform.analytics, build.networking());
+	platform.notificationCenter = center;
+	ending->Add(center);
+	build.enabledServices.push_back(PlatformService::Notifications);
+	center->Initialize();
+	if (!options.usePushNotifications) return;
+
+	const auto push = Make<PushTokenRegistration>(platform, build.networking(), logger);
+	ending->Add(push);
+	push->Start(*build.accountManager());
+}
+
+} // namespace
+
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithNotificationCenter(
 	NotificationCenterOptions notificationCenterOptions) {
 	return AddStep(
-		BuildStep::NotificationCenter, [options = std::move(notificationCenterOptions)](PlatformBuild& build) {
-			VelmoraPlatform& platform = *build.platform;
-			if (!platform.analytics) return;
-			const auto logger = build.ChildLogger()->WithPrefix("[Notifications]");
-			const auto center = Make<NotificationCenter>(options, logger, platform.analytics, build.networking());
-			platform.notificationCenter = center;
-			platform.endings.others.Add(center);
-			build.enabledServices.push_back(PlatformService::Notifications);
-			center->Initialize();
-			if (!options.usePushNotifications) return;
-			const auto push = Make<PushTokenRegistration>(platform, build.networking(), logger);
-			platform.endings.others.Add(push);
-			push->Start(*build.accountManager());
-		});
+		BuildStep::NotificationCenter, std::bind_front(&BuildNotificationCenter, std::move(notificationCenterOptions)));
 }
 
 } // namespace Velmora

@@ -119,6 +119,11 @@ TEST_F(CrossPromoTest, AFailedViewIsCountedAndReported) {
 	WaitFor([&] { return analytics->Count("cross-promo:view-failed") == 1; });
 	ASSERT_EQ(analytics->Count("cross-promo:view"), 1u);
 	EXPECT_EQ(analytics->events["cross-promo:view"][0].At("campaign_id"), "unknown");
+
+	const std::string save = Files::Join(Folders::Current().persistent, "save");
+	Files::WriteAllText(save, "private");
+	service->OnView(ClickLink{.id = "2", .mmpViewUrl = "file://" + save});
+	EXPECT_EQ(analytics->events["cross-promo:view-failed"].at(1).At("error"), "It is no web address");
 }
 
 TEST_F(CrossPromoTest, ATargetIsInstalledWhenItsProjectIs) {

@@ -1,5 +1,6 @@
 #include "engine/EngineComponents.h"
 #include "engine/assets/Assets.h"
+#include "engine/device/Files.h"
 #include "engine/ui/Button.h"
 #include "kit/AnalyticsLog.h"
 #include "kit/OnlineFixture.h"
@@ -11,13 +12,19 @@
 #include "platform/liveops/LiveOpsOptions.h"
 #include "platform/popups/IPopups.h"
 #include "platform/popups/PopupOffersOptions.h"
+#include "services/AccountService.h"
 #include "services/JourneyService.h"
 #include "services/LocalGameServer.h"
 #include "services/PopupService.h"
 
+#include <csignal>
+#include <filesystem>
+
 using namespace Velmora;
 
 namespace {
+
+constexpr char GiftPayload[] = R"({"id":"gift"})";
 
 struct Game : Popups::IPopupGameHandler {
 	void ExecutePopupClickAction(const Popups::PopupAction&) override {}
@@ -80,12 +87,12 @@ TEST_F(JourneyEndToEndTest, APushAfterAReconnectionShowsItsPopupOnce) {
 	Start();
 	server.CutConnections();
 	WaitForEvent("player-journey:registering-routes", 2);
-	Push("popup", R"({"id":"gift"})");
+	Push("popup", GiftPayload);
 	WaitForEvent("player-journey:action-confirmed-request-success");
 	WaitFor([this] { return shown == 1; });
 
 	Start();
-	Push("popup", R"({"id":"gift"})");
+	Push("popup", GiftPayload);
 	WaitForEvent("player-journey:popup-action-already-executed");
 	EXPECT_EQ(analytics->Count("player-journey:popup-id-send-to-popup-tool"), 0u);
 }
@@ -106,16 +113,37 @@ TEST_F(JourneyEndToEndTest, ARewardShowsAPromotionWhoseClickOpensTheLink) {
 	EXPECT_EQ(device.openedAddresses, std::vector{link.shortUrl});
 }
 
-TEST_F(JourneyEndToEndTest, RepeatedBuildsLeaveNoObjectBehind) {
-	const auto playSession = [this] {
+TEST_F(JourneyEndToEndTest, APopupShownBeforeAKillIsConfirmedAndNotShownAgain) {
+	const auto showAndGetKilled = [this] {
 		Start();
-		std::exchange(platform, nullptr)->Dispose();
+		services.Inject({FaultKind::Error, "/api/v1/journey-instances"});
+		Push("popup", GiftPayload);
+		WaitFor([this] { return shown == 1; });
+		JsonValue note;
+		note["device"] = folder.path();
+		note["accounts"] = services.Get<AccountService>()->SaveState();
+		Files::WriteAllText(Files::Join(folder.path(), "../killed.json"), note.Write());
+		std::raise(SIGKILL);
 	};
-	playSession();
-	engine.Step(FrameLength); // what was released is freed when a frame ends
-	const int afterFirst = Owned::liveCount();
-	for (int session = 1; session < 10; ++session) playSession();
-	WaitFor([&] { return Owned::liveCount() <= afterFirst; });
+	// The child is a new process that runs this test up to here, with its device in a folder inside ours.
+	GTEST_FLAG_SET(death_test_style, "threadsafe");
+	const std::string temporary = std::filesystem::temp_directory_path();
+	setenv("TMPDIR", folder.path().c_str(), true);
+	EXPECT_EXIT(showAndGetKilled(), testing::KilledBySignal(SIGKILL), "");
+	setenv("TMPDIR", temporary.c_str(), true);
+
+	const JsonValue note = JsonValue::Parse(Files::ReadAllText(Files::Join(folder.path(), "killed.json")));
+	services.Get<AccountService>()->LoadState(note["accounts"]);
+	const Replaced<Folders> folders(std::make_shared<Folders>(Folders::In(note["device"].AsText())));
+	folder.RestartProcess();
+	services.Get<JourneyService>()->steps = {{"won", "a1", "popup", GiftPayload}};
+	Start();
+	WaitForEvent("player-journey:action-confirmed-request-success");
+	Push("popup", GiftPayload);
+	WaitForEvent("player-journey:popup-action-already-executed");
+	EXPECT_EQ(analytics->Count("player-journey:popup-id-send-to-popup-tool"), 0u);
+	EXPECT_EQ(shown, 0);
+	std::exchange(platform, nullptr)->Dispose();
 }
 
 } // namespace

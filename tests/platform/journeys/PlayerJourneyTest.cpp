@@ -3,9 +3,11 @@
 #include "engine/device/Folders.h"
 #include "kit/AnalyticsLog.h"
 #include "kit/OnlineFixture.h"
+#include "kit/TestServer.h"
 #include "platform/analytics/AnalyticsOptions.h"
 #include "platform/builder/PlatformBuild.h"
 #include "platform/journeys/IPlayerJourneyMetagameAdapter.h"
+#include "platform/journeys/PlayerJourneyApi.h"
 #include "platform/journeys/PlayerJourneyManager.h"
 #include "platform/liveops/LiveOpsOptions.h"
 #include "platform/popups/IPopups.h"
@@ -65,6 +67,7 @@ protected:
 	void Start() {
 		SignIn(Builder()
 				.WithAnalytics({.loggers = {analytics}})
+				.WithLoggerOptions(EveryLine())
 				.WithNetworkingOptions(PlatformNetworkingOptions{.exponentialBackoffMaxAttempts = 1}));
 		analytics->events.clear();
 		platform->popups = popups;
@@ -74,6 +77,11 @@ protected:
 		journeys = Make<PlayerJourneyManager>(PlayerJourneyOptions{.playerJourneyMetagameAdapter = channel}, build);
 		build.platform->endings.playerJourney = journeys;
 		WaitForEvent("sync-state-success", 2);
+	}
+	static PlatformLoggerOptions EveryLine() {
+		PlatformLoggerOptions options;
+		options.logLevel = PlatformLogLevel::Debug;
+		return options;
 	}
 	std::size_t Count(const std::string& name) { return analytics->Count("player-journey:" + name); }
 	void WaitForEvent(const std::string& name, std::size_t count = 1) {
@@ -128,12 +136,14 @@ TEST_F(PlayerJourneyTest, AServerErrorIsRetriedAfterSecondsAndAfterARestart) {
 	Start();
 	services.Inject({FaultKind::Error, ConfirmRoute});
 	channel->Push(GiftPush);
-	// On the disk before any response or disposal, as a killed app needs it.
-	EXPECT_TRUE(HasFile("pj_ConfirmActionFile.bin") && HasFile("pj_ActionExecutedList.bin"));
 	WaitForEvent("action-confirmed-request-failed");
+	// Counted up to the sending of the request, so that the time on the network has no share in it.
+	const auto loggedRequests = [this] { return log.Count(LogKind::Information, "Request Confirm action"); };
+	ASSERT_EQ(loggedRequests(), 1);
 	int frames = 0;
-	WaitFor([&] { return ++frames, Count("action-confirmed-request-failed") == 2; });
-	EXPECT_GE(frames * FrameLength, 15);
+	for (; loggedRequests() == 1 && frames < 100; ++frames) engine.Step(FrameLength);
+	EXPECT_NEAR(frames * FrameLength, 15, FrameLength);
+	WaitForEvent("action-confirmed-request-failed", 2);
 
 	journeys->Dispose();
 	services.ClearFaults();
@@ -218,6 +228,25 @@ TEST_F(PlayerJourneyTest, AnUnreadableStateIsAFailure) {
 	EXPECT_EQ(error->errorCode, 200);
 	EXPECT_TRUE(error->errorMessage.starts_with("Exception occurred when parsing and processing response data: "));
 	EXPECT_EQ(Count("sync-state-failed"), 1u);
+}
+
+TEST_F(PlayerJourneyTest, OnlyConditionsAndCountersOfAStepMayBeNull) {
+	Start();
+	TestServer server;
+	JsonValue moved = services.Settings();
+	moved["ServiceHosts"]["Port"] = std::stoi(server.url().substr(server.url().rfind(':') + 1));
+	const Replaced<PlatformSettings> movedSettings(std::make_shared<PlatformSettings>(moved));
+	const auto api = Make<PlayerJourneyApi>("token",
+		std::static_pointer_cast<IPlatformNetworkingInternal>(platform->networkClient), *platform, *platform->logger);
+	const std::pair<std::string, bool> cases[] = {{R"({"journeyConfigs":[{"steps":[{"counters":[null]}]}]})", true},
+		{R"({"journeyConfigs":[{"Steps":[null]}]})", false}, {"null", false}, {"", false}};
+	for (const auto& [body, isRead] : cases) server.Answer("GET", "/api/v1/journeys/configs", {.body = body});
+	for (const auto& [body, isRead] : cases) {
+		std::optional<bool> outcome;
+		api->GetJourneyConfigs({"1"}, [&](const auto&) { outcome = true; }, [&](const auto&) { outcome = false; });
+		WaitFor([&] { return outcome.has_value(); });
+		EXPECT_EQ(outcome, isRead) << body;
+	}
 }
 
 } // namespace

@@ -24,6 +24,14 @@ TEST_F(MailboxTest, ReadsNewsAndClaimsAGrantOnce) {
 	EXPECT_TRUE(claims.at(0).claimed);
 }
 
+TEST_F(MailboxTest, AProjectIdOfSpacesIsSentWhenReadingAndRefusedWhenWriting) {
+	const auto mailbox = SignIn(Builder().WithMailbox({" "}))->mailbox;
+	EXPECT_TRUE(Await(mailbox->GetClaims()).IsSuccessful());
+	EXPECT_THAT(MessageOfFailure(Await(mailbox->MarkAsClaimed("1")).exception()),
+		testing::StartsWith("MailboxProjectIdOverride is required."));
+	EXPECT_EQ(services.requests("/games/%20/players").size(), 1u);
+}
+
 TEST_F(MailboxTest, AClaimIdStaysInItsRoute) {
 	const auto mailbox = SignIn(Builder().WithMailbox())->mailbox;
 	for (const char* id : {" ", ".."})

@@ -6,6 +6,7 @@
 #include "platform/analytics/AnalyticsOptions.h"
 #include "platform/analytics/IAnalytics.h"
 #include "platform/core/Failures.h"
+#include "platform/core/files/PlatformFolders.h"
 #include "platform/notifications/INotificationCenter.h"
 #include "platform/notifications/NotificationBuilder.h"
 #include "platform/notifications/NotificationCenterOptions.h"
@@ -109,6 +110,20 @@ TEST_F(NotificationCenterTest, FiftyCallsForOnePictureMakeOneRequest) {
 	EXPECT_TRUE(center.CancelScheduledNotification(id).IsSuccessful());
 	center.ClearCachedImages();
 	EXPECT_FALSE(center.ScheduleLocalNotification(In(1, url)).IsSuccessful());
+}
+
+TEST_F(NotificationCenterTest, APictureThatCannotBeHadOrNamedIsNotCached) {
+	TestServer server;
+	server.Answer("GET", "/egg", {.body = "pixels"});
+	Files::WriteAllText(Files::Join(folder.path(), "secret.png"), "private");
+	auto downloads = Start().PreloadRemoteImageURLs({server.url("/egg"), " ", server.url("/none.png"),
+		"file://" + folder.path() + "/secret.png"});
+	EXPECT_EQ(MessageOfFailure(Await(std::move(downloads[0])).exception()), "Invalid URL " + server.url("/egg"));
+	EXPECT_EQ(MessageOfFailure(Await(std::move(downloads[1])).exception()), "Empty URL");
+	EXPECT_FALSE(Await(std::move(downloads[2])).IsSuccessful());
+	EXPECT_FALSE(Await(std::move(downloads[3])).IsSuccessful());
+	EXPECT_EQ(server.requests().size(), 2u);
+	EXPECT_TRUE(Files::FilesIn(Files::Join(PlatformFilesPath(), "Notifications/ImageCache")).empty());
 }
 
 TEST_F(NotificationCenterTest, APushTokenIsRegisteredAfterSignInAndOnlyByTheLivingPlatform) {

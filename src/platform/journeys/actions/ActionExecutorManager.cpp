@@ -12,7 +12,9 @@ ActionExecutorManager::ActionExecutorManager(
 
 void ActionExecutorManager::Dispose() {
 	isDisposed = true;
-	for (const auto& [type, executor] : executors) executor->Dispose();
+	for (const auto& [type, executor] : executors) {
+		if (executor) executor->Dispose();
+	}
 	actionTriggered.Dispose();
 }
 
@@ -32,9 +34,9 @@ void ActionExecutorManager::Dispatch(const PlayerJourneyAction& action) {
 		return analytics->SendEvent(AnalyticsEvents::ActionTypeNull);
 	}
 	const auto* executor = executors.Find(type);
-	if (!executor) {
+	if (!executor || !*executor) {
 		logger->LogInfo("Action type: " + type + " not available");
-		return analytics->SendEvent(AnalyticsEvents::ActionTypeNotAvailable, {{"action-type", type}});
+		return analytics->SendEvent(executor ? AnalyticsEvents::ActionExecutorNull : AnalyticsEvents::ActionTypeNotAvailable, {{"action-type", type}});
 	}
 	if (action.payload.empty()) {
 		logger->LogInfo("Action payload is null");

@@ -8,10 +8,15 @@ namespace Velmora::PlayerJourney {
 // A journey's order to show one popup.
 struct PopupAction {
 	std::string popupId;
+	std::int32_t retryCount = 0; // part of the file format; a popup that fails is never retried
 	std::string id;
+	bool execute = false;
+	std::string actionType;
 
-	bool operator==(const PopupAction&) const = default;
-	void List(Members& m) { m("PopupId", popupId)("Id", id); }
+	bool operator==(const PopupAction& other) const { return id == other.id && popupId == other.popupId; }
+	void List(Members& m) {
+		m("PopupId", popupId)("RetryCount", retryCount)("Id", id)("Execute", execute)("ActionType", actionType);
+	}
 	// How log lines and analytics events name it.
 	std::string ToText() const { return "id: " + id + " popup id: " + popupId; }
 	AnalyticsParameters ToParameters() const { return {{"action-id", id}, {"popup-id", popupId}}; }

@@ -69,7 +69,7 @@ std::optional<PopupAction> PopupActionExecutor::Convert(const PlayerJourneyActio
 	}
 	logger->LogDebug("[Convert] Created PopupAction - PopupId: " + popupId + ", Id: " + action.actionId);
 	analytics->SendEvent(AnalyticsEvents::PopupConvertActionSuccess);
-	return PopupAction{popupId, action.actionId};
+	return PopupAction{.popupId = popupId, .id = action.actionId, .execute = action.execute, .actionType = action.actionType};
 }
 
 std::nullopt_t PopupActionExecutor::Reject(const std::string& error, const std::string& logText) const {
@@ -90,6 +90,10 @@ void PopupActionExecutor::Execute(const PopupAction& action) {
 		logger->LogError("Popup Action id: " + action.id + " already executed");
 		analytics->SendEvent(AnalyticsEvents::PopupActionAlreadyExecuted);
 		return confirmQueue->Confirm(action);
+	}
+	if (!action.execute) {
+		logger->LogWarning("Popup not in execute state");
+		return analytics->SendEvent(AnalyticsEvents::PopupNotInExecuteState);
 	}
 	if (std::ranges::count(showQueue, action) == 0) {
 		showQueue.push_back(action);
