@@ -1,6 +1,14 @@
 #include "base/events/EventBindings.h"
 
+#include "base/events/BoundHandlers.h"
+
 #include <algorithm>
+#include <atomic>
+
+// Atomic, since the last holder of an event may let go of it on a worker.
+static std::atomic<int> boundHandlers = 0;
+
+int BoundHandlerCount() { return boundHandlers; }
 
 // Main thread only, hence the plain count of the notifications under way.
 struct HandlerList {
@@ -16,7 +24,10 @@ struct HandlerList {
 	HandlerList() = default;
 	HandlerList(const HandlerList&) = delete;
 	HandlerList& operator=(const HandlerList&) = delete;
-	~HandlerList() { LetGo(snapshot); }
+	~HandlerList() {
+		boundHandlers -= static_cast<int>(snapshot->handlers.size());
+		LetGo(snapshot);
+	}
 
 	static void LetGo(Snapshot* snapshot) {
 		if (--snapshot->uses == 0) delete snapshot;
@@ -40,6 +51,7 @@ struct HandlerList {
 		// What the handler holds may run anything when it dies, so it leaves the list first.
 		auto removed = std::move(handlers[place]);
 		handlers.erase(handlers.begin() + place);
+		--boundHandlers;
 	}
 };
 
@@ -55,6 +67,7 @@ Token EventBindings::Add(std::shared_ptr<EventHandler> handler, Owned* owner) {
 	handler->list = list;
 	if (owner) handler->owner = owner->life();
 	list->Changeable().push_back(handler);
+	++boundHandlers;
 	return handler;
 }
 

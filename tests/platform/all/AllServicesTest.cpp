@@ -1,4 +1,11 @@
+#include "base/events/BoundHandlers.h"
 #include "engine/assets/Assets.h"
+#include "engine/net/Http.h"
+#include "engine/phone/AnalyticsSender.h"
+#include "engine/phone/Attribution.h"
+#include "engine/phone/LocalNotifications.h"
+#include "engine/phone/PushToken.h"
+#include "engine/scene/Component.h"
 #include "engine/tasks/TaskRun.h"
 #include "engine/tasks/WorkerPool.h"
 #include "kit/OnlineFixture.h"
@@ -6,13 +13,17 @@
 #include "platform/chat/IChatManagementClient.h"
 #include "platform/clans/IClansCenter.h"
 #include "platform/configuration/ConfigurationOptions.h"
+#include "platform/connection/IMetagameConnection.h"
 #include "platform/friends/IFriendsService.h"
 #include "platform/journeys/PlayerJourneyOptions.h"
+#include "platform/korvane/transport/IGameServerLibrary.h"
 #include "platform/liveops/LiveOpsOptions.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 #include "platform/popups/PopupOffersOptions.h"
 #include "platform/store/IStore.h"
+#include "platform/time/SafeDateTime.h"
 #include "platform/wallet/IWallet.h"
+#include "services/LocalGameServer.h"
 
 #include <filesystem>
 
@@ -20,16 +31,21 @@ using namespace Velmora;
 
 namespace {
 
+using Census = std::map<std::string, std::int64_t>;
+
 class AllServicesTest : public OnlineFixture {
 protected:
 	AllServicesTest() { Catalogue::Open({"build/content"}); }
 
-	static VelmoraPlatformBuilder WithEverything() {
-		constexpr int UnusedPort = 9;
+	VelmoraPlatformBuilder WithEverything() const {
+		TelemetryOptions telemetry;
+		telemetry.SetSamplingRate(1);
+		telemetry.gameMetrics.enabled = true;
 		return Builder()
 			.WithAnalytics()
 			.WithLiveOps({1, "token"})
 			.WithABTest()
+			.WithAdjust("token")
 			.WithAudience({})
 			.WithChat()
 			.WithChatManagement({})
@@ -40,48 +56,66 @@ protected:
 			.WithFriends({})
 			.WithLeaderboards()
 			.WithMailbox()
-			.WithMetagameConnection("127.0.0.1", UnusedPort, "test")
-			.WithNotificationCenter(NotificationCenterOptions({}))
+			.WithMetagameConnection("127.0.0.1", server.port(), "test")
+			.WithNotificationCenter(NotificationCenterOptions({}, /*usePushNotifications=*/true, {}))
 			.WithPlayerJourney({})
 			.WithPlaytest()
 			.WithPopupOffers({})
 			.WithRemoteConfig()
 			.WithSingular()
 			.WithStore({})
+			.WithTelemetry(telemetry)
 			.WithUserReport()
 			.WithWallet({});
 	}
 
-	// Disposes it while the services' first requests are under way, or some frames later.
-	void RunPlatform(int frames) {
+	// Disposes the platform while the services' first requests are under way, or once it is connected.
+	void RunPlatform(int frames, bool connects) {
 		SignIn(WithEverything());
 		ASSERT_TRUE(platform->playerJourney && platform->popups && platform->friends && platform->store);
+		Task<Result<>> connecting = platform->metagameConnection->Connect();
+		if (connects) ASSERT_TRUE(Await(std::move(connecting)).IsSuccessful());
 		for (int frame = 0; frame < frames; ++frame) engine.Step(FrameLength);
 		std::exchange(platform, nullptr)->Dispose();
 	}
 
-	// Objects, tasks and threads.
-	std::array<std::size_t, 3> CountLiving() {
-		WorkerPool::Stop();
-		engine.Step(FrameLength);
-		const std::filesystem::directory_iterator threads("/proc/self/task");
-		return {static_cast<std::size_t>(Owned::liveCount()), static_cast<std::size_t>(TaskRun::liveTasks()),
-			static_cast<std::size_t>(std::distance(begin(threads), end(threads)))};
+	// What starts with its first use and then serves every platform of the process: the device's services, the two
+	// network threads and the trusted clock.
+	void StartProcessWideServices() {
+		IAnalyticsSender::Current().Start({});
+		IAttribution::Current();
+		ILocalNotifications::Current();
+		IPushToken::Current();
+		IGameServerLibrary::Current();
+		SafeDateTime::Instance();
+		Await(GetHttp(services.url()));
+		WaitFor([] { return TaskRun::liveTasks() == 0; });
 	}
 
-	// Requests that were under way still have to end.
-	std::array<std::size_t, 3> CountAtRest() {
-		for (int frame = 0; frame < 100; ++frame) engine.Step(FrameLength);
-		return CountLiving();
+	// The workers are the engine's, and come and go with the work.
+	Census CountLiving() {
+		engine.Step(FrameLength);
+		WorkerPool::Stop();
+		const std::filesystem::directory_iterator threads("/proc/self/task");
+		return {{"objects", Owned::liveCount()}, {"handlers", BoundHandlerCount()}, {"tasks", TaskRun::liveTasks()},
+			{"frame systems", Loop::Current().systemCount()}, {"scene components", engine.world.FindAll<Component>().size()},
+			{"threads", std::distance(begin(threads), end(threads))}};
 	}
+
+	LocalGameServer server{services};
 };
 
 } // namespace
 
 TEST_F(AllServicesTest, TenBuildsAndDisposalsLeaveNothingBehind) {
-	RunPlatform(10);
-	const auto before = CountAtRest();
-	for (int run = 0; run < 10; ++run) RunPlatform(run);
-	const auto isBack = [&] { return std::ranges::equal(CountLiving(), before, std::less_equal()); };
+	StartProcessWideServices();
+	Census before = CountLiving();
+	++before["threads"]; // the game-server library gains its resolver thread with the first connection
+	for (int run = 0; run < 10; ++run) RunPlatform(run, /*connects=*/run % 2 == 1);
+
+	// The stand-in's threads end with their connections, and the backoff of a dropped request runs out.
+	const auto isBack = [&] {
+		return std::ranges::all_of(CountLiving(), [&](const auto& each) { return each.second <= before.at(each.first); });
+	};
 	EXPECT_NO_THROW(WaitFor(isBack)) << testing::PrintToString(before) << testing::PrintToString(CountLiving());
 }

@@ -91,6 +91,7 @@ bool RemoteActions::SaveCounters() {
 
 void RemoteActions::Dispose() {
 	if (std::exchange(isDisposed, true)) return;
+	polling.Cancel();
 	api->Pause();
 	config->analyticsHandler->RemoveLogger(triggerListener);
 	subscriptions.Dispose();
@@ -104,7 +105,7 @@ void RemoteActions::Polling() {
 	if (isDisposed) return;
 	api->GetRules();
 	popupTool->ReloadOffers();
-	config->threading->DispatchAfter(TimeToPollGetRulesInSeconds * 1000, WhileAlive(this, [this] { Polling(); }));
+	config->threading->DispatchAfter(TimeToPollGetRulesInSeconds * 1000, WhileAlive(this, [this] { Polling(); }), {}, polling.token());
 }
 
 void RemoteActions::HandleFetchConfig(const ApiConfig& rules) {

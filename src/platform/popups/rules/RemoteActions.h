@@ -69,6 +69,7 @@ private:
 	const std::shared_ptr<RulesApi> api;
 	std::shared_ptr<IAnalyticsLogger> triggerListener;
 	Disposables subscriptions;
+	CancellationSource polling;
 
 	OrderedMap<std::string, ApiConfig::Trigger> triggers; // by event name
 	OrderedMap<std::int32_t, ApiConfig::Criteria> criteria;

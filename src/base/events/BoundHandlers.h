@@ -1,0 +1,5 @@
+#pragma once
+
+// How many handlers are bound to all events of the process together. Tests compare it to find subscriptions that were
+// left behind.
+int BoundHandlerCount();
