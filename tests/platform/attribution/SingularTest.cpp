@@ -1,6 +1,7 @@
 #include "engine/phone/desktop/MemoryAttribution.h"
 #include "kit/OnlineFixture.h"
 #include "platform/PlatformFakes.h"
+#include "platform/account/facebook/DesktopFacebookSdk.h"
 #include "platform/analytics/AnalyticsOptions.h"
 #include "platform/attribution/ISingular.h"
 
@@ -58,6 +59,23 @@ TEST_F(SingularTest, HandsOverTheIdsAndMirrorsEvents) {
 	singular.SendCustomRevenueEvent("gems", "EUR", 4.99);
 	EXPECT_EQ(Sent("singular:CustomRevenueEvent").at(0).At("amount"), "4.99");
 	EXPECT_EQ(sdk->events.back().amount, 4.99);
+}
+
+TEST_F(SingularTest, ReportsTheFacebookIdOnlyWithAValidAppIdAndThenEvenWithoutOne) {
+	const auto facebook = std::make_shared<DesktopFacebookSdk>();
+	const Replaced<IFacebookSdk> replacedFacebook(facebook);
+	Start();
+	WaitFor([this] { return !Sent("singular:ConfigureAppInstanceId").empty(); });
+	EXPECT_TRUE(Sent("singular:ConfigureFBAnon").empty());
+
+	facebook->settings.isValidAppId = true;
+	for (const std::string id : {"", "anonymous"}) {
+		sdk->anonymousId = id;
+		const ISingular& singular = Start();
+		WaitFor([this] { return !Sent("singular:ConfigureFBAnon").empty(); });
+		EXPECT_EQ(Sent("singular:ConfigureFBAnon").at(0).At("anonId"), id);
+		EXPECT_EQ(singular.GetGlobalProperties().Contains("fbAnon"), !id.empty());
+	}
 }
 
 TEST_F(SingularTest, ReadsTheFirstTextOfEachValueUnlessThePassthroughReplacesIt) {

@@ -135,6 +135,13 @@ TEST_F(TelemetryTest, OneFlushLoopRunsAndOnlyInTheForeground) {
 	EXPECT_EQ(countTasks(), tasks - 1);
 }
 
+TEST_F(TelemetryTest, TheExportOfAPauseLeavesWithoutAnotherFrame) {
+	Start();
+	AppLifecycle::Current().RaiseBackground();
+	EXPECT_TRUE(RunUntil([this] { return !services.requests("/v1/metrics").empty(); }));
+	AppLifecycle::Current().RaiseForeground();
+}
+
 TEST_F(TelemetryTest, EightThreadsAddingDuringFlushesSumExactly) {
 	constexpr int Threads = 8;
 	constexpr int Additions = 100'000;
