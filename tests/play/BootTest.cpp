@@ -99,6 +99,13 @@ TEST_F(BootTest, ShowsTheFirstScreenWithTheShippedFlags) {
 		std::ranges::count_if(log.lines, [](const std::string& line) { return line.starts_with("exception"); }), 0);
 }
 
+// Whatever stands on the console after a first start looks like a fault to a newcomer.
+TEST_F(BootTest, TheShippedSettingsStartWithoutAWarning) {
+	ASSERT_TRUE(ShowsFirstScreen());
+	for (const LogLine& line : console.lines) EXPECT_EQ(line.kind, LogKind::Information) << line.message;
+	for (const std::string& line : log.lines) EXPECT_FALSE(line.starts_with("error") || line.starts_with("warn")) << line;
+}
+
 TEST_F(BootTest, ARestartBeginsWithTheLastWrittenSave) {
 	ASSERT_TRUE(ShowsFirstScreen());
 	auto& saves = scope().Reference<DataPersistenceService>();

@@ -5,6 +5,7 @@
 #include "game/logging/AppLogger.h"
 #include "game/rules/Defines.h"
 #include "game/save/LocalSaveHandler.h"
+#include "platform/account/AuthenticationRoutes.h"
 #include "platform/builder/VelmoraPlatformBuilder.h"
 #include "platform/configuration/ConfigurationOptions.h"
 #include "platform/connection/StaticKorvaneBinding.h"
@@ -40,7 +41,12 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthenticationHandler>& handler,
 	const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
 	if (result.error) {
-		AppLogger::Error(Format("{0} : {1}", result.error->message, result.error->code));
+		const std::string reason = Format("{0} : {1}", result.error->message, result.error->code);
+		// Settings that name no service mean to play offline, which is no error.
+		if (AuthenticationRoutes::HasAddress())
+			AppLogger::Error(reason);
+		else
+			AppLogger::Debug(reason);
 		handler->Failed();
 	} else if (result.player) {
 		platform->account->LoadAssociatedProviders({}, {});

@@ -14,16 +14,20 @@ struct Settings {
 	void List(Members& m) { m("Address", address); }
 };
 
+std::string Address() { return PlatformSettings::Current().Section<Settings>("Authentication").address; }
+
 // Bodies, queries and responses of this service all carry tokens. An address over which others could read them counts
 // as none, so the service is unreachable.
 std::string Route(const std::string& path) {
-	const std::string address = PlatformSettings::Current().Section<Settings>("Authentication").address;
+	const std::string address = Address();
 	if (address.empty() || Origin(address).isSecure()) return address + path;
 	Log::Error("The address of the authentication service must begin with https://");
 	return path;
 }
 
 } // namespace
+
+bool HasAddress() { return !Address().empty(); }
 
 std::string CreateAccount() { return Route("/accounts"); }
 std::string AuthenticateAccount() { return Route("/accounts:authenticate"); }

@@ -6,6 +6,8 @@ namespace Velmora {
 
 // The authentication service's addresses. It is the same service in every environment; its base address is a setting.
 namespace AuthenticationRoutes {
+// Without an address every sign-in fails at once.
+bool HasAddress();
 std::string CreateAccount();
 std::string AuthenticateAccount();
 std::string FetchAccount(const std::string& accountId);

@@ -9,7 +9,8 @@ public:
 	SignInAnswer answer{{}, {}, "Signing in is unavailable on this device"};
 
 	bool isAvailable() const override { return available; }
-	bool Initialize() override { return available; }
+	// Having no account to offer is no failure to start.
+	bool Initialize() override { return true; }
 	void SignIn(std::function<void(const SignInAnswer&)> receiver) override;
 	void SignOut(std::function<void(const std::string& error)> receiver) override;
 	bool isSignedIn() const override { return !user.token.empty(); }
