@@ -1,7 +1,7 @@
+#include "base/text/Text.h"
 #include "engine/device/Files.h"
 #include "engine/phone/desktop/AnalyticsFile.h"
 #include "engine/phone/desktop/DesktopNotifications.h"
-#include "base/text/Text.h"
 #include "game/save/SettingsStorage.h"
 #include "kit/TestClock.h"
 #include "play/store/StoreVisit.h"

@@ -10,6 +10,7 @@
 #include "platform/configuration/ConfigurationOptions.h"
 #include "platform/connection/StaticKorvaneBinding.h"
 #include "platform/core/IVelmoraPlatform.h"
+#include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
 using namespace Velmora;
@@ -21,6 +22,8 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 	loggerOptions.logLevel = PlatformLogLevel::Warn;
 	PlatformAccountManagerOptions accountOptions;
 	accountOptions.facebookOptions = FacebookOptions{{}, std::vector<std::string>{"email", "public_profile"}};
+	ConfigurationOptions configurationOptions;
+	configurationOptions.disableFetchOnInit = PlatformServiceHosts::FromSettings().configurationHost.empty();
 	VelmoraPlatformOptions options = Defines::Options();
 	options.findLostAccountId = &LocalSaveHandler::FindLastSavedAccountId;
 	return VelmoraPlatformBuilder(options)
@@ -30,7 +33,7 @@ std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<Platfor
 		.WithPlaytest()
 		.WithNotificationCenter(NotificationOptions())
 		.WithLoggerOptions(loggerOptions)
-		.WithConfiguration(ConfigurationOptions{})
+		.WithConfiguration(configurationOptions)
 		.WithAccountManagerOptions(accountOptions)
 		.WithAuthenticationResultHandler([handler](const auto& platform, const PlatformAuthenticationResult& result) {
 			HandleAuthentication(handler, platform, result);

@@ -3,6 +3,7 @@
 #include "game/account/NetworkConnection.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/logging/AppLogger.h"
+#include "platform/account/AuthenticationRoutes.h"
 
 bool NetworkRequestHelper::CanRequest() {
 	return NetworkConnection::isConnected() && PlatformAuthenticationHandler::authenticated();
@@ -10,6 +11,8 @@ bool NetworkRequestHelper::CanRequest() {
 
 bool NetworkRequestHelper::CanRequestOrWarn(const char* caller, int line) {
 	if (CanRequest()) return true;
-	AppLogger::Warn("cant make network requests", caller, line);
+	// Settings that name no service mean to play offline, which is nothing to warn of.
+	const auto log = Velmora::AuthenticationRoutes::HasAddress() ? &AppLogger::Warn : &AppLogger::Debug;
+	log("cant make network requests", caller, line);
 	return false;
 }

@@ -26,7 +26,8 @@ Task<> CrossPromoImpressionTracker::TrackImpressionAsync(DeepLinks::CrossPromoCl
 	logger->LogDebug("Tracking impression for campaign " + OrUnknown(clickLink.campaignId),
 		FieldsOf(clickLink, {{"mmp_view_url", url}}));
 	try {
-		ReportResponse(clickLink, co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Get, WebUrl(url), ViewOptions));
+		ReportResponse(
+			clickLink, co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Get, WebUrl(url), ViewOptions));
 	} catch (const Cancelled&) {
 		logger->LogDebug("Impression tracking was cancelled", FieldsOf(clickLink));
 		throw;

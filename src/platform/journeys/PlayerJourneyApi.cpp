@@ -17,8 +17,8 @@ namespace {
 
 constexpr std::string_view ReservedPrefix = "platform_";
 // A null in one of these would be read as an empty record. In lower case, since keys match in any case.
-constexpr std::string_view ListsWithoutNulls[] = {
-	"actions", "instancestates", "individualcounters", "globalcounters", "popups", "journeyconfigs", "steps", "conditions"};
+constexpr std::string_view ListsWithoutNulls[] = {"actions", "instancestates", "individualcounters", "globalcounters",
+	"popups", "journeyconfigs", "steps", "conditions"};
 
 void RejectNullRecords(const JsonValue& record) {
 	if (!record.IsObject()) return;

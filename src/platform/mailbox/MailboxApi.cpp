@@ -111,13 +111,15 @@ Task<MailsResponse> MailboxApi::GetMails() {
 }
 
 Task<ClaimsResponse> MailboxApi::GetClaims() {
-	const auto response = co_await Send<ClaimsApiResponse>("getting claims", HTTPMethod::Get, ClaimsRoute(HTTPMethod::Get));
+	const auto response = co_await Send<ClaimsApiResponse>(
+		"getting claims", HTTPMethod::Get, ClaimsRoute(HTTPMethod::Get));
 	co_return ClaimsResponse{Present(response.value_or(ClaimsApiResponse()).claims)};
 }
 
 Task<> MailboxApi::MarkAsClaimed(std::string claimId) {
 	const std::string claim = Segment(Required(claimId, NoClaim), NoClaim);
-	const auto response = co_await Send<ClaimResponse>("claiming", HTTPMethod::Put, ClaimsRoute(HTTPMethod::Put) + "/" + claim + "/claim");
+	const auto response = co_await Send<ClaimResponse>(
+		"claiming", HTTPMethod::Put, ClaimsRoute(HTTPMethod::Put) + "/" + claim + "/claim");
 	if (!response) throw MailboxException("Claim response data is null");
 	if (!response->success) throw MailboxException(response->message.value_or("Claim was not successful"));
 }
@@ -129,7 +131,8 @@ Task<ClaimsResponse> MailboxApi::AddClaim(
 	body["claim"]["resources"] = ToJsonValue(resources);
 	body["source"]["name"] = Required(sourceName, "Source name is required");
 	body["source"]["id"] = Required(sourceId, "Source ID is required");
-	const auto response = co_await Send<ClaimsApiResponse>("adding claim", HTTPMethod::Post, "/v2" + ClaimsRoute(HTTPMethod::Post), body);
+	const auto response = co_await Send<ClaimsApiResponse>(
+		"adding claim", HTTPMethod::Post, "/v2" + ClaimsRoute(HTTPMethod::Post), body);
 	co_return ClaimsResponse{Present(response.value_or(ClaimsApiResponse()).successfulClaims)};
 }
 

@@ -24,7 +24,8 @@ public:
 private:
 	// Absent for a body that cannot be read. "Doing" names the operation in the text of an unexpected error.
 	template<class T>
-	Task<std::optional<T>> Send(const char* doing, HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
+	Task<std::optional<T>> Send(
+		const char* doing, HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});
 	std::string ProjectId() const;
 	std::string ClaimsRoute(HTTPMethod method) const;
 

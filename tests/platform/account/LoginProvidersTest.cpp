@@ -111,11 +111,12 @@ TEST_F(LoginProvidersTest, ExchangeTheGamesServicesCode) {
 }
 
 TEST_F(LoginProvidersTest, TakeTheGoogleUserFromTheToken) {
+	signIn->initializes = false;
 	const auto absent = Make<GoogleSignInProvider>(logger->Extend());
 	EXPECT_TRUE(absent->IsEnabled());
 	EXPECT_EQ(Login(*absent), "Bridge not initialized");
 
-	signIn->available = true;
+	signIn->initializes = signIn->available = true;
 	const auto provider = Make<GoogleSignInProvider>(logger->Extend());
 	EXPECT_EQ(Login(*provider), "Signing in is unavailable on this device");
 	// {"sub":"123"}

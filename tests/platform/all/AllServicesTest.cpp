@@ -98,7 +98,8 @@ protected:
 		WorkerPool::Stop();
 		const std::filesystem::directory_iterator threads("/proc/self/task");
 		return {{"objects", Owned::liveCount()}, {"handlers", BoundHandlerCount()}, {"tasks", TaskRun::liveTasks()},
-			{"frame systems", Loop::Current().systemCount()}, {"scene components", engine.world.FindAll<Component>().size()},
+			{"frame systems", Loop::Current().systemCount()},
+			{"scene components", engine.world.FindAll<Component>().size()},
 			{"threads", std::distance(begin(threads), end(threads))}};
 	}
 
@@ -115,7 +116,8 @@ TEST_F(AllServicesTest, TenBuildsAndDisposalsLeaveNothingBehind) {
 
 	// The stand-in's threads end with their connections, and the backoff of a dropped request runs out.
 	const auto isBack = [&] {
-		return std::ranges::all_of(CountLiving(), [&](const auto& each) { return each.second <= before.at(each.first); });
+		return std::ranges::all_of(
+			CountLiving(), [&](const auto& each) { return each.second <= before.at(each.first); });
 	};
 	EXPECT_NO_THROW(WaitFor(isBack)) << testing::PrintToString(before) << testing::PrintToString(CountLiving());
 }

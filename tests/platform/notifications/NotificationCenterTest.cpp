@@ -116,8 +116,8 @@ TEST_F(NotificationCenterTest, APictureThatCannotBeHadOrNamedIsNotCached) {
 	TestServer server;
 	server.Answer("GET", "/egg", {.body = "pixels"});
 	Files::WriteAllText(Files::Join(folder.path(), "secret.png"), "private");
-	auto downloads = Start().PreloadRemoteImageURLs({server.url("/egg"), " ", server.url("/none.png"),
-		"file://" + folder.path() + "/secret.png"});
+	auto downloads = Start().PreloadRemoteImageURLs(
+		{server.url("/egg"), " ", server.url("/none.png"), "file://" + folder.path() + "/secret.png"});
 	EXPECT_EQ(MessageOfFailure(Await(std::move(downloads[0])).exception()), "Invalid URL " + server.url("/egg"));
 	EXPECT_EQ(MessageOfFailure(Await(std::move(downloads[1])).exception()), "Empty URL");
 	EXPECT_FALSE(Await(std::move(downloads[2])).IsSuccessful());

@@ -5,12 +5,12 @@
 // A desktop has no account to sign in with, unless a test says so.
 class DesktopSignIn : public ISignIn {
 public:
+	bool initializes = true; // having no account to offer is no failure to start
 	bool available = false;
 	SignInAnswer answer{{}, {}, "Signing in is unavailable on this device"};
 
 	bool isAvailable() const override { return available; }
-	// Having no account to offer is no failure to start.
-	bool Initialize() override { return true; }
+	bool Initialize() override { return initializes; }
 	void SignIn(std::function<void(const SignInAnswer&)> receiver) override;
 	void SignOut(std::function<void(const std::string& error)> receiver) override;
 	bool isSignedIn() const override { return !user.token.empty(); }

@@ -36,7 +36,9 @@ void ActionExecutorManager::Dispatch(const PlayerJourneyAction& action) {
 	const auto* executor = executors.Find(type);
 	if (!executor || !*executor) {
 		logger->LogInfo("Action type: " + type + " not available");
-		return analytics->SendEvent(executor ? AnalyticsEvents::ActionExecutorNull : AnalyticsEvents::ActionTypeNotAvailable, {{"action-type", type}});
+		return analytics->SendEvent(
+			executor ? AnalyticsEvents::ActionExecutorNull : AnalyticsEvents::ActionTypeNotAvailable,
+			{{"action-type", type}});
 	}
 	if (action.payload.empty()) {
 		logger->LogInfo("Action payload is null");

@@ -69,7 +69,8 @@ std::optional<PopupAction> PopupActionExecutor::Convert(const PlayerJourneyActio
 	}
 	logger->LogDebug("[Convert] Created PopupAction - PopupId: " + popupId + ", Id: " + action.actionId);
 	analytics->SendEvent(AnalyticsEvents::PopupConvertActionSuccess);
-	return PopupAction{.popupId = popupId, .id = action.actionId, .execute = action.execute, .actionType = action.actionType};
+	return PopupAction{
+		.popupId = popupId, .id = action.actionId, .execute = action.execute, .actionType = action.actionType};
 }
 
 std::nullopt_t PopupActionExecutor::Reject(const std::string& error, const std::string& logText) const {

@@ -105,7 +105,8 @@ void RemoteActions::Polling() {
 	if (isDisposed) return;
 	api->GetRules();
 	popupTool->ReloadOffers();
-	config->threading->DispatchAfter(TimeToPollGetRulesInSeconds * 1000, WhileAlive(this, [this] { Polling(); }), {}, polling.token());
+	config->threading->DispatchAfter(
+		TimeToPollGetRulesInSeconds * 1000, WhileAlive(this, [this] { Polling(); }), {}, polling.token());
 }
 
 void RemoteActions::HandleFetchConfig(const ApiConfig& rules) {
