@@ -14,7 +14,10 @@ class IPlatformThreading;
 
 namespace Velmora::Popups {
 
+class IPopupData;
 class IPopupOffersAPIClient;
+class IResourcesDownloader;
+class IResourcesManager;
 class IWebViewController;
 class PopupOffersAnalyticsHandler;
 
@@ -38,6 +41,11 @@ struct PTConfig {
 	std::shared_ptr<PopupOffersAnalyticsHandler> analyticsHandler;
 	std::shared_ptr<IPopupOffersAPIClient> apiClient;
 	std::shared_ptr<IWebViewController> webViewController;
+
+	// Replacements for the engine's own; each may stay empty.
+	std::shared_ptr<IResourcesManager> resourcesManager;
+	std::function<std::shared_ptr<IResourcesDownloader>(std::shared_ptr<const IPopupData>, const std::string& folder)>
+		downloaderBuilder;
 };
 
 } // namespace Velmora::Popups

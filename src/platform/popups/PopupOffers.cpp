@@ -62,7 +62,7 @@ void PopupOffers::Configure(const VelmoraPlatform& platform, const PopupOffersSe
 
 void PopupOffers::CreateView() {
 	const PopupOffersOptions& options = config->popupOffersOptions;
-	config->webViewController = Make<NativeViewController>(config->logger,
+	config->webViewController = viewController_ = Make<NativeViewController>(config->logger,
 		NativeViewController::Options{
 			.fonts = options.popupFonts, .customRenderers = options.popupCustomObjectRenderers});
 }
@@ -107,7 +107,7 @@ void PopupOffers::GetCache(Callback<PopupsById> success, Callback<PlatformError>
 
 void PopupOffers::GetCache(Callback<OffersById> success, Callback<PlatformError>) {
 	OffersById offers;
-	for (const Offer& offer : popupTool_->cachedOffers()) offers.Set(offer.id, offer);
+	for (const Offer& offer : offersTool_->cachedOffers()) offers.Set(offer.id, offer);
 	Answer(success, offers);
 }
 

@@ -11,6 +11,7 @@ class IPlatformIdentification;
 
 namespace Velmora::Popups {
 
+class NativeViewController;
 class OffersTool;
 class PopupTool;
 class RemoteActions;
@@ -34,6 +35,9 @@ public:
 
 	PopupTool& popupTool() const { return *popupTool_; }
 	OffersTool& offersTool() const { return *offersTool_; }
+	NativeViewController& viewController() const { return *viewController_; }
+	// For a host that builds parts of its own from the same services.
+	const PTConfig& configuration() const { return *config; }
 
 private:
 	void Configure(const VelmoraPlatform& platform, const PopupOffersSettings& settings);
@@ -45,6 +49,7 @@ private:
 
 	const std::shared_ptr<PTConfig> config = std::make_shared<PTConfig>();
 	const std::shared_ptr<IPlatformIdentification> identification;
+	std::shared_ptr<NativeViewController> viewController_;
 	std::shared_ptr<PopupTool> popupTool_;
 	std::shared_ptr<OffersTool> offersTool_;
 	std::shared_ptr<RemoteActions> remoteActions;

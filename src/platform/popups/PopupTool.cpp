@@ -11,6 +11,7 @@
 #include "platform/popups/monitoring/AnalyticsEventNames.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 #include "platform/popups/monitoring/PopupOffersAnalyticsHandler.h"
+#include "platform/popups/resources/ResourceManager.h"
 
 namespace Velmora::Popups {
 
@@ -31,9 +32,14 @@ std::string SelectedLanguageOf(const PTConfig& config) {
 	}
 }
 
+std::shared_ptr<const PTConfig> Required(std::shared_ptr<const PTConfig> config) {
+	if (!config) throw ArgumentException("[PopupOffers] PTConfig can't be null!");
+	return config;
+}
+
 } // namespace
 
-PopupTool::PopupTool(std::shared_ptr<const PTConfig> config) : config(config), logger(config->logger) {
+PopupTool::PopupTool(std::shared_ptr<const PTConfig> config) : config(Required(config)), logger(config->logger) {
 	AnalyticsEvents::SetHandler(config->analyticsHandler);
 	if (!IsSupported()) {
 		logger->LogWarning("Popup Tool is not supported on this device.");
@@ -43,7 +49,8 @@ PopupTool::PopupTool(std::shared_ptr<const PTConfig> config) : config(config), l
 	isNetworkEnabled_ = true;
 	if (!CreateRootFolder()) return;
 	UpdateLanguage(GetCurrentSelectedLanguageId());
-	resourceManager_ = Make<ResourceManager>(config, [config] { return SelectedLanguageOf(*config); });
+	resourceManager_ = config->resourcesManager;
+	if (!resourceManager_) resourceManager_ = Make<ResourceManager>(config, [config] { return SelectedLanguageOf(*config); });
 	resourceManager_->onResourceDownloaded().Bind(this, &PopupTool::OnResourcesDownloaded);
 	CreateScheduler();
 	AnalyticsEvents::SetCurrentChosenRenderer(config->webViewController->rendererName());
@@ -113,12 +120,49 @@ void PopupTool::RetryPopups() {
 }
 
 void PopupTool::UpdatePopupList(const std::vector<std::string>& popupIds) {
-	if (resourceManager_) resourceManager_->UpdatePopupsToDownload({UnknownSource, popupIds});
+	UpdatePopupsToDownload({UnknownSource, popupIds});
+}
+
+void PopupTool::UpdatePopupsToDownload(const PopupListUpdate& update) {
+	if (resourceManager_) resourceManager_->UpdatePopupsToDownload(update);
+}
+
+void PopupTool::OverridePopupsToDownload(const PopupListUpdate& update) {
+	if (resourceManager_) resourceManager_->OverridePopupsToDownload(update);
+}
+
+void PopupTool::RemovePopupsToDownload(const PopupListUpdate& update) {
+	if (resourceManager_) resourceManager_->RemovePopupsToDownload(update);
+}
+
+void PopupTool::RegistryOnDownloadCallback(const DownloadCallbacks& callbacks) {
+	if (resourceManager_) resourceManager_->RegistryOnDownloadCallback(callbacks);
+}
+
+void PopupTool::RegistryOnDownloadErrorCallback(const DownloadCallbacks& callbacks) {
+	if (resourceManager_) resourceManager_->RegistryOnDownloadErrorCallback(callbacks);
+}
+
+void PopupTool::RemoveOnDownloadCallback(const std::string& source) {
+	if (resourceManager_) resourceManager_->RemoveOnDownloadCallback(source);
+}
+
+void PopupTool::RemoveOnDownloadErrorCallback(const std::string& source) {
+	if (resourceManager_) resourceManager_->RemoveOnDownloadErrorCallback(source);
+}
+
+std::optional<std::vector<std::string>> PopupTool::GetPopupListBySource(const std::string& source) const {
+	return resourceManager_ ? resourceManager_->GetPopupListBySource(source) : std::nullopt;
+}
+
+std::shared_ptr<IPopupData> PopupTool::TryGetPopupData(const std::string& popupId) const {
+	return resourceManager_ ? resourceManager_->GetPopupData().ValueOr(popupId, nullptr) : nullptr;
 }
 
 void PopupTool::SetNetworkEnabled(bool isEnabled) {
-	if (std::exchange(isNetworkEnabled_, isEnabled) == isEnabled || !scheduler_) return;
+	if (std::exchange(isNetworkEnabled_, isEnabled) == isEnabled) return;
 	logger->LogDebug("Set network enabled = {0}", {}, {isEnabled});
+	if (!scheduler_) return;
 	try {
 		scheduler_->SetNetworkEnabled(isEnabled);
 		if (!isEnabled) return resourceManager_->PauseDownload();
@@ -131,9 +175,9 @@ void PopupTool::SetNetworkEnabled(bool isEnabled) {
 
 void PopupTool::OnResourcesDownloaded(const OnResourceDownloadedEventArgs& report) {
 	logger->LogDebug("popup downloaded: " + report.id);
+	downloadedPopupData_.push_back(report.data);
 	Send(AnalyticsEvents::PopupSuccess, {{"popup_id", report.id}});
 	onPopupsDownloaded.Set(cachedPopups());
-	initialized_ = true;
 	config->threading->DispatchAfter(RetryAfterDownloadMilliseconds, WhileAlive(this, [this] { RetryPopups(); }));
 	if (report.downloadQueueCount > 0) return;
 	Send(AnalyticsEvents::GetPopupsSuccess);

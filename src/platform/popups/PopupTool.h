@@ -3,7 +3,7 @@
 #include "platform/popups/IPopupTool.h"
 #include "platform/popups/PTConfig.h"
 #include "platform/popups/display/Scheduler.h"
-#include "platform/popups/resources/ResourceManager.h"
+#include "platform/popups/resources/IResourcesManager.h"
 
 namespace Velmora::Popups {
 
@@ -21,6 +21,10 @@ public:
 	BindableEvent<std::string> onPopupDelivered{true};
 	BindableEvent<std::string> onPopupClicked{true};
 	IEventBinder<ShowSuccessArgs>& onShowSuccess() override { return showSuccess; }
+	// The scheduler's events; without a scheduler they never fire.
+	IEventBinder<PopupShowError>& onPopupShowError() { return scheduler_ ? scheduler_->onPopupShowError : noErrors; }
+	IEventBinder<std::string>& onPopupLoadStarted() { return scheduler_ ? scheduler_->onPopupLoadStarted : noIds; }
+	IEventBinder<std::string>& onPopupReadyToShow() { return scheduler_ ? scheduler_->onPopupReadyToShow : noIds; }
 
 	void ShowPopup(const std::string& popupId, const std::string& impression) override;
 	// The same without monitoring; failures are thrown. After a change of language the request waits for the next
@@ -28,10 +32,25 @@ public:
 	void RequestShow(const std::string& popupId, const std::string& impression);
 	void HidePopup();
 	void RetryPopups();
-	void UpdatePopupList(const std::vector<std::string>& popupIds) override;
 	void SetNetworkEnabled(bool isEnabled);
 	void ReloadOffers() override;
 	void Dispose() override;
+
+	// Under the source "unknown".
+	void UpdatePopupList(const std::vector<std::string>& popupIds) override;
+	// Download lists and callbacks by source, as IResourcesManager describes them.
+	void UpdatePopupsToDownload(const PopupListUpdate& update);
+	void OverridePopupsToDownload(const PopupListUpdate& update);
+	void RemovePopupsToDownload(const PopupListUpdate& update);
+	std::optional<std::vector<std::string>> GetPopupListBySource(const std::string& source) const;
+	void RegistryOnDownloadCallback(const DownloadCallbacks& callbacks);
+	void RegistryOnDownloadErrorCallback(const DownloadCallbacks& callbacks);
+	void RemoveOnDownloadCallback(const std::string& source);
+	void RemoveOnDownloadErrorCallback(const std::string& source);
+	// Null until the popup is ready.
+	std::shared_ptr<IPopupData> TryGetPopupData(const std::string& popupId) const;
+	// In the order in which they became ready.
+	const std::vector<std::shared_ptr<IPopupData>>& downloadedPopupData() const { return downloadedPopupData_; }
 
 	std::string GetCurrentSelectedLanguageId() const;
 	const std::string& selectedLanguage() const { return selectedLanguage_; }
@@ -43,10 +62,9 @@ public:
 	bool hasPendingPopups() const { return scheduler_ && scheduler_->hasPendingPopups(); }
 	bool popupVisible() const;
 	// Once a popup was downloaded.
-	bool initialized() const { return initialized_; }
+	bool initialized() const { return !downloadedPopupData_.empty(); }
 	const std::shared_ptr<Scheduler>& scheduler() const { return scheduler_; }
-	// For download lists and callbacks by source.
-	const std::shared_ptr<ResourceManager>& resourceManager() const { return resourceManager_; }
+	const std::shared_ptr<IResourcesManager>& resourceManager() const { return resourceManager_; }
 
 	std::shared_ptr<IPopupGameHandler> popupGameHandler() const override;
 	std::vector<Popup> cachedPopups() const override;
@@ -62,12 +80,14 @@ private:
 
 	const std::shared_ptr<const PTConfig> config;
 	const std::shared_ptr<IPlatformLogger> logger;
-	std::shared_ptr<ResourceManager> resourceManager_;
+	std::shared_ptr<IResourcesManager> resourceManager_;
 	std::shared_ptr<Scheduler> scheduler_;
 	BindableEvent<ShowSuccessArgs> showSuccess{true};
+	BindableEvent<PopupShowError> noErrors{true};
+	BindableEvent<std::string> noIds{true};
+	std::vector<std::shared_ptr<IPopupData>> downloadedPopupData_;
 	std::string selectedLanguage_;
 	bool isNetworkEnabled_ = false;
-	bool initialized_ = false;
 };
 
 } // namespace Velmora::Popups

@@ -16,7 +16,7 @@ public:
 	DecoyOfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)
 		: OfferPopupController(data, context,
 			  {.name = "DecoyOfferPopupController",
-				  .logsCloseMessage = true,
+				  .isOffer = true, .logsCloseMessage = true,
 				  .namesPopupWhenNotVisible = true,
 				  .namesPopupWhenInvalid = true}) {}
 

@@ -59,7 +59,7 @@ bool PageController::RequireResources() {
 
 void PageController::LoadPage() {
 	if (!RequireResources()) return;
-	if (!webView) return Abort({});
+	if (!webView) return OnPageFailedToLoad(ShowPopupErrors::MissingViewReference);
 	const std::string path = resourcesManager.lock()->GetPopupHtmlPath(id);
 	logger->LogDebug(
 		reporting.name + ": Start loading HTML into web rendering engine. HTML file is located at " + path);
@@ -110,7 +110,7 @@ void PageController::OnExternalCloseCalled() {
 }
 
 void PageController::OnMessageWasReceived(const std::optional<WebViewMessage>& message) {
-	logger->LogDebug(reporting.name + ":OnMessageWasReceived");
+	if (message || reporting.logsEmptyMessage) logger->LogDebug(reporting.name + ":OnMessageWasReceived");
 	if (!message) {
 		SendEvent(AnalyticsEvents::CallToActionNullMessageReceived, {{"popup_id", id}});
 		return DisposeWebview();
@@ -132,9 +132,19 @@ void PageController::OnMessageWasReceived(const std::optional<WebViewMessage>& m
 	} else if (Messaging::IsCloseMessage(*message)) {
 		CloseByButton(duration);
 	} else {
-		DisposeWebview();
-		RunAfter(ActionDelayInMilliseconds, [this, action = *message, duration] { ExecuteAction(action, duration); });
+		HandOverAction(*message, duration);
 	}
+}
+
+void PageController::HandOverAction(const WebViewMessage& message, const std::string& duration) {
+	if (reporting.isOffer) {
+		webView->Dispose();
+		RunAfter(std::max(0, delayToCloseAfterCTA), [this] { hidden.Trigger(); });
+	} else {
+		DisposeWebview();
+	}
+	RunAfter(ActionDelayInMilliseconds,
+		[this, message, duration] { ExecuteAction(message, reporting.isOffer ? ImpressionDuration() : duration); });
 }
 
 void PageController::RefuseMessage(const WebViewMessage& message, const char* reason, bool namesPopup) const {

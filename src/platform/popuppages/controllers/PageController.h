@@ -43,6 +43,9 @@ protected:
 	// Where the reports of the categories differ.
 	struct Reporting {
 		std::string name; // in log lines
+		// An offer measures the impression when it sends the event, and never hides inside the tap's own call.
+		bool isOffer = false;
+		bool logsEmptyMessage = false;
 		bool logsIdOnShow = false;
 		bool logsCloseMessage = false;
 		bool namesPopupWhenNotVisible = false;
@@ -83,6 +86,7 @@ private:
 	void OnExternalCloseCalled();
 	void RefuseMessage(const WebViewMessage& message, const char* reason, bool namesPopup) const;
 	void CloseByButton(const std::string& duration);
+	void HandOverAction(const WebViewMessage& message, const std::string& duration);
 	void ExecuteAction(const WebViewMessage& message, const std::string& duration);
 	void ReportDismissal(const char* reason, const std::string& duration) const;
 	void LogBlockedClose(const char* operation) const;

@@ -52,7 +52,7 @@ void PopupController::OnPageFailedToLoad(const std::string& error) {
 	logger->LogWarning("PopupController:OnPageFailedToLoad - " + error);
 	isLoading = false;
 	if (IsPopupVisible()) return webView->Hide();
-	if (retryCount > MaxRetry) return Abort(error);
+	if (retryCount > MaxRetry || error == ShowPopupErrors::MissingViewReference) return Abort(error);
 	isLoaded_ = false;
 	logger->LogDebug("PopupController: Failed to load. Retry in {0} seconds", {}, {retryTimeout});
 	LoadAfter(retryTimeout * 1000);

@@ -2,20 +2,34 @@
 
 #include "base/bytes/Hash.h"
 #include "base/json/Json.h"
+#include "engine/Log.h"
 #include "engine/device/Files.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
 namespace Velmora::Popups {
 
-OffersDataSynchronizer::OffersDataSynchronizer(std::shared_ptr<IPlatformLogger> logger, const std::string& dataFolder)
+OffersDataSynchronizer::OffersDataSynchronizer(std::shared_ptr<IPlatformLogger> logger, Side side, const std::string& dataFolder)
 	: logger(std::move(logger)),
+	  side(side),
 	  folder(Files::Join(dataFolder.empty() ? Folders::Current().persistent : dataFolder, "offers/product_data")) {}
+
+bool OffersDataSynchronizer::PrepareFolder(const char* warning) const {
+	Log::Information("[OffersDataSynchronizer] Offers Data Path: " + folder);
+	try {
+		Files::CreateFolder(folder);
+		return true;
+	} catch (const FileException&) {
+		Warn(warning, side == Side::Offers ? "directory not found: " + folder : folder);
+		return false;
+	}
+}
 
 std::string OffersDataSynchronizer::PathOf(const std::string& productId) const {
 	return Files::JoinPlain(folder, productId) + ".txt";
 }
 
 void OffersDataSynchronizer::SaveSharedOfferDataResource(const ProductData& product) const {
+	if (!PrepareFolder("Failed to create offer cache directory")) return;
 	JsonValue json = JsonValue::Object();
 	json["sku"] = product.sku.empty() ? JsonValue() : JsonValue(product.sku);
 	json["initial_supply"] = ToText(product.initialSupply);
@@ -23,7 +37,7 @@ void OffersDataSynchronizer::SaveSharedOfferDataResource(const ProductData& prod
 	std::string path = product.id;
 	try {
 		path = PathOf(product.id);
-		Files::CreateFolder(folder);
+		if (side == Side::Offers) Log::Information("OffersDataSynchronizer: Save popup offer product data at path - " + path);
 		Files::WriteAllText(path, ToBase64(json.Write()));
 	} catch (const Exception& failure) {
 		Warn("Failed writing offer to cache", path, failure.message());
@@ -31,6 +45,7 @@ void OffersDataSynchronizer::SaveSharedOfferDataResource(const ProductData& prod
 }
 
 std::optional<TextMap> OffersDataSynchronizer::LoadSharedOfferDataResource(const std::string& productId) const {
+	if (!PrepareFolder("Failed to locate offer cache directory")) return std::nullopt;
 	std::string path = productId;
 	try {
 		path = PathOf(productId);
@@ -39,8 +54,8 @@ std::optional<TextMap> OffersDataSynchronizer::LoadSharedOfferDataResource(const
 			const JsonValue json = JsonValue::Parse(FromBase64(text));
 			if (!json.IsObject()) throw FormatException("It holds no JSON object");
 			TextMap members;
-			for (const char* name : {"sku", "initial_supply", "supply"})
-				if (json[name].IsText()) members.Set(name, json[name].AsText());
+			for (const auto& [name, value] : json.members())
+				members.Set(name, value.IsText() ? value.AsText() : value.IsNull() ? "" : value.Write());
 			return members;
 		}
 		Warn("Empty cached offer", path);
@@ -71,8 +86,7 @@ const ProductData* OffersDataSynchronizer::FindSoldOut(const std::vector<Product
 }
 
 void OffersDataSynchronizer::Warn(const char* what, const std::string& place, const std::string& reason) const {
-	logger->LogWarning(
-		Format("{0} in Offers Data Synchronizer ({1}){2}.", what, place, reason.empty() ? "" : ": " + reason));
+	logger->LogWarning(Format("{0}{1} in Offers Data Synchronizer ({2}){3}.", side == Side::Offers ? "[Offers] " : "", what, place, reason.empty() ? "" : ": " + reason));
 }
 
 } // namespace Velmora::Popups

@@ -9,8 +9,12 @@ namespace Velmora::Popups {
 // thrown.
 class OffersDataSynchronizer {
 public:
+	// Popups and the offers module share the files, and word their log lines differently.
+	enum class Side { Popups, Offers };
+
 	// Without a folder: the app's persistent one.
-	explicit OffersDataSynchronizer(std::shared_ptr<IPlatformLogger> logger, const std::string& dataFolder = {});
+	explicit OffersDataSynchronizer(
+		std::shared_ptr<IPlatformLogger> logger, Side side = Side::Popups, const std::string& dataFolder = {});
 
 	void SaveSharedOfferDataResource(const ProductData& product) const;
 	std::optional<TextMap> LoadSharedOfferDataResource(const std::string& productId) const;
@@ -20,11 +24,14 @@ public:
 	const ProductData* FindSoldOut(const std::vector<ProductData>& products) const;
 
 private:
+	// Creates the folder when it is missing. When that fails, the warning begins with the given words.
+	bool PrepareFolder(const char* warning) const;
 	// Throws for an id that would lead out of the folder.
 	std::string PathOf(const std::string& productId) const;
 	void Warn(const char* what, const std::string& place, const std::string& reason = {}) const;
 
 	const std::shared_ptr<IPlatformLogger> logger;
+	const Side side;
 	const std::string folder;
 };
 

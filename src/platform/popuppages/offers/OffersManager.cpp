@@ -12,9 +12,12 @@ OffersManager::OffersManager(const std::shared_ptr<IPlatformLogger>& parentLogge
 }
 
 bool OffersManager::IsPopupActive(const IPopupData& popupData) {
-	// Dates are read as UTC, and comparing ignores their kind.
-	const DateTime now = DateTime::UtcNow();
-	return now >= popupData.startDate.value_or(now) && now <= popupData.endDate.value_or(now);
+	// Comparing ignores the kind of a date, so the clock is read in the zone of each bound.
+	const auto nowFor = [](DateTime bound) {
+		return bound.kind() == DateTimeKind::Utc ? DateTime::UtcNow() : DateTime::Now();
+	};
+	if (popupData.startDate && nowFor(*popupData.startDate) < *popupData.startDate) return false;
+	return !popupData.endDate || nowFor(*popupData.endDate) <= *popupData.endDate;
 }
 
 bool OffersManager::IsSupplyAvailable(const IPopupData& popupData) {

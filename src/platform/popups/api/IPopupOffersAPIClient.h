@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/text/Format.h"
 #include "platform/core/Callback.h"
 #include "platform/popups/records/Offer.h"
 
@@ -12,11 +13,20 @@ struct ApiError {
 	std::int32_t statusCode = 0;
 	std::string errorMessage;
 	std::exception_ptr exception = {};
+
+	// For a catch block: status 500, with the failure that is being handled and the text of the response's data.
+	static ApiError OfUnusableResponse(
+		const std::exception& failure, const std::string& data, const char* label = "response data") {
+		return {500, Format("{0} => {1}: {2}", failure.what(), label, data), std::current_exception()};
+	}
 };
+
+// The text of a response's data goes into logs and analytics, so it is a summary: a body may hold whole pages.
 
 struct OnGetPopupsSuccessData {
 	std::vector<Popup> popups;
 	void List(Members& m) { m("Popups", popups); }
+	std::string ToText() const { return Format("{0} popups", popups.size()); }
 };
 
 struct PopupList {
@@ -27,12 +37,14 @@ struct PopupList {
 struct OnGetPopupsIdsWithTagsSuccessData {
 	OrderedMap<std::string, PopupList> tags;
 	void List(Members& m) { m("tags", tags); }
+	std::string ToText() const { return Format("{0} tags", tags.size()); }
 };
 
 struct OnGetOffersSuccessData {
 	std::string traceId;
 	std::vector<Offer> offers;
 	void List(Members& m) { m("TraceId", traceId)("Offers", offers); }
+	std::string ToText() const { return Format("{0} offers", offers.size()); }
 };
 
 class IPopupAPI {

@@ -8,7 +8,7 @@ namespace Velmora::Popups {
 class OffersAPI : public Owned, public IOffersAPI {
 public:
 	OffersAPI(ServiceEndpoint endpoint, std::string token)
-		: client(Make<OffersClient>(std::move(endpoint), std::move(token))) {}
+		: client(Make<OffersClient>(std::move(endpoint), std::move(token), "response text data")) {}
 
 	void GetOffers(
 		const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError) override;

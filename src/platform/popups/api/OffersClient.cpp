@@ -24,7 +24,7 @@ void OffersClient::OnResponse(const PlatformNetworkResponse<OnGetOffersSuccessDa
 	} catch (const std::exception& failure) {
 		const std::string message = failure.what();
 		endpoint.logger->LogError("Request Get offers Id failed to deserialize response payload data: " + message);
-		Answer(onError, {500, message + " => response text data: " + response.rawData, std::current_exception()});
+		Answer(onError, ApiError::OfUnusableResponse(failure, DataTextOf(response), dataLabel));
 	}
 }
 

@@ -10,8 +10,9 @@ namespace Velmora::Popups {
 // response.
 class OffersClient : public Owned {
 public:
-	OffersClient(ServiceEndpoint endpoint, std::string token)
-		: endpoint(std::move(endpoint)), token(std::move(token)) {}
+	// The label stands before the data in the message about an unusable response.
+	OffersClient(ServiceEndpoint endpoint, std::string token, const char* dataLabel = "response data")
+		: endpoint(std::move(endpoint)), token(std::move(token)), dataLabel(dataLabel) {}
 
 	void GetOffers(const std::string& language, Callback<OnGetOffersSuccessData> onSuccess, Callback<ApiError> onError);
 
@@ -21,6 +22,7 @@ private:
 
 	const ServiceEndpoint endpoint;
 	const std::string token;
+	const char* const dataLabel;
 };
 
 } // namespace Velmora::Popups

@@ -22,7 +22,7 @@ void PopupAPI::Get(std::string_view resource, HttpFields query, Callback<T> onDa
 			const std::string message = failure.what();
 			endpoint.logger->LogError(
 				"Request Get Popups by Ids failed to deserialize response payload data: " + message);
-			Answer(onError, {500, message + " => response data: " + response.rawData, std::current_exception()});
+			Answer(onError, ApiError::OfUnusableResponse(failure, DataTextOf(response)));
 		}
 	};
 	endpoint.networking->SendRequest<T>(
@@ -34,7 +34,7 @@ void PopupAPI::GetPopupsById(const std::vector<std::string>& popupIds, const std
 	HttpFields query = endpoint.QueryFor(targetLanguage);
 	for (const std::string& id : popupIds) query.Add("ids", PercentEncoded(id));
 	const auto onData = [this, onSuccess](const OnGetPopupsSuccessData& data) {
-		endpoint.logger->LogInfo("Request to Get Popups:{0}", {}, {data.popups.size()});
+		endpoint.logger->LogInfo("Request to Get Popups:{0}", {}, {data.ToText()});
 		AddPopups(data.popups);
 		Answer(onSuccess, data);
 	};
@@ -44,7 +44,7 @@ void PopupAPI::GetPopupsById(const std::vector<std::string>& popupIds, const std
 void PopupAPI::GetPopupIdsWithTags(const std::string& targetLanguage,
 	Callback<OnGetPopupsIdsWithTagsSuccessData> onSuccess, Callback<ApiError> onError) {
 	const auto onData = [this, onSuccess](const OnGetPopupsIdsWithTagsSuccessData& data) {
-		endpoint.logger->LogInfo("Request to Get Popup Ids with tags:{0}", {}, {data.tags.size()});
+		endpoint.logger->LogInfo("Request to Get Popup Ids with tags:{0}", {}, {data.ToText()});
 		Answer(onSuccess, data);
 	};
 	Get<OnGetPopupsIdsWithTagsSuccessData>(

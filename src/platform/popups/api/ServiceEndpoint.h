@@ -31,4 +31,10 @@ const T& DataOf(const PlatformNetworkResponse<T>& response) {
 	return *response.data;
 }
 
+// Empty when there is no data.
+template<class T>
+std::string DataTextOf(const PlatformNetworkResponse<T>& response) {
+	return response.data ? response.data->ToText() : "";
+}
+
 } // namespace Velmora::Popups

@@ -4,9 +4,10 @@ namespace Velmora::Popups {
 
 namespace {
 
+// Unlike TryParse, the reader of records tells a date without a zone from one in UTC.
 std::optional<DateTime> DateTimeFromString(std::string_view text) {
 	DateTime date;
-	return TryParse(text, date) ? std::optional(date) : std::nullopt;
+	return ReadText(DescriptorOf<DateTime>::descriptor, &date, text) ? std::optional(date) : std::nullopt;
 }
 
 } // namespace

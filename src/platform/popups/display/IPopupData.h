@@ -60,6 +60,7 @@ public:
 	std::optional<RemoteImageData> backgroundImage; // the first image
 	std::vector<RemoteImageData> images;
 	std::vector<ProductData> offers; // an announcement has none
+	// In UTC, or of unspecified kind when the service named no zone: then they mean the player's local time.
 	std::optional<DateTime> startDate;
 	std::optional<DateTime> endDate;
 	std::int32_t closeBlockTimeInSeconds = 0;

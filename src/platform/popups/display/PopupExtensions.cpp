@@ -1,6 +1,7 @@
 #include "platform/popups/display/PopupExtensions.h"
 
 #include "platform/popuppages/controllers/OfferPopupData.h"
+#include "platform/popups/display/FeatureFlags.h"
 #include "platform/popups/display/SimplePopupData.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 
@@ -10,7 +11,7 @@ std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformT
 	if (popup.category.empty() || popup.category == Popup::PopupCategoryAnnouncements)
 		return Make<SimplePopupData>(popup);
 	if (popup.category == Popup::PopupCategoryPersonalOffers) return Make<PersonalOfferPopupData>(popup);
-	if (popup.category == Popup::PopupCategoryDecoyOffers) return Make<DecoyOfferPopupData>(popup);
+	if (popup.category == Popup::PopupCategoryDecoyOffers && FeatureFlags::DecoyEnableFlag) return Make<DecoyOfferPopupData>(popup);
 	AnalyticsEvents::SendEvent(AnalyticsEvents::UnknownPopupTypeFailed, threading,
 		{{"popup_id", popup.identifier}, {"popup_category", popup.category}});
 	return nullptr;

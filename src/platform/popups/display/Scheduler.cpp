@@ -81,7 +81,9 @@ bool Scheduler::CheckRequirementsToShowPopup(const std::string& popupId, const s
 		ReportError(popupId, ShowPopupErrors::DisabledByGame);
 		return false;
 	}
-	return IsValidRequestToShowPopup(popupId);
+	if (IsValidRequestToShowPopup(popupId)) return true;
+	logger->LogDebug("PopupScheduler:ShowPopup - popupId not valid to be shown now: " + popupId);
+	return false;
 }
 
 bool Scheduler::VerifyPermissionToShowPopups(const std::string& popupId) {
@@ -126,8 +128,11 @@ void Scheduler::TakeTurn(const std::string& popupId, const std::string& impressi
 		logger->LogDebug("PopupScheduler:ShowPopup - popup already visible");
 		Send(AnalyticsEvents::ShowPopupsFailed,
 			{{"reason", ShowPopupErrors::AlreadyVisible}, {"popup_id", popupId}, {"impression", impression}});
-	} else if (isBusy()) {
+	} else if (webView->IsLoading() || webView->IsVisible()) {
 		logger->LogDebug("PopupScheduler:ShowPopup - there is a popup visible - Let's enqueue popupId: " + popupId);
+		EnqueueRequestToShowPopup(popupId, impression);
+	} else if (currentController) {
+		logger->LogDebug("PopupScheduler:ShowPopup - popupId " + popupId + " is different from current loaded popupId " + currentPopupId);
 		EnqueueRequestToShowPopup(popupId, impression);
 	} else if (hasPendingPopups()) {
 		logger->LogDebug("PopupScheduler:ShowPopup - let's prioritize waiting popups and enqueue current request");
@@ -189,6 +194,7 @@ void Scheduler::RetryPopups() {
 
 void Scheduler::DequeueNextPopup(const std::string& lastPopupId) {
 	if (cancellation.isCancelled()) return;
+	logger->LogTrace("PopupScheduler:DequeueNextPopup");
 	if (isBusy())
 		return logger->LogWarning(
 			"PopupScheduler:DequeueNextPopup - can't dequeue popups because there is a popup visible");
@@ -223,6 +229,7 @@ void Scheduler::DequeuePopupWithTag() {
 }
 
 void Scheduler::OnPopupResourcesDownloaded(const OnResourceDownloadedEventArgs& report) {
+	if (!report.data) return logger->LogError("null popup received after resources downloading");
 	if (!waiting.empty() && waiting.front().id == report.id) DequeueNextPopup();
 }
 
@@ -230,6 +237,7 @@ void Scheduler::OnPopupResourcesDownloaded(const OnResourceDownloadedEventArgs& 
 
 void Scheduler::ScheduleRequestToShowPopup(const std::string& popupId) {
 	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - popup id: " + popupId);
+	logger->LogDebug("PopupScheduler:ScheduleRequestToShowPopup - last popup id: " + lastPopupIdToBeShown);
 	if (popupId == lastPopupIdToBeShown) {
 		logger->LogWarning("Same popup requested!");
 		return Refuse(popupId, ShowPopupErrors::SamePopupRequested);
@@ -252,7 +260,11 @@ void Scheduler::LoadPopup(const std::string& popupId) {
 		return Send(
 			AnalyticsEvents::LoadPopupDisabledByGame, {{"popup_id", popupId}, {"added_to_waiting_queue", "true"}});
 	}
-	if (!CheckPopupDownload(popupId)) return EnqueueRequestToShowPopup(popupId);
+	if (!CheckPopupDownload(popupId)) {
+		logger->LogDebug("Popup data not downloaded yet!");
+		return EnqueueRequestToShowPopup(popupId);
+	}
+	logger->LogDebug("Popup data downloaded!");
 	LoadPopupController(popupId);
 }
 
@@ -269,6 +281,7 @@ void Scheduler::LoadPopupController(const std::string& popupId) {
 			"and not a simple announcement.");
 		return SendLoadFailed(popupId, ShowPopupErrors::NullPopupGameHandler, false);
 	}
+	logger->LogDebug("Creating controller for popup " + popupId);
 	const auto controller = data->CreateController({webView, resourcesManager, true, config, offersManager, logger});
 	if (!controller) {
 		SendLoadFailed(popupId, ShowPopupErrors::FailedToCreatePopupController, false);

@@ -10,6 +10,7 @@ inline constexpr char IdInvalid[] = "invalid-popupid";
 inline constexpr char UnknownPopupId[] = "unknown-popup-id";
 inline constexpr char IdNull[] = "null-popupid";
 inline constexpr char NotInitialized[] = "popup-not-initialized";
+inline constexpr char NotDownloaded[] = "popup-not-downloaded";
 inline constexpr char AlreadyVisibleAndDuplicatedIdInQueue[] = "popup-already-visible-and-duplicated-id-in-queue";
 inline constexpr char AlreadyVisibleAndMaxQueue[] = "popup-already-visible-and-max-queue";
 inline constexpr char SamePopupRequested[] = "same-popup-requested";
@@ -23,5 +24,7 @@ inline constexpr char ExceptionThrown[] = "exception-thrown";
 inline constexpr char NullPopupGameHandler[] = "null-popup-game-handler";
 inline constexpr char OfferPriceNotFoundError[] = "offer-price-not-found";
 inline constexpr char MissingFont[] = "missing-font";
+// The one load error that is never retried.
+inline constexpr char MissingViewReference[] = "missing-view-reference";
 
 } // namespace Velmora::Popups::ShowPopupErrors

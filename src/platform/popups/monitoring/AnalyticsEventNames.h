@@ -25,4 +25,8 @@ inline constexpr char PopupIdIsNullOrEmpty[] = "popupoffers:ra:popup-id-is-null-
 inline constexpr char OffersPollingFetchFailedEvent[] = "popupoffers:ra:polling-fetch-offers-failure";
 inline constexpr char OffersPollingFetchSucceededEvent[] = "popupoffers:ra:polling-fetch-offers-success";
 
+// Reserved: the remote actions cannot be initialized twice, nor made without a popup tool.
+inline constexpr char InitCancelEvent[] = "popupoffers:ra:sdk-initialization-cancel";
+inline constexpr char PopupToolNotInitialized[] = "popupoffers:ra:popup-tool-not-initialized";
+
 } // namespace Velmora::Popups::AnalyticsEventNames

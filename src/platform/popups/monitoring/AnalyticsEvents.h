@@ -57,4 +57,16 @@ inline constexpr char PopupDownloadRequestFailed[] = "popupoffers:popups:popup-d
 inline constexpr char PopupDownloadRequest[] = "popupoffers:popups:popup-download-request";
 inline constexpr char CallToActionNullMessageReceived[] = "popupoffers:popups:call-to-action-null-message-received";
 
+// Reserved in the service's vocabulary; this SDK does not send them.
+inline constexpr char NotInitialized[] = "popupoffers:popups:not-initialized";
+inline constexpr char DownloadRequested[] = "popupoffers:popups:download-requested";
+inline constexpr char ShowPopupsSuccessCallbackInvoked[] = "popupoffers:popups:show-popups-success-callback-invoked";
+inline constexpr char ImageCacheFailed[] = "popupoffers:popups:image-cache-failed";
+inline constexpr char WebViewSetupSuccess[] = "popupoffers:popups:webview-setup-success";
+inline constexpr char RollingOfferPriceLocalizationFailed[] = "popupoffers:popups:rollingoffer-price-localization-failed";
+inline constexpr char PopupTagNotReceivedFromApi[] = "popupoffers:popups:popup-tag-not-received-from-api";
+inline constexpr char ReceivedInvalidPayload[] = "popupoffers:popups:received-invalid-payload";
+inline constexpr char TrackImpressionFailed[] = "popupoffers:popups:track-impression-failed";
+inline constexpr char TrackImpressionSuccess[] = "popupoffers:popups:track-impression-success";
+
 } // namespace Velmora::Popups::AnalyticsEvents

@@ -10,20 +10,22 @@ namespace Velmora::Popups {
 // version.
 class AnalyticsWrapper {
 public:
-	explicit AnalyticsWrapper(std::shared_ptr<PopupOffersAnalyticsHandler> handler) : handler(std::move(handler)) {}
+	using AllowList = std::set<std::string>;
 
-	void SendEvent(const std::string& eventId, AnalyticsParameters parameters = {}) const {
-		if (!CheckEvent(eventId)) return;
-		parameters.Set("sdk_version", "2.5.0");
-		handler->SendEvent(eventId, parameters);
-	}
-	bool CheckEvent(const std::string& eventId) const { return !allowList || allowList->contains(eventId); }
-	// Until then, all of the tool's events pass.
-	void SetAllowList(std::set<std::string> eventIds) { allowList = std::move(eventIds); }
+	// The events of all live-ops modules that the dashboards show.
+	static AllowList DefaultAllowList();
+
+	explicit AnalyticsWrapper(
+		std::shared_ptr<PopupOffersAnalyticsHandler> handler, AllowList allowList = DefaultAllowList())
+		: handler(std::move(handler)), allowList(std::move(allowList)) {}
+
+	void SendEvent(const std::string& eventId, AnalyticsParameters parameters = {}, bool oneTime = false) const;
+	bool CheckEvent(const std::string& eventId) const { return allowList.contains(eventId); }
+	void SetAllowList(AllowList eventIds) { allowList = std::move(eventIds); }
 
 private:
 	const std::shared_ptr<PopupOffersAnalyticsHandler> handler;
-	std::optional<std::set<std::string>> allowList;
+	AllowList allowList;
 };
 
 } // namespace Velmora::Popups

@@ -9,11 +9,6 @@ namespace {
 
 ValidateOfferResponse Invalid(std::string reason) { return {.valid = false, .reason = std::move(reason)}; }
 
-ProductData ProductDataOf(const Product& product) {
-	const std::string sku = product.price ? product.price->sku : "undefined";
-	return {product.id, sku, product.type, product.initialSupply, product.supply};
-}
-
 } // namespace
 
 OffersModule::OffersModule(const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<AnalyticsWrapper> analytics,
@@ -23,10 +18,7 @@ OffersModule::OffersModule(const std::shared_ptr<IPlatformLogger>& logger, std::
 	  language(language.empty() ? "en" : language),
 	  client(std::move(client)),
 	  popupTool(popupTool),
-	  synchronizer(logger) {
-	if (!popupTool->popupGameHandler())
-		logger->LogError("incomplete initialization because Popup Game Handler is null, Offers will be disabled.");
-}
+	  offersManager(logger, popupTool) {}
 
 void OffersModule::Initialize() {
 	isInitialized = true;
@@ -85,29 +77,12 @@ void OffersModule::Judge(const Offer& offer) {
 ValidateOfferResponse OffersModule::CheckOffer(const Offer& offer) {
 	if (!offer.products) return Invalid("Offer " + offer.id + " doesn't have a list of products");
 	if (offer.products->empty()) return Invalid("Offer " + offer.id + " list of products is empty");
-	if (const auto verdict = ValidateOffer(offer); !verdict.valid) return verdict;
+	if (const auto verdict = offersManager.ValidateOffer(offer); !verdict.valid) return verdict;
 	for (const Product& product : *offer.products) {
 		if (const auto verdict = CheckProduct(product); !verdict.valid) return verdict;
-		synchronizer.SaveSharedOfferDataResource(ProductDataOf(product));
+		offersManager.StoreSupply(product);
 	}
 	return {.valid = true};
-}
-
-ValidateOfferResponse OffersModule::ValidateOffer(const Offer& offer) const {
-	const auto gameHandler = popupTool->popupGameHandler();
-	if (!gameHandler) {
-		logger->LogError("ValidateOffers: Offers is not available");
-		return {.valid = true};
-	}
-	std::vector<ProductData> products;
-	std::ranges::transform(*offer.products, std::back_inserter(products), &ProductDataOf);
-	if (const ProductData* soldOut = synchronizer.FindSoldOut(products)) {
-		logger->LogError("IsSupplyAvailable: Offer is not valid, reason: " + soldOut->id + " product is out of stock.");
-		return Invalid("OffersManager: ValidateOffers: Offer supply not available");
-	}
-	const std::vector<Offer> cached = popupTool->cachedOffers();
-	const auto found = std::ranges::find(cached, offer);
-	return {.valid = gameHandler->ValidatePopup(nullptr, found == cached.end() ? nullptr : &*found)};
 }
 
 ValidateOfferResponse OffersModule::CheckProduct(const Product& product) {

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "platform/popuppages/offers/OffersDataSynchronizer.h"
-#include "platform/popups/IPopupTool.h"
 #include "platform/popups/api/OffersClient.h"
 #include "platform/popups/offers/AnalyticsWrapper.h"
+#include "platform/popups/offers/OffersManager.h"
 
 namespace Velmora::Popups {
 
@@ -27,6 +26,7 @@ public:
 	BindableEvent<> onOffersReadyToRender;
 
 	void Initialize();
+	bool initialized() const { return isInitialized; }
 	// The error is a message.
 	void GetOffers(Callback<std::vector<Offer>> onSuccess, Callback<std::string> onError);
 	// The valid ones of the last fetch that brought any.
@@ -37,7 +37,6 @@ private:
 	void OnError(const std::string& message, const Callback<std::string>& onError);
 	void Judge(const Offer& offer);
 	ValidateOfferResponse CheckOffer(const Offer& offer);
-	ValidateOfferResponse ValidateOffer(const Offer& offer) const;
 	ValidateOfferResponse CheckProduct(const Product& product);
 	void Send(const std::string& name, AnalyticsParameters parameters) const;
 
@@ -46,7 +45,7 @@ private:
 	const std::string language;
 	const std::shared_ptr<OffersClient> client;
 	const std::shared_ptr<IPopupTool> popupTool;
-	const OffersDataSynchronizer synchronizer;
+	const Offers::OffersManager offersManager;
 	std::vector<Offer> validOffers;
 	TextMap pricesBySku; // each is asked for once
 	bool isInitialized = false;

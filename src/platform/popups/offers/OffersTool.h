@@ -11,11 +11,15 @@ public:
 	OffersTool(const PTConfig& config, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool);
 
 	void Initialize();
+	bool initialized() const { return offersModule_->initialized(); }
+	// Those that the popup engine fetched, valid or not.
+	std::vector<Offer> cachedOffers() const { return apiClient->offersHandler().GetCachedOffers(); }
 	OffersModule& offersModule() const { return *offersModule_; }
 
 private:
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::shared_ptr<AnalyticsWrapper> analytics;
+	const std::shared_ptr<IPopupOffersAPIClient> apiClient;
 	std::shared_ptr<OffersModule> offersModule_;
 };
 

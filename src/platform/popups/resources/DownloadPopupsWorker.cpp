@@ -16,7 +16,8 @@ namespace Velmora::Popups {
 namespace {
 
 constexpr std::int32_t TickMilliseconds = 50;
-constexpr std::int32_t ReadyDelayMilliseconds = 500;
+// Between writing the page and telling what became of it.
+constexpr std::int32_t ReportDelayMilliseconds = 500;
 
 } // namespace
 
@@ -28,12 +29,21 @@ DownloadPopupsWorker::DownloadPopupsWorker(
 	  offersSync(std::make_shared<OffersDataSynchronizer>(logger)) {
 	logger->LogInfo("DownloadPopupsWorker created!");
 	ResumeDownload();
+	logger->LogInfo("Worker Thread Created for Downloading Popups");
+	Note("WorkerThread - Process started");
 }
 
+void DownloadPopupsWorker::Dispose() {
+	if (cancellation.isCancelled()) return;
+	cancellation.Cancel();
+	Note("WorkerThread - WorkerProcess cancelled!");
+}
+
+// The queue
+
 void DownloadPopupsWorker::EnqueuePopupToProcess(const std::string& popupId) {
-	if (popupId.empty())
-		return logger->LogInfo("DownloadPopupsWorker:EnqueuePopupsToDownload popupId is null or empty to enqueue.");
-	logger->LogInfo("DownloadPopupsWorker:EnqueuePopupsToDownload - Enqueuing the popup: " + popupId + ".");
+	if (popupId.empty()) return Note("EnqueuePopupsToDownload popupId is null or empty to enqueue.");
+	Note("EnqueuePopupsToDownload - Enqueuing the popup: " + popupId + ".");
 	queue.push_back(popupId);
 	ScheduleTick();
 }
@@ -52,41 +62,58 @@ void DownloadPopupsWorker::PauseDownload() {
 
 void DownloadPopupsWorker::ScheduleTick() {
 	if (queue.empty() || std::exchange(isTickScheduled, true)) return;
-	config->threading->DispatchAfter(
-		TickMilliseconds, WhileAlive(this, [this] { ProcessQueue(); }), {}, cancellation.token());
+	After(TickMilliseconds, [this] {
+		isTickScheduled = false;
+		try {
+			ProcessQueue();
+		} catch (const std::exception& failure) {
+			logger->LogError(std::string("DownloadPopupsWorker:WorkerThread - Error on worker thread: ") + failure.what());
+			FinishProcessing();
+		}
+	});
 }
 
 void DownloadPopupsWorker::ProcessQueue() {
-	isTickScheduled = false;
-	if (!isDownloadEnabled) return logger->LogInfo("DownloadPopupsWorker:ProcessQueue - Download disabled");
+	if (!isDownloadEnabled) return Note("ProcessQueue - Download disabled");
 	if (queue.empty() || !processingPopup.empty()) return;
-	logger->LogInfo("DownloadPopupsWorker:WorkerThread - Start Processing Next Popup in the Download queue");
+	Note("WorkerThread - Start Processing Next Popup in the Download queue");
 	const std::string id = queue.front();
 	queue.pop_front();
 	if (readyPopups.contains(id)) {
-		logger->LogInfo("DownloadPopupsWorker:ProcessQueue Popup id: " + id + " already downloaded");
+		Note("ProcessQueue Popup id: " + id + " already downloaded");
 		return ScheduleTick();
 	}
 	processingPopup = id;
 	FetchPopupFromApi();
+	Note("WorkerThread - Process popup from download queue finished");
 }
+
+void DownloadPopupsWorker::FinishProcessing() {
+	processingPopup.clear();
+	ScheduleTick();
+}
+
+// Fetching a definition
 
 void DownloadPopupsWorker::FetchPopupFromApi() {
 	const std::string id = processingPopup;
 	AnalyticsEvents::SendEvent(AnalyticsEvents::PopupDownloadRequest, *config->threading, {{"list_popup_id", id}});
-	logger->LogInfo("DownloadPopupsWorker:FetchPopupFromApi - Request popup to download - popupId: " + id);
+	Note("FetchPopupFromApi - Request popup to download - popupId: " + id);
+	const auto onError = [this](const ApiError& error) {
+		ReportFetchFailure(error);
+		FinishProcessing();
+	};
 	config->apiClient->popupHandler().GetPopupsById({id}, getCurrentLanguage(),
 		WhileAlive(this, [this](const OnGetPopupsSuccessData& data) { OnFetchPopups(data.popups).Forget(); }),
-		WhileAlive(this, [this](const ApiError& error) { OnFetchFailed(error); }));
+		WhileAlive(this, onError));
 }
 
-void DownloadPopupsWorker::OnFetchFailed(const ApiError& error) {
+void DownloadPopupsWorker::ReportFetchFailure(const ApiError& error) {
 	logger->LogError("Could not fetch popups from Popup Tool API: " + error.errorMessage);
 	AnalyticsEvents::SendEvent(AnalyticsEvents::PopupDownloadRequestFailed, *config->threading,
 		{{"status_code", ToText(error.statusCode)}, {"error", error.errorMessage},
 			{"exception", MessageOfFailure(error.exception)}});
 	ReportError(processingPopup, error.errorMessage);
-	FinishProcessing();
 }
 
 Task<> DownloadPopupsWorker::OnFetchPopups(std::vector<Popup> popups) {
@@ -95,72 +122,41 @@ Task<> DownloadPopupsWorker::OnFetchPopups(std::vector<Popup> popups) {
 		logger->LogError("DownloadPopupsWorker:OnFetchPopups - Popups json data is empty");
 		ReportError(processingPopup, "Popups json data is empty");
 	}
-	for (const Popup& popup : popups) {
-		logger->LogInfo("DownloadPopupsWorker:OnFetchPopups - Received popups from Popup Tool API.");
-		try {
+	try {
+		for (const Popup& popup : popups) {
+			Note("OnFetchPopups - Received popups from Popup Tool API.");
 			co_await Process(popup);
-		} catch (const std::exception& failure) {
-			logger->LogError(
-				"Error while processing resources of popupId: " + popup.identifier + " Error: " + failure.what());
-			ReportError(popup.identifier, failure.what());
 		}
+		if (queue.empty() && readyPopups.contains(processingPopup)) CleanCache();
+	} catch (const std::exception& failure) {
+		// An id that is no file name, or a category that cannot be shown: the response is of no use.
+		ReportFetchFailure(ApiError::OfUnusableResponse(failure, OnGetPopupsSuccessData{popups}.ToText()));
 	}
-	if (queue.empty() && readyPopups.contains(processingPopup)) CleanCache();
 	FinishProcessing();
-}
-
-void DownloadPopupsWorker::FinishProcessing() {
-	processingPopup.clear();
-	ScheduleTick();
 }
 
 Task<> DownloadPopupsWorker::Process(Popup popup) {
 	const PopupFolder folder(config->resourcesFolder, popup.identifier);
 	const auto cached = FetchPopupFromCache(folder);
 	if (!cached || IsDownloadNeeded(popup, *cached)) co_return co_await Rebuild(popup, folder);
-	logger->LogInfo("DownloadPopupsWorker:ProcessQueue - Popup loaded from cache: " + popup.identifier);
-	ReportReady(cached, 0);
+	Note("ProcessQueue - Popup loaded from cache: " + popup.identifier);
+	ReportReady(cached, GetTransformation(*cached), 0);
 }
 
-Task<> DownloadPopupsWorker::Rebuild(Popup popup, PopupFolder folder) {
-	const std::string& id = popup.identifier;
-	if (Files::FolderExists(folder.path())) DeleteFolder(folder.path());
-	const bool hasRecord = SavePopupOnCache(popup, folder);
-	logger->LogInfo("DownloadPopupsWorker:ProcessQueue - Creating popup data object popup: " + id);
-	const auto data = CreatePopupDataObject(popup, *config->threading);
-	if (!data) throw InvalidOperationException("Popups of the category " + popup.category + " cannot be shown.");
-
-	const Callback<RemoteImageData, std::string> onImageError = [&](const auto& image, const std::string& reason) {
-		AnalyticsEvents::SendEvent(AnalyticsEvents::ImageDownloadFailed, *config->threading,
-			{{"image_url", image.imageUrl}, {"image_key", ImageKeyOf(image)}, {"popup_id", id}, {"reason", reason}});
-	};
-	const auto downloader = Make<ResourceDownloader>(folder, logger, cancellation.token());
-	std::string error;
-	if (!co_await downloader->SaveAllExternalImage(data->images, onImageError))
-		error = "Error while downloading resources of popup " + id;
-	else if (!folder.SavePage(Transform(data->html, TransformationOf(*data), 0), *config))
-		error = "Error while saving html file of popupId: " + id;
-	if (!error.empty()) {
-		logger->LogError(error);
-		co_return ReportError(id, error);
-	}
-
-	// Without its record the popup serves for this run, and the next one builds it anew.
-	if (hasRecord) Files::WriteAllBytes(folder.donePath(), std::string(1, '\0'));
-	logger->LogInfo("DownloadPopupsWorker:FinishPopupDownloadProcess - Download process finished: " + id);
-	for (const ProductData& product : data->offers) offersSync->SaveSharedOfferDataResource(product);
-	ReportReady(data, ReadyDelayMilliseconds);
-}
+// Reusing a folder
 
 std::shared_ptr<IPopupData> DownloadPopupsWorker::FetchPopupFromCache(const PopupFolder& folder) {
 	const auto miss = [this](const std::string& reason) {
-		logger->LogInfo("DownloadPopupsWorker:FetchPopupFromCache - " + reason);
+		Note("FetchPopupFromCache - " + reason);
 		return nullptr;
 	};
 	if (!Files::FolderExists(folder.path())) return miss("popup directory does not exists");
 	if (!Files::Exists(folder.donePath())) return miss("popup not completed the download process");
+	Note("FetchPopupFromCache - Search Popup metadata in cache fileName:" + folder.metadataPath());
 	try {
-		return CreatePopupDataObject(DeserializePopup(Files::ReadAllBytes(folder.metadataPath())), *config->threading);
+		const Popup stored = DeserializePopup(Files::ReadAllBytes(folder.metadataPath()));
+		Note("FetchPopupFromCache - Popup metadata loaded from cache fileName:" + folder.metadataPath());
+		return CreatePopupDataObject(stored, *config->threading);
 	} catch (const std::exception& failure) {
 		logger->LogDebug(failure.what());
 		return miss("popup metadata not found");
@@ -169,7 +165,7 @@ std::shared_ptr<IPopupData> DownloadPopupsWorker::FetchPopupFromCache(const Popu
 
 bool DownloadPopupsWorker::IsDownloadNeeded(const Popup& fetched, const IPopupData& cached) {
 	const auto decide = [&](bool isNeeded, const char* why) {
-		logger->LogInfo("DownloadPopupsWorker:IsDownloadNeeded - Popup: " + fetched.identifier + why);
+		Note("IsDownloadNeeded - Popup: " + fetched.identifier + why);
 		return isNeeded;
 	};
 	if (fetched.hashHtml.empty()) return decide(true, " hash html is null on popup api data result: true");
@@ -183,39 +179,134 @@ bool DownloadPopupsWorker::IsDownloadNeeded(const Popup& fetched, const IPopupDa
 	return decide(false, " result: false");
 }
 
-bool DownloadPopupsWorker::SavePopupOnCache(const Popup& popup, const PopupFolder& folder) {
-	logger->LogInfo("DownloadPopupsWorker:SavePopupOnCache - Creating popup folder path:" + folder.path());
+Transformation DownloadPopupsWorker::GetTransformation(const IPopupData& cached) const {
+	Note(cached.images.empty() ? "GetTransformation - Popup data images is null or empty"
+							   : "GetTransformation - Generating transformation popup: " + cached.id);
+	return TransformationOf(cached);
+}
+
+// Building a folder
+
+Task<> DownloadPopupsWorker::Rebuild(Popup popup, PopupFolder folder) {
+	const std::string& id = popup.identifier;
+	DeleteFolder(folder.path());
+	SavePopupOnCache(popup, folder);
+	Note("ProcessQueue - Creating popup data object popup: " + id);
+	const auto data = CreatePopupDataObject(popup, *config->threading);
+	if (!data) throw InvalidOperationException("Popups of the category " + popup.category + " cannot be shown.");
 	try {
-		Files::CreateFolder(folder.path());
-	} catch (const FileException&) {
-		AnalyticsEvents::SendEvent(AnalyticsEvents::CreateRootDirectoryFailed, *config->threading);
-		throw;
+		const auto downloader = MakeDownloader(data, folder);
+		if (co_await DownloadImages(downloader, data)) FinishProcessPopupResources(*downloader, data, folder);
+	} catch (const std::exception& failure) {
+		logger->LogError("DownloadPopupsWorker:StartProcessPopupResources Error while processing resources of popupId: " +
+			id + " Error: " + failure.what());
+		ReportError(id, failure.what());
 	}
+}
+
+void DownloadPopupsWorker::SavePopupOnCache(const Popup& popup, const PopupFolder& folder) {
+	Note("SavePopupOnCache - Creating popup folder path:" + folder.path());
+	CreateFolder(folder.path());
+	Note("SavePopupOnCache - Creating popup metadata file:" + folder.metadataPath());
 	try {
 		Files::WriteAllBytes(folder.metadataPath(), SerializePopup(popup));
-		return true;
+		Note("SavePopupOnCache - Popup metadata file:" + folder.metadataPath() + " saved with success");
 	} catch (const FileException& failure) {
 		logger->LogError("DownloadPopupsWorker:SavePopupOnCache - error to save popup id " + popup.identifier +
 			" message: " + failure.message());
-		return false;
 	}
 }
 
+void DownloadPopupsWorker::CreateFolder(const std::string& path) {
+	if (Files::FolderExists(path)) return;
+	Note("CreateFolders - Creating directory: " + path);
+	try {
+		Files::CreateFolder(path);
+	} catch (const FileException& failure) {
+		AnalyticsEvents::SendEvent(AnalyticsEvents::CreateRootDirectoryFailed, *config->threading);
+		logger->LogError("Failed to create the necessary directory in the persistent data folder. The permission to "
+						 "write to the device storage may be missing. Exception: " +
+			failure.message());
+	}
+}
+
+std::shared_ptr<IResourcesDownloader> DownloadPopupsWorker::MakeDownloader(
+	const std::shared_ptr<IPopupData>& data, const PopupFolder& folder) const {
+	if (config->downloaderBuilder) return config->downloaderBuilder(data, folder.path());
+	return Make<ResourceDownloader>(config, data, cancellation.token());
+}
+
+// A popup that lacks an image fails: with the marker it would count as current for ever, and never load.
+Task<bool> DownloadPopupsWorker::DownloadImages(
+	std::shared_ptr<IResourcesDownloader> downloader, std::shared_ptr<IPopupData> data) {
+	const std::string& id = data->id;
+	if (data->images.empty()) {
+		Note("StartProcessPopupResources There are no images to download on popup id: " + id);
+		co_return true;
+	}
+	const std::string error = "Error while downloading resources of popup " + id;
+	const Callback<RemoteImageData, std::string> onError = [&](const auto& image, const std::string& reason) {
+		logger->LogError(error);
+		AnalyticsEvents::SendEvent(AnalyticsEvents::ImageDownloadFailed, *config->threading,
+			{{"image_url", image.imageUrl}, {"image_key", ImageKeyOf(image)}, {"popup_id", id}, {"reason", reason}});
+	};
+	const bool isComplete = co_await downloader->SaveAllExternalImage(onError);
+	if (isComplete)
+		Note("StartProcessPopupResources - Images downloaded from popup id: " + id);
+	else
+		ReportError(id, error);
+	co_return isComplete;
+}
+
+void DownloadPopupsWorker::FinishProcessPopupResources(
+	IResourcesDownloader& downloader, const std::shared_ptr<IPopupData>& data, const PopupFolder& folder) {
+	const std::string& id = data->id;
+	try {
+		if (!downloader.SaveHtmlData()) {
+			const std::string error = "Error while saving html file of popupId: " + id;
+			logger->LogError(error);
+			return ReportError(id, error, ReportDelayMilliseconds);
+		}
+		Note("FinishProcessPopupResources - Html data saved with success popupId:" + id);
+		// Before the marker, so that a folder never counts as current beside the supplies of its former version.
+		for (const ProductData& product : data->offers) offersSync->SaveSharedOfferDataResource(product);
+		MarkComplete(id, folder);
+		ReportReady(data, downloader.GetTransformation(), ReportDelayMilliseconds);
+	} catch (const std::exception& failure) {
+		logger->LogError("Error while processing resources of popupId: " + id + " Error: " + failure.what());
+		ReportError(id, failure.what());
+	}
+}
+
+// Without its record the popup serves for this run, and the next one builds it anew.
+void DownloadPopupsWorker::MarkComplete(const std::string& popupId, const PopupFolder& folder) {
+	Note("FinishPopupDownloadProcess - Check if metadata are saved on:" + folder.metadataPath());
+	if (Files::Exists(folder.metadataPath())) {
+		Note("FinishPopupDownloadProcess - Saving done file: " + popupId);
+		Files::WriteAllBytes(folder.donePath(), std::string(1, '\0'));
+	}
+	Note("FinishPopupDownloadProcess - Download process finished: " + popupId);
+}
+
+// Cleaning up
+
 void DownloadPopupsWorker::CleanCache() {
 	const std::string& root = config->resourcesFolder;
-	if (!config->clearCache) return logger->LogInfo("DownloadPopupsWorker:ClearCache - Clean cache disabled by config");
-	if (!Files::FolderExists(root))
-		return logger->LogInfo("DownloadPopupsWorker:ClearCache - Directory: " + root + " does not exists");
-	for (const std::string& path : Files::FoldersIn(root))
-		if (!readyPopups.contains(Files::NameOf(path)) && !DeleteFolder(path)) return;
+	if (!config->clearCache) return Note("ClearCache - Clean cache disabled by config");
+	if (!Files::FolderExists(root)) return Note("ClearCache - Directory: " + root + " does not exists");
+	Note("CleanCache - Search to directories to remove");
+	std::vector<std::string> unwanted = Files::FoldersIn(root);
+	std::erase_if(unwanted, [this](const std::string& path) { return readyPopups.contains(Files::NameOf(path)); });
+	for (const std::string& path : unwanted) Note("GetPopupDirectoriesRemove - Directory: " + path + " will be removed");
+	Note(Format("CleanCache - Directories found to be deleted: {0}", unwanted.size()));
+	for (const std::string& path : unwanted)
+		if (!DeleteFolder(path)) return;
 }
 
 bool DownloadPopupsWorker::DeleteFolder(const std::string& path) {
-	logger->LogInfo("DownloadPopupsWorker:CleanCache - Deleting directory: " + path);
+	Note("CleanCache - Deleting directory: " + path);
 	try {
-		// The marker goes first: a kill in the middle must not leave half a folder that counts as complete.
-		Files::Delete(Files::Join(path, PopupFolder::DoneFile));
-		Files::DeleteFolder(path, true);
+		PopupFolder::Delete(path);
 		return true;
 	} catch (const FileException& failure) {
 		logger->LogWarning("Failed to delete cache exception message: " + failure.message());
@@ -223,16 +314,27 @@ bool DownloadPopupsWorker::DeleteFolder(const std::string& path) {
 	}
 }
 
-void DownloadPopupsWorker::ReportReady(const std::shared_ptr<IPopupData>& data, std::int32_t delay) {
+// Reports
+
+void DownloadPopupsWorker::ReportReady(
+	const std::shared_ptr<IPopupData>& data, const Transformation& transformation, std::int32_t delay) {
 	readyPopups.insert(data->id);
-	const OnResourceDownloadedEventArgs report{data->id, data, TransformationOf(*data), queueCount()};
-	if (delay == 0) return onResourceDownloaded.Set(report);
-	config->threading->DispatchAfter(
-		delay, WhileAlive(this, [this, report] { onResourceDownloaded.Set(report); }), {}, cancellation.token());
+	const OnResourceDownloadedEventArgs report{data->id, data, transformation, queueCount()};
+	After(delay, [this, report] { onResourceDownloaded.Set(report); });
 }
 
-void DownloadPopupsWorker::ReportError(const std::string& popupId, const std::string& message) {
-	if (!cancellation.isCancelled()) onResourceErrorDownload.Set({popupId, message, queueCount()});
+void DownloadPopupsWorker::ReportError(const std::string& popupId, const std::string& message, std::int32_t delay) {
+	const OnResourceErrorDownloadEventArgs report{popupId, message, queueCount()};
+	After(delay, [this, report] { onResourceErrorDownload.Set(report); });
 }
+
+// Without a delay the step runs inside the call; once the worker is disposed, never.
+void DownloadPopupsWorker::After(std::int32_t milliseconds, std::function<void()> step) {
+	if (cancellation.isCancelled()) return;
+	if (milliseconds == 0) return step();
+	config->threading->DispatchAfter(milliseconds, WhileAlive(this, std::move(step)), {}, cancellation.token());
+}
+
+void DownloadPopupsWorker::Note(const std::string& text) const { logger->LogInfo("DownloadPopupsWorker:" + text); }
 
 } // namespace Velmora::Popups

@@ -4,6 +4,7 @@
 #include "engine/tasks/Task.h"
 #include "platform/popups/PTConfig.h"
 #include "platform/popups/api/IPopupOffersAPIClient.h"
+#include "platform/popups/resources/IResourcesDownloader.h"
 #include "platform/popups/resources/PopupFolder.h"
 
 #include <deque>
@@ -27,26 +28,36 @@ public:
 	void ResumeDownload();
 	// The popup in progress goes on, and is queued again in case that fails.
 	void PauseDownload();
-	void Dispose() override { cancellation.Cancel(); }
+	void Dispose() override;
 
 private:
 	void ScheduleTick();
 	void ProcessQueue();
 	void FetchPopupFromApi();
-	void OnFetchFailed(const ApiError& error);
+	void ReportFetchFailure(const ApiError& error);
 	Task<> OnFetchPopups(std::vector<Popup> popups);
 	Task<> Process(Popup popup);
 	Task<> Rebuild(Popup popup, PopupFolder folder);
+	std::shared_ptr<IResourcesDownloader> MakeDownloader(
+		const std::shared_ptr<IPopupData>& data, const PopupFolder& folder) const;
+	Task<bool> DownloadImages(std::shared_ptr<IResourcesDownloader> downloader, std::shared_ptr<IPopupData> data);
+	void FinishProcessPopupResources(
+		IResourcesDownloader& downloader, const std::shared_ptr<IPopupData>& data, const PopupFolder& folder);
+	void MarkComplete(const std::string& popupId, const PopupFolder& folder);
 	void FinishProcessing();
 
 	std::shared_ptr<IPopupData> FetchPopupFromCache(const PopupFolder& folder);
 	bool IsDownloadNeeded(const Popup& fetched, const IPopupData& cached);
-	bool SavePopupOnCache(const Popup& popup, const PopupFolder& folder);
+	Transformation GetTransformation(const IPopupData& cached) const;
+	void SavePopupOnCache(const Popup& popup, const PopupFolder& folder);
+	void CreateFolder(const std::string& path);
 	void CleanCache();
 	bool DeleteFolder(const std::string& path);
 
-	void ReportReady(const std::shared_ptr<IPopupData>& data, std::int32_t delay);
-	void ReportError(const std::string& popupId, const std::string& message);
+	void ReportReady(const std::shared_ptr<IPopupData>& data, const Transformation& transformation, std::int32_t delay);
+	void ReportError(const std::string& popupId, const std::string& message, std::int32_t delay = 0);
+	void After(std::int32_t milliseconds, std::function<void()> step);
+	void Note(const std::string& text) const;
 	std::int32_t queueCount() const { return static_cast<std::int32_t>(queue.size()); }
 
 	const std::shared_ptr<const PTConfig> config;

@@ -8,6 +8,12 @@
 
 namespace Velmora::Popups {
 
+namespace {
+
+constexpr char DoneFile[] = "done.bin";
+
+} // namespace
+
 PopupFolder::PopupFolder(const std::string& root, const std::string& popupId)
 	: popupId(popupId), path_(Files::JoinPlain(root, popupId)) {}
 
@@ -22,26 +28,26 @@ std::string PopupFolder::ImagePath(const std::string& fileName) const {
 	return imagePath;
 }
 
-bool PopupFolder::SavePage(const std::string& html, const PTConfig& config) const {
-	config.logger->LogDebug("Saving html in path " + htmlPath());
-	try {
-		Files::WriteAllText(htmlPath(), html + "\n");
-		return true;
-	} catch (const std::exception& failure) {
-		const std::string message = failure.what();
-		config.logger->LogError("Failed to save the page in the persistent data folder. The permission to write to the "
-								"device storage may be missing. Exception: " +
-			message);
-		AnalyticsEvents::SendEvent(
-			AnalyticsEvents::SavePopupHTMLFailed, *config.threading, {{"message", message}, {"popup_id", popupId}});
-		return false;
-	}
+void PopupFolder::SavePage(const std::string& html) const { Files::WriteAllText(htmlPath(), html + "\n"); }
+
+void PopupFolder::Delete(const std::string& path) {
+	// The marker goes first: a kill in the middle must not leave half a folder that counts as complete.
+	Files::Delete(Files::Join(path, DoneFile));
+	Files::DeleteFolder(path, true);
+}
+
+void PopupFolder::ReportUnsavedPage(const Exception& failure, PlatformLogLevel level, const PTConfig& config) const {
+	const std::string text = "Failed to save the page in the persistent data folder. The permission to write to the "
+							 "device storage may be missing. Exception: ";
+	config.logger->Log(level, nullptr, text + failure.message(), {}, {});
+	AnalyticsEvents::SendEvent(AnalyticsEvents::SavePopupHTMLFailed, *config.threading,
+		{{"message", failure.message()}, {"popup_id", popupId}});
 }
 
 std::string FileNameOf(const RemoteImageData& image) { return Replace(image.imageName, "resources/", ""); }
 
 std::string ImageKeyOf(const RemoteImageData& image) {
-	return image.imageKey.empty() ? "background-image" : image.imageKey;
+	return image.imageKey.empty() ? BackgroundImageKey : image.imageKey;
 }
 
 Transformation TransformationOf(const IPopupData& data) {
@@ -51,9 +57,10 @@ Transformation TransformationOf(const IPopupData& data) {
 	return transformation;
 }
 
-std::string Transform(std::string html, const Transformation& transformation, std::size_t order) {
+std::string Transform(std::string html, const Transformation& transformation, int order) {
+	if (order < 0) throw ArgumentException("The order of an image cannot be negative.");
 	for (const auto& [placeholder, fileNames] : transformation)
-		html = Replace(html, placeholder, fileNames.at(order < fileNames.size() ? order : 0));
+		html = Replace(html, placeholder, fileNames.at(order < std::ssize(fileNames) ? order : 0));
 	return html;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/logging/IPlatformLogger.h"
 #include "platform/popups/resources/IResourcesManager.h"
 
 namespace Velmora::Popups {
@@ -13,8 +14,6 @@ struct PTConfig;
 //     done.bin        written last; without it, the folder counts for nothing
 class PopupFolder {
 public:
-	static constexpr char DoneFile[] = "done.bin";
-
 	// Throws ArgumentException unless the id is a plain file name, so that no id leads out of the root.
 	PopupFolder(const std::string& root, const std::string& popupId);
 
@@ -25,8 +24,12 @@ public:
 	// Throws ArgumentException for a name that leaves the folder or is that of another of its files.
 	std::string ImagePath(const std::string& fileName) const;
 
-	// A failure is logged and reported.
-	bool SavePage(const std::string& html, const PTConfig& config) const;
+	// These throw FileException.
+	void SavePage(const std::string& html) const;
+	static void Delete(const std::string& path);
+
+	// To the log and to monitoring.
+	void ReportUnsavedPage(const Exception& failure, PlatformLogLevel level, const PTConfig& config) const;
 
 private:
 	std::string popupId;
@@ -35,9 +38,10 @@ private:
 
 std::string FileNameOf(const RemoteImageData& image);
 // An image without a key is the background.
+inline constexpr char BackgroundImageKey[] = "background-image";
 std::string ImageKeyOf(const RemoteImageData& image);
 Transformation TransformationOf(const IPopupData& data);
-// Each placeholder becomes its file of that order, or its first file when it has fewer.
-std::string Transform(std::string html, const Transformation& transformation, std::size_t order);
+// Each placeholder becomes its file of that order, or its first file when it has fewer. Throws ArgumentException for a negative order.
+std::string Transform(std::string html, const Transformation& transformation, int order);
 
 } // namespace Velmora::Popups

@@ -1,28 +1,39 @@
 #pragma once
 
 #include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
+#include "platform/popups/PTConfig.h"
+#include "platform/popups/resources/IResourcesDownloader.h"
 #include "platform/popups/resources/PopupFolder.h"
 
 namespace Velmora::Popups {
 
-// Brings the images of one popup into its folder, one after the other.
-class ResourceDownloader : public Owned {
+// Downloads the images of one popup over HTTP, one after the other.
+class ResourceDownloader : public Owned, public IResourcesDownloader {
 public:
-	ResourceDownloader(PopupFolder folder, std::shared_ptr<IPlatformLogger> logger, CancellationToken token)
-		: folder(std::move(folder)), logger(std::move(logger)), token(std::move(token)) {}
+	ResourceDownloader(
+		std::shared_ptr<const PTConfig> config, std::shared_ptr<const IPopupData> popupData, CancellationToken token);
 
-	// Goes on after a failed image, whose reason the callback gets. True when all images are there.
-	Task<bool> SaveAllExternalImage(
-		std::vector<RemoteImageData> images, Callback<RemoteImageData, std::string> onError);
+	Task<bool> SaveAllExternalImage(Callback<RemoteImageData, std::string> onError) override;
+	bool SaveHtmlData() override;
+	Transformation GetTransformation() const override { return TransformationOf(*popupData); }
+
+	const std::string& htmlPersistentPath() const override { return htmlPersistentPath_; }
+	const std::string& backgroundImagePath() const override { return backgroundImagePath_; }
+	const std::vector<std::string>& downloadedImages() const override { return downloadedImages_; }
 
 private:
 	Task<> SaveExternalImage(RemoteImageData image);
+	Task<> DownloadImage(std::string url, std::string savePath);
 	void SaveBytes(const std::string& path, std::string_view bytes);
 
-	const PopupFolder folder;
+	const std::shared_ptr<const PTConfig> config;
 	const std::shared_ptr<IPlatformLogger> logger;
+	const std::shared_ptr<const IPopupData> popupData;
+	const PopupFolder folder;
 	const CancellationToken token;
+	std::string htmlPersistentPath_;
+	std::string backgroundImagePath_;
+	std::vector<std::string> downloadedImages_;
 };
 
 } // namespace Velmora::Popups

@@ -3,6 +3,7 @@
 #include "base/text/Text.h"
 #include "engine/device/Files.h"
 #include "platform/core/logging/IPlatformLogger.h"
+#include "platform/core/threading/IPlatformThreading.h"
 #include "platform/popups/display/IPopupController.h"
 #include "platform/popups/monitoring/AnalyticsEvents.h"
 #include "platform/popups/resources/DownloadPopupsWorker.h"
@@ -90,40 +91,73 @@ void ResourceManager::PauseDownload() { worker->PauseDownload(); }
 void ResourceManager::Dispose() {
 	worker->Dispose();
 	// A popup and its controller hold each other.
-	for (const auto& [id, report] : ready) {
-		if (report.data->controller()) report.data->controller()->Dispose();
-		report.data->ResetController();
+	for (const auto& [id, data] : ready) {
+		if (data->controller()) data->controller()->Dispose();
+		data->ResetController();
 	}
 }
 
+void ResourceManager::CleanAllCache() const {
+	if (!config->clearCache) return Note("CleanAllCache - Clean cache disabled by config");
+	const auto deleteAll = [root = config->resourcesFolder] {
+		if (!Files::FolderExists(root)) return;
+		for (const std::string& folder : Files::FoldersIn(root)) PopupFolder::Delete(folder);
+		Files::DeleteFolder(root, true);
+	};
+	config->threading->Dispatch(deleteAll, DispatchOptions{ThreadType::Background});
+}
+
+bool ResourceManager::IsResourcesAvailable(const std::string& popupId) const {
+	if (!HasId(popupId, "IsResourcesAvailable")) return false;
+	if (ready.Contains(popupId)) return true;
+	config->logger->LogDebug(LogPrefix + "IsResourcesAvailable - popup Id is not on popup list");
+	return false;
+}
+
 bool ResourceManager::IsPopupIdOnList(const std::string& popupId) const {
-	return ready.Contains(popupId) || !SourcesThatWant(popupId).empty();
+	return HasId(popupId, "IsPopupIdOnList") && (ready.Contains(popupId) || !SourcesThatWant(popupId).empty());
 }
 
 std::shared_ptr<IPopupData> ResourceManager::GetPopupDataById(const std::string& popupId) const {
-	if (const auto* report = ready.Find(popupId)) return report->data;
+	if (!HasId(popupId, "GetPopupDataById")) return nullptr;
+	if (const auto* data = ready.Find(popupId)) return *data;
 	config->logger->LogDebug(LogPrefix + "GetPopupDataById - popup Id: " + popupId + " not found on popup data");
 	return nullptr;
 }
 
 std::string ResourceManager::GetPopupFolderPath(const std::string& popupId) const {
-	return Files::IsPlainName(popupId) ? PopupFolder(config->resourcesFolder, popupId).path() : "";
+	const auto folder = FolderOf(popupId, "GetPopupFolderPath");
+	return folder ? folder->path() : "";
 }
 
 std::string ResourceManager::GetPopupHtmlPath(const std::string& popupId) const {
-	return Files::IsPlainName(popupId) ? PopupFolder(config->resourcesFolder, popupId).htmlPath() : "";
+	const auto folder = FolderOf(popupId, "GetPopupHtmlPath");
+	return folder ? folder->htmlPath() : "";
+}
+
+std::string ResourceManager::GetPopupMetadataPath(const std::string& popupId) const {
+	const auto folder = FolderOf(popupId, "GetPopupMetadataPath");
+	return folder ? folder->metadataPath() : "";
 }
 
 bool ResourceManager::TransformPopup(const IPopupData& popupData, const TextMap& additionalTransformation, int order) {
-	const auto* report = ready.Find(popupData.id);
-	if (!report || order < 0) return false;
-	std::string html = Transform(popupData.html, report->transformation, static_cast<std::size_t>(order));
-	for (const auto& [placeholder, text] : additionalTransformation) html = Replace(html, placeholder, text);
-	return PopupFolder(config->resourcesFolder, popupData.id).SavePage(html, *config);
+	const Transformation* transformation = transformations.Find(popupData.id);
+	if (!transformation) return false;
+	const PopupFolder folder(config->resourcesFolder, popupData.id);
+	try {
+		std::string html = Transform(popupData.html, *transformation, order);
+		for (const auto& [placeholder, text] : additionalTransformation) html = Replace(html, placeholder, text);
+		folder.SavePage(html);
+		return true;
+	} catch (const Exception& failure) {
+		folder.ReportUnsavedPage(failure, PlatformLogLevel::Info, *config);
+		return false;
+	}
 }
 
 void ResourceManager::OnDownloaded(const OnResourceDownloadedEventArgs& report) {
-	ready.Set(report.id, report);
+	transformations.Set(report.id, report.transformation);
+	ready.Set(report.id, report.data);
 	downloaded.Set(report);
 	for (const std::string& source : SourcesThatWant(report.id))
 		Answer(downloadCallbacks.ValueOr(source, {}), {report.id});
@@ -132,6 +166,7 @@ void ResourceManager::OnDownloaded(const OnResourceDownloadedEventArgs& report) 
 void ResourceManager::OnFailed(const OnResourceErrorDownloadEventArgs& report) {
 	AnalyticsEvents::SendEvent(AnalyticsEvents::DownloadFailed, *config->threading,
 		{{"popup_id", report.id}, {"reason", report.errorMessage}});
+	failed.Set(report);
 	for (const std::string& source : SourcesThatWant(report.id))
 		Answer(downloadErrorCallbacks.ValueOr(source, {}), {report.id, report.errorMessage});
 }
@@ -141,6 +176,16 @@ std::vector<std::string> ResourceManager::SourcesThatWant(const std::string& pop
 	for (const auto& [source, wanted] : popupIdsBySource)
 		if (std::ranges::count(wanted, popupId) > 0) sources.push_back(source);
 	return sources;
+}
+
+bool ResourceManager::HasId(const std::string& popupId, const char* operation) const {
+	if (popupId.empty()) config->logger->LogDebug(LogPrefix + operation + " - popup Id is null or empty");
+	return !popupId.empty();
+}
+
+std::optional<PopupFolder> ResourceManager::FolderOf(const std::string& popupId, const char* operation) const {
+	if (!HasId(popupId, operation) || !Files::IsPlainName(popupId)) return std::nullopt;
+	return PopupFolder(config->resourcesFolder, popupId);
 }
 
 void ResourceManager::Note(const std::string& text) const { config->logger->LogInfo(LogPrefix + text); }

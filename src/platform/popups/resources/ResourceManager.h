@@ -1,53 +1,58 @@
 #pragma once
 
-#include "platform/popups/resources/IResourcesManager.h"
+#include "platform/popups/resources/PopupFolder.h"
 
 namespace Velmora::Popups {
 
 class DownloadPopupsWorker;
 
-// The entry to downloaded popups. Callers, each under a source name of its own, say which popups they want on the
-// device, and are called back when one of theirs is ready or has failed. A popup that became ready stays so.
-class ResourceManager : public Owned, public IResourcesManager, public IDisposable {
+// Keeps the sources' lists and callbacks and the popups that are ready. The downloading is left to its worker.
+class ResourceManager : public Owned, public IResourcesManager {
 public:
 	ResourceManager(std::shared_ptr<const PTConfig> config, std::function<std::string()> getCurrentLanguage);
 
-	// Adds to the source's list.
-	void UpdatePopupsToDownload(const PopupListUpdate& update);
-	// Replaces it.
-	void OverridePopupsToDownload(const PopupListUpdate& update);
-	// Takes ids off the list; their files stay.
-	void RemovePopupsToDownload(const PopupListUpdate& update);
-	std::optional<std::vector<std::string>> GetPopupListBySource(const std::string& source) const;
+	IEventBinder<OnResourceDownloadedEventArgs>& onResourceDownloaded() override { return downloaded; }
+	IEventBinder<OnResourceErrorDownloadEventArgs>& onResourceErrorDownload() override { return failed; }
 
-	// A source has one callback of each kind. Each registration takes only its own kind from the record.
-	void RegistryOnDownloadCallback(const DownloadCallbacks& callbacks);
-	void RegistryOnDownloadErrorCallback(const DownloadCallbacks& callbacks);
-	void RemoveOnDownloadCallback(const std::string& source);
-	void RemoveOnDownloadErrorCallback(const std::string& source);
-
-	void ResumeDownload();
-	void PauseDownload();
+	void UpdatePopupsToDownload(const PopupListUpdate& update) override;
+	void OverridePopupsToDownload(const PopupListUpdate& update) override;
+	void RemovePopupsToDownload(const PopupListUpdate& update) override;
+	std::optional<std::vector<std::string>> GetPopupListBySource(const std::string& source) const override;
+	void RegistryOnDownloadCallback(const DownloadCallbacks& callbacks) override;
+	void RegistryOnDownloadErrorCallback(const DownloadCallbacks& callbacks) override;
+	void RemoveOnDownloadCallback(const std::string& source) override;
+	void RemoveOnDownloadErrorCallback(const std::string& source) override;
+	void ResumeDownload() override;
+	void PauseDownload() override;
 	void Dispose() override;
 
-	IEventBinder<OnResourceDownloadedEventArgs>& onResourceDownloaded() override { return downloaded; }
-	bool IsResourcesAvailable(const std::string& popupId) const override { return ready.Contains(popupId); }
+	bool IsResourcesAvailable(const std::string& popupId) const override;
 	bool IsPopupIdOnList(const std::string& popupId) const override;
+	const PopupDataById& GetPopupData() const override { return ready; }
 	std::shared_ptr<IPopupData> GetPopupDataById(const std::string& popupId) const override;
 	std::string GetPopupFolderPath(const std::string& popupId) const override;
 	std::string GetPopupHtmlPath(const std::string& popupId) const override;
+	std::string GetPopupMetadataPath(const std::string& popupId) const override;
 	bool TransformPopup(const IPopupData& popupData, const TextMap& additionalTransformation, int order) override;
+
+	// Deletes the whole cache folder on a worker. Popups that are ready cannot be loaded afterwards.
+	void CleanAllCache() const;
 
 private:
 	void OnDownloaded(const OnResourceDownloadedEventArgs& report);
 	void OnFailed(const OnResourceErrorDownloadEventArgs& report);
 	std::vector<std::string> SourcesThatWant(const std::string& popupId) const;
+	// These two log an empty id under the name of the operation that got it.
+	bool HasId(const std::string& popupId, const char* operation) const;
+	std::optional<PopupFolder> FolderOf(const std::string& popupId, const char* operation) const;
 	void Note(const std::string& text) const;
 
 	const std::shared_ptr<const PTConfig> config;
 	const std::shared_ptr<DownloadPopupsWorker> worker;
 	BindableEvent<OnResourceDownloadedEventArgs> downloaded{true};
-	OrderedMap<std::string, OnResourceDownloadedEventArgs> ready;
+	BindableEvent<OnResourceErrorDownloadEventArgs> failed{true};
+	PopupDataById ready;
+	OrderedMap<std::string, Transformation> transformations; // of the ready popups
 	OrderedMap<std::string, std::vector<std::string>> popupIdsBySource;
 	OrderedMap<std::string, Callback<OnDownloadPopupEventArgs>> downloadCallbacks;
 	OrderedMap<std::string, Callback<OnDownloadPopupErrorEventArgs>> downloadErrorCallbacks;

@@ -28,10 +28,10 @@ CounterManager::CounterManager(std::string folder, std::shared_ptr<IPlatformLogg
 	  events(LoadFile(EventsFile)) {}
 
 std::int32_t CounterManager::BeginSession() const {
+	const std::string path = Files::Join(folder, SessionFile);
 	std::int32_t number = 1;
 	try {
-		const JsonValue stored = Nrbf::Deserialize(Files::ReadAllBytes(Files::Join(folder, SessionFile)), SessionClass);
-		number += static_cast<std::int32_t>(stored["SessionCount"].AsInteger());
+		if (Files::Exists(path)) number += static_cast<std::int32_t>(Nrbf::Deserialize(Files::ReadAllBytes(path), SessionClass)["SessionCount"].AsInteger());
 	} catch (const std::exception& failure) {
 		logger->LogDebug(failure.what());
 	}
@@ -44,14 +44,12 @@ void CounterManager::Count(CounterKind kind, const std::string& key) {
 }
 
 std::int64_t CounterManager::GetCountForDays(CounterKind kind, const std::string& key, std::int64_t days) const {
-	const CounterStorage& storage = kind == CounterKind::Action ? actions : events;
-	return Logged(kind, key, storage.CountOverDays(key, today, days), days, "days");
+	return Logged(kind, key, storage(kind).CountOverDays(key, today, days), days, "days");
 }
 
 std::int64_t CounterManager::GetCountForSessions(
 	CounterKind kind, const std::string& key, std::int64_t sessions) const {
-	const CounterStorage& storage = kind == CounterKind::Action ? actions : events;
-	return Logged(kind, key, storage.CountOverSessions(key, session, sessions), sessions, "sessions");
+	return Logged(kind, key, storage(kind).CountOverSessions(key, session, sessions), sessions, "sessions");
 }
 
 std::int64_t CounterManager::Logged(

@@ -22,6 +22,7 @@ public:
 	std::int64_t GetCountForDays(CounterKind kind, const std::string& key, std::int64_t days) const;
 	std::int64_t GetCountForSessions(CounterKind kind, const std::string& key, std::int64_t sessions) const;
 	void Save() const;
+	const CounterStorage& storage(CounterKind kind) const { return kind == CounterKind::Action ? actions : events; }
 
 private:
 	std::int32_t BeginSession() const;

@@ -1,5 +1,6 @@
 #include "platform/popups/rules/CounterStorage.h"
 
+#include "base/json/Json.h"
 #include "platform/core/serialization/Bytes.h"
 
 namespace Velmora::Popups {
@@ -44,6 +45,13 @@ Counters Read(ByteReader& input, std::uint8_t itemMark) {
 	return counters;
 }
 
+JsonValue JsonOf(const Counters& counters) {
+	JsonValue list = JsonValue::Array();
+	for (const auto& [timeFrame, count] : counters)
+		list.Add({}).Members() = {{"timeFrameValue", timeFrame}, {"countValue", count}};
+	return list;
+}
+
 } // namespace
 
 void CounterStorage::Store(const std::string& key, std::int64_t today, std::int64_t session) {
@@ -81,6 +89,13 @@ CounterStorage CounterStorage::Deserialize(std::string_view bytes) {
 		storage.holders.Set(key, {Read(input, DayItem), Read(input, SessionItem)});
 	}
 	return storage;
+}
+
+std::string CounterStorage::ToJson() const {
+	JsonValue json = JsonValue::Object();
+	for (const auto& [key, holder] : holders)
+		json[key].Members() = {{"days", JsonOf(holder.days)}, {"sessions", JsonOf(holder.sessions)}};
+	return json.Write();
 }
 
 } // namespace Velmora::Popups

@@ -24,6 +24,8 @@ public:
 	std::string Serialize() const;
 	// Throws FormatException when the bytes break off.
 	static CounterStorage Deserialize(std::string_view bytes);
+	// For debugging: {"7":{"days":[{"timeFrameValue":20000,"countValue":2}],"sessions":[...]}}
+	std::string ToJson() const;
 
 	struct Counter {
 		std::int64_t timeFrameValue; // the number of a day or of a session

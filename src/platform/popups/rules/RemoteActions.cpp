@@ -32,16 +32,11 @@ private:
 	const Callback<std::string, AnalyticsParameters> onEvent;
 };
 
-JsonValue JsonObject(std::vector<JsonMember> members) {
-	JsonValue object;
-	object.Members() = std::move(members);
-	return object;
-}
-
 // The dashboards expect blanks around the outer colons, which no JSON writer makes.
-std::string ConvertDictionaryToJson(const OrderedMap<std::int32_t, JsonValue>& map) {
+template<class T>
+std::string ConvertDictionaryToJson(const OrderedMap<std::int32_t, T>& map) {
 	std::vector<std::string> entries;
-	for (const auto& [key, value] : map) entries.push_back(Format("\"{0}\" : {1}", key, value.Write()));
+	for (const auto& [key, value] : map) entries.push_back(Format("\"{0}\" : {1}", key, ToJson(value)));
 	return "{" + Join(entries, ",") + "}";
 }
 
@@ -52,6 +47,7 @@ RemoteActions::RemoteActions(std::shared_ptr<const PTConfig> config, const Remot
 	: config(config),
 	  logger(config->logger),
 	  popupTool(popupTool),
+	  setupFinished(options.setupFinished),
 	  isDebugMode(options.enableDebugMode),
 	  counters(options.counterFolder, logger),
 	  calculator({options.customFieldFetcher, counters, options.bundleId, logger, config->analyticsHandler},
@@ -77,13 +73,14 @@ RemoteActions::RemoteActions(std::shared_ptr<const PTConfig> config, const Remot
 
 void RemoteActions::EnableApiRequests() {
 	api->Resume();
+	isNetworkEnabled_ = true;
 	Send(EnableAPIEvent, {{"player_public_id", config->playerId}});
 }
 
 bool RemoteActions::SaveCounters() {
 	const DateTime start = DateTime::Now();
 	if (start - lastSaveCounter < TimeSpan::FromMilliseconds(CounterStoreTtlMs)) return false;
-	counters.Save();
+	WriteCounters();
 	lastSaveCounter = DateTime::Now();
 	Send(CounterSaveEvent, {{"duration", ToText(lastSaveCounter.unixMilliseconds() - start.unixMilliseconds())}});
 	return true;
@@ -95,8 +92,16 @@ void RemoteActions::Dispose() {
 	api->Pause();
 	config->analyticsHandler->RemoveLogger(triggerListener);
 	subscriptions.Dispose();
-	counters.Save();
+	WriteCounters();
 	Send(DisposeEvent, {{"player_public_id", config->playerId}});
+}
+
+void RemoteActions::WriteCounters() const {
+	counters.Save();
+	if (!isDebugMode) return;
+	Send(CounterSaveEvent,
+		{{"player_public_id", config->playerId}, {"action_counters", counters.storage(CounterKind::Action).ToJson()},
+			{"event_counters", counters.storage(CounterKind::Event).ToJson()}});
 }
 
 // Installing rules
@@ -125,6 +130,7 @@ void RemoteActions::HandleFetchConfig(const ApiConfig& rules) {
 	}
 	Send(GetRulesSuccessEvent, {{"player_public_id", config->playerId}, {"rule_ids", ListRuleIds()}});
 	UpdatePopupList();
+	Answer(setupFinished);
 }
 
 void RemoteActions::InstallPopupAction(const ApiConfig::Action& action) {
@@ -205,12 +211,12 @@ void RemoteActions::RunRule(
 	if (!action || evaluation.eligibleRules.Contains(rule.id)) return;
 	if (!action->composable && evaluation.hasRunExclusiveAction) return;
 	const bool isMatch = Matches(rule, trigger, event);
-	evaluation.eligibleRules.Set(rule.id, JsonObject({{"CriteriaMatch", isMatch}, {"RuleEnabled", true}}));
+	evaluation.eligibleRules.Set(rule.id, {.criteriaMatch = isMatch, .ruleEnabled = true});
 	if (!isMatch) return;
 
 	logger->LogDebug("Executing rule {0}, trigger = {1}", {}, {rule.id, trigger.eventName});
 	if (action->type == ApiConfig::Action::ActionTypePopup) ExecutePopupAction(action->id, rule.id);
-	evaluation.executedActions.Set(rule.id, JsonObject({{"ActionId", action->id}, {"ActionType", action->type}}));
+	evaluation.executedActions.Set(rule.id, {action->id, action->type});
 	logger->LogDebug("remote-actions executed action ({0}) for rule ({1})", {}, {action->id, rule.id});
 	if (!action->composable) evaluation.hasRunExclusiveAction = true;
 }

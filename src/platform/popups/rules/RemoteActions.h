@@ -3,6 +3,7 @@
 #include "base/events/Disposables.h"
 #include "platform/popups/IPopupTool.h"
 #include "platform/popups/PTConfig.h"
+#include "platform/popups/records/AnalyticsConfig.h"
 #include "platform/popups/rules/RulesApi.h"
 #include "platform/popups/rules/criteria/CriteriaCalculator.h"
 
@@ -18,7 +19,9 @@ struct RemoteActionsOptions {
 	std::string bundleId;
 	std::string counterFolder;
 	std::shared_ptr<ILiveOpsCriteriaFieldFetcher> customFieldFetcher;
-	// Adds events that tell why a popup action did nothing.
+	// Called after each rule set that was installed.
+	Callback<> setupFinished = {};
+	// Adds events that tell why a popup action did nothing, and what the counters hold when they are saved.
 	bool enableDebugMode = false;
 };
 
@@ -34,12 +37,14 @@ public:
 	// At most once in two seconds; says whether it saved.
 	bool SaveCounters();
 	void Dispose() override;
+	bool initialized() const { return !isDisposed; }
+	bool isNetworkEnabled() const { return isNetworkEnabled_; }
 
 private:
 	// What became of a trigger's rules, by their numbers.
 	struct Evaluation {
-		OrderedMap<std::int32_t, JsonValue> eligibleRules;
-		OrderedMap<std::int32_t, JsonValue> executedActions;
+		OrderedMap<std::int32_t, AnalyticsConfig::ElegibleRule> eligibleRules;
+		OrderedMap<std::int32_t, AnalyticsConfig::ActionExecuted> executedActions;
 		bool hasRunExclusiveAction = false;
 	};
 
@@ -58,11 +63,13 @@ private:
 	void ExecutePopupAction(std::int32_t actionId, std::int32_t ruleId);
 	void OnPopupShown(const ShowSuccessArgs& shown);
 
+	void WriteCounters() const;
 	void Send(const std::string& eventName, const AnalyticsParameters& parameters = {}) const;
 
 	const std::shared_ptr<const PTConfig> config;
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::shared_ptr<IPopupTool> popupTool;
+	const Callback<> setupFinished;
 	const bool isDebugMode;
 	CounterManager counters;
 	const CriteriaCalculator calculator;
@@ -78,6 +85,7 @@ private:
 	// The actions to count when a popup is shown, by its id.
 	OrderedMap<std::string, std::vector<std::int32_t>> actionsAwaitingShow;
 	DateTime lastSaveCounter;
+	bool isNetworkEnabled_ = false;
 	bool isEvaluating = false;
 	bool isDisposed = false;
 };

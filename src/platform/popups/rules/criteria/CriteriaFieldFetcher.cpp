@@ -98,7 +98,12 @@ std::optional<CriteriaField> CriteriaFieldFetcher::FetchByPath(const std::string
 		logger->LogError("[RemoteActions] Failed to AutoFetch field: {0}", {}, {name});
 		return {};
 	}
-	const JsonValue root = custom->AutoFetch(parts.front());
+	JsonValue root;
+	try {
+		root = custom->AutoFetch(parts.front());
+	} catch (const std::exception& failure) {
+		logger->LogError("[RemoteActions] Failed to AutoFetch field " + name + "; exception: " + failure.what());
+	}
 	const JsonValue* value = &root;
 	for (const std::string& part : parts | std::views::drop(1)) {
 		if (value->IsNull()) return {};

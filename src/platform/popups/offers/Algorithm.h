@@ -1,0 +1,104 @@
+#pragma once
+
+#include "base/Exception.h"
+#include "platform/popups/offers/Sequence.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <memory>
+#include <type_traits>
+#include <vector>
+
+// Searching, filtering, splitting and mapping lists of offers and products. An empty function is an ArgumentException
+// that carries the parameter's name. A lazy sequence refers to its list, which must outlive it.
+namespace Velmora::Popups::Algorithm {
+
+// The element type is taken from the list, so that lambdas convert.
+template<class T>
+using Predicate = std::function<bool(const std::type_identity_t<T>&)>;
+
+template<class T>
+struct SeparateResult {
+	std::vector<T> included;
+	std::vector<T> excluded;
+};
+
+template<class Signature>
+void RequireFunction(const std::function<Signature>& function, const char* parameterName) {
+	if (!function) throw ArgumentException(parameterName);
+}
+
+template<class T>
+std::optional<T> FindIf(const Predicate<T>& func, const std::vector<T>& list) {
+	RequireFunction(func, "func");
+	const auto found = std::ranges::find_if(list, func);
+	return found == list.end() ? std::nullopt : std::optional(*found);
+}
+
+// Lazy: even an empty function fails only at the first step.
+template<class T>
+Sequence<T> FilterBy(Predicate<T> func, const std::vector<T>& list [[clang::lifetimebound]]) {
+	return Sequence<T>([func = std::move(func), &list, index = std::size_t{0}]() mutable -> std::optional<T> {
+		RequireFunction(func, "func");
+		while (index < list.size())
+			if (const T& item = list[index++]; func(item)) return item;
+		return std::nullopt;
+	});
+}
+
+// Lazy, like FilterBy: each element is the result of a call of its own.
+template<class T>
+Sequence<T> Generate(std::function<T()> func, std::uint32_t times) {
+	return Sequence<T>([func = std::move(func), left = times]() mutable -> std::optional<T> {
+		RequireFunction(func, "func");
+		if (left == 0) return std::nullopt;
+		--left;
+		return func();
+	});
+}
+
+// Lazy, over as many elements as the list holds now. It is good for one pass: a second one throws.
+template<class TItem, class TResult>
+Sequence<TResult> Transform(
+	const std::vector<TItem>& list [[clang::lifetimebound]], std::function<TResult(const TItem&)> func) {
+	RequireFunction(func, "func");
+	const auto step = [&list, func = std::move(func), index = std::make_shared<std::size_t>()] {
+		return func(list.at((*index)++));
+	};
+	return Generate<TResult>(step, static_cast<std::uint32_t>(list.size()));
+}
+
+template<class T>
+std::vector<T> ToList(const Sequence<T>& enumerable) {
+	std::vector<T> list;
+	for (const T& item : enumerable) list.push_back(item);
+	return list;
+}
+
+template<class T>
+std::optional<std::vector<T>> ToList(const std::optional<Sequence<T>>& enumerable) {
+	return enumerable ? std::optional(ToList(*enumerable)) : std::nullopt;
+}
+
+template<class T>
+SeparateResult<T> SeparateBy(const Predicate<T>& includeFunc, const std::vector<T>& list) {
+	RequireFunction(includeFunc, "includeFunc");
+	SeparateResult<T> result;
+	for (const T& item : list) (includeFunc(item) ? result.included : result.excluded).push_back(item);
+	return result;
+}
+
+// By the type's own equality: offers, for one, are equal when their ids are.
+template<class T>
+bool Equals(const T& x, const T& y) {
+	return x == y;
+}
+
+// -1 when the list does not hold the value.
+template<class T>
+int IndexOf(const std::vector<T>& list, const std::type_identity_t<T>& value) {
+	const auto found = std::ranges::find_if(list, [&](const T& item) { return Algorithm::Equals(item, value); });
+	return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+
+} // namespace Velmora::Popups::Algorithm

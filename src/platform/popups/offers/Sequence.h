@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <iterator>
+#include <optional>
+
+namespace Velmora::Popups {
+
+// A lazy sequence: each element is computed once, when an iteration reaches it. It is defined by a function that gives
+// the next element, or nothing at the end. Every iteration works on its own copy of that function, so each starts from
+// the beginning.
+template<class T>
+class Sequence {
+public:
+	using Next = std::function<std::optional<T>()>;
+
+	class Iterator {
+	public:
+		explicit Iterator(Next next) : next(std::move(next)), current(this->next()) {}
+		const T& operator*() const { return *current; }
+		Iterator& operator++() {
+			current = next();
+			return *this;
+		}
+		bool operator==(std::default_sentinel_t) const { return !current; }
+
+	private:
+		Next next;
+		std::optional<T> current;
+	};
+
+	explicit Sequence(Next next) : next(std::move(next)) {}
+
+	Iterator begin() const { return Iterator(next); }
+	std::default_sentinel_t end() const { return {}; }
+
+private:
+	Next next;
+};
+
+} // namespace Velmora::Popups
