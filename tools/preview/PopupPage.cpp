@@ -26,7 +26,7 @@ Task<> Show(std::filesystem::path file) {
 	const std::filesystem::path folder = file.parent_path();
 	co_await LoadResources(page, {folder.parent_path(), folder.filename(), logger}, {});
 	const TextMap fonts{{"default", "text"}, {"title", "title"}, {"strong", "strong"}};
-	NativePopupRenderer({*logger, fonts, {}, INT16_MAX, true, {}}).RenderPopup(*page).SetActive(true);
+	NativePopupRenderer({*logger, fonts, {}, INT16_MAX}).RenderPopup(*page, {}, true).SetActive(true);
 }
 
 } // namespace

@@ -25,12 +25,14 @@ struct PictureFile {
 };
 using PictureFiles = OrderedMap<std::string, PictureFile>; // by location
 
-void GetResourcesToLoad(const std::vector<ObjectConfig>& nodes, PictureFiles& files) {
+void GetResourcesToLoad(const std::vector<ObjectConfig>& nodes, PictureFiles& files, IPlatformLogger& logger) {
 	for (const ObjectConfig& node : nodes) {
+		logger.LogInfo("NativeViewController:GetResourcesToLoad - objectConfigComponents: {0}", {}, {node.components.size()});
 		for (const auto& component : node.components)
 			if (const auto image = std::dynamic_pointer_cast<ImageConfig>(component))
 				files[image->location].images.push_back(image);
-		GetResourcesToLoad(node.objects, files);
+		logger.LogInfo("NativeViewController:GetResourcesToLoad - objectConfigObjects: {0}", {}, {node.objects.size()});
+		GetResourcesToLoad(node.objects, files, logger);
 	}
 }
 
@@ -49,6 +51,7 @@ void LocateRemote(const std::string& url, PictureFile& file, const PageResources
 	constexpr char Prefix[] = "NativeViewController:FilterImagesToDownload - ";
 	const std::string name = FileNameOf(url);
 	const std::string cached = Files::Join(resources.rootFolder, name);
+	resources.logger->LogInfo(Prefix + ("Filter image name: " + name + " path:" + cached));
 	if (MayBeSaved(name) && Files::Exists(cached)) {
 		resources.logger->LogInfo(Prefix + ("Image already exists name: " + name + " Location:" + cached));
 		file.path = cached;
@@ -70,7 +73,9 @@ std::string LocateLocal(const std::string& location, const PageResources& resour
 
 PictureFiles LocatePictures(const PopupConfig& page, const PageResources& resources) {
 	PictureFiles files;
-	GetResourcesToLoad(page.objects, files);
+	resources.logger->LogInfo("NativeViewController:LoadResources - creating components");
+	GetResourcesToLoad(page.objects, files, *resources.logger);
+	resources.logger->LogInfo("NativeViewController:FilterImagesToDownload - Filtering images");
 	for (auto& [location, file] : files) {
 		if (Html::Sources::IsAbsoluteUrl(location) && ToLower(location).starts_with("http"))
 			LocateRemote(location, file, resources);
@@ -81,7 +86,8 @@ PictureFiles LocatePictures(const PopupConfig& page, const PageResources& resour
 }
 
 Task<> DownloadImages(
-	std::shared_ptr<PictureFiles> files, std::shared_ptr<IPlatformLogger> logger, CancellationToken token) {
+	std::shared_ptr<PictureFiles> files, PageResources resources, CancellationToken token) {
+	const auto logger = resources.logger;
 	std::vector<std::pair<std::string, Task<HttpResponse>>> downloads;
 	for (const auto& [location, file] : *files) {
 		if (!file.needsDownload) continue;
@@ -90,7 +96,10 @@ Task<> DownloadImages(
 		downloads.emplace_back(location, SendHttp(request, token));
 	}
 	logger->LogInfo("NativeViewController:LoadResources - remote images count: {0}", {}, {downloads.size()});
-	if (downloads.empty()) logger->LogInfo("NativeViewController:DownloadImages - There is no images to download");
+	if (downloads.empty())
+		co_return logger->LogInfo("NativeViewController:DownloadImages - There is no images to download");
+	logger->LogInfo("NativeViewController:DownloadImages - Image path: " + Files::Join(resources.rootFolder, resources.popupId));
+	logger->LogInfo("NativeViewController:DownloadImages - Images to download: {0}", {}, {downloads.size()});
 	for (auto& [location, download] : downloads) {
 		HttpResponse response = co_await std::move(download);
 		if (!response.isSuccess()) throw Exception(Format("Unable to download {0}: {1}", location, response.error));
@@ -141,7 +150,7 @@ Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources,
 	logger->LogInfo("NativeViewController:LoadResources - Loading resources from: " + resources.popupId);
 	const auto files = co_await RunOnPool(
 		[page, resources] { return std::make_shared<PictureFiles>(LocatePictures(*page, resources)); }, token);
-	co_await DownloadImages(files, logger, token);
+	co_await DownloadImages(files, resources, token);
 	co_await RunOnPool([files, logger] { FillAll(*files, *logger); }, token);
 }
 

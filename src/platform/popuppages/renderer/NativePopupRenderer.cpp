@@ -70,7 +70,9 @@ void RenderVideo(Object& object, const VideoConfig& config) {
 
 } // namespace
 
-Object& NativePopupRenderer::RenderPopup(const PopupConfig& page) {
+Object& NativePopupRenderer::RenderPopup(const PopupConfig& page, ClickHandler clickHandler, bool isDebugMode) {
+	onClick = std::move(clickHandler);
+	debugMode = isDebugMode;
 	Object& root = Templates::Get("Popup canvas")->Instantiate();
 	root.SurviveSceneLoads();
 	Canvas& canvas = *root.Find<Canvas>();
@@ -95,7 +97,7 @@ void NativePopupRenderer::RenderObject(Object& parent, const ObjectConfig& node)
 	rectangle.SetAnchors({0, 1});
 	rectangle.SetSize(SizeOf(node, parentSize));
 	object.transform().SetAngles({0, 0, node.rotation});
-	if (settings.debugMode) object.Add<ObjectConfigViewer>().SetConfig(node);
+	if (debugMode) object.Add<ObjectConfigViewer>().SetConfig(node);
 	for (const auto& component : node.components) RenderComponent(object, *component);
 
 	// Only now is the height final: a picture may have changed it.
@@ -192,9 +194,9 @@ void NativePopupRenderer::RenderImage(Object& object, const ImageConfig& config)
 void NativePopupRenderer::RenderButton(Object& object, const ButtonConfig& config) const {
 	auto& button = object.Add<Button>();
 	if (!object.Find<Image>()) object.Add<Touchable>();
-	if (config.disabled || !config.name.empty() || !settings.onClick) return;
+	if (config.disabled || !config.name.empty() || !onClick) return;
 	button.AddListener(
-		[onClick = settings.onClick, click = PopupClick{config.action, config.event}] { onClick(click); });
+		[onClick = onClick, click = PopupClick{config.action, config.event}] { onClick(click); });
 }
 
 void NativePopupRenderer::RenderCustom(Object& object, const CustomConfig& config) const {

@@ -3,6 +3,7 @@
 #include "engine/picture/Sprite.h"
 #include "platform/popuppages/page/PopupConfig.h"
 #include "platform/popuppages/renderer/CustomRendererProvider.h"
+#include "platform/popuppages/renderer/IPopupRenderer.h"
 #include <map>
 
 class Label;
@@ -13,28 +14,20 @@ class IPlatformLogger;
 
 namespace Velmora::Popups {
 
-struct PopupClick {
-	std::string action;
-	std::string clickEventName;
-};
-
 // Builds the objects of one page under a canvas of their own: a rectangle for each node, placed by its percentages,
 // with text, picture, button, video, timer or the game's own content. The textures go with the objects.
-class NativePopupRenderer {
+class NativePopupRenderer : public IPopupRenderer {
 public:
 	struct Settings {
 		IPlatformLogger& logger;
 		const TextMap& fonts;
 		const CustomRendererProvider& customRenderers;
 		std::int16_t sortingOrder;
-		bool debugMode;
-		std::function<void(const PopupClick&)> onClick;
 	};
 
 	explicit NativePopupRenderer(Settings settings) : settings(std::move(settings)) {}
 
-	// The root is inactive, so nothing in the page starts before it is shown. A failure leaves no objects behind.
-	Object& RenderPopup(const PopupConfig& page);
+	Object& RenderPopup(const PopupConfig& page, ClickHandler onClick, bool debugMode) override;
 
 private:
 	void RenderObject(Object& parent, const ObjectConfig& node);
@@ -48,6 +41,8 @@ private:
 	void RenderCustom(Object& object, const CustomConfig& config) const;
 
 	const Settings settings;
+	ClickHandler onClick;
+	bool debugMode = false;
 	Vector2 viewport;
 	std::map<std::string, std::vector<Sprite>> cachedTextures; // the frames of each location
 };

@@ -2,6 +2,7 @@
 
 #include "base/events/WhileAlive.h"
 #include "base/text/Text.h"
+#include "base/time/SystemClock.h"
 #include "engine/device/Files.h"
 #include "engine/picture/Screen.h"
 #include "engine/tasks/WorkerPool.h"
@@ -17,6 +18,12 @@
 
 namespace Velmora::Popups {
 
+namespace {
+
+constexpr char AlreadyLoading[] = "webview is loading";
+
+} // namespace
+
 NativeViewController::NativeViewController(std::shared_ptr<IPlatformLogger> logger, Options givenOptions)
 	: logger(std::move(logger)), options(std::move(givenOptions)) {
 	if (options.resourceFolder.empty()) options.resourceFolder = PTConfig::DefaultResourcesFolder();
@@ -24,28 +31,42 @@ NativeViewController::NativeViewController(std::shared_ptr<IPlatformLogger> logg
 
 NativeViewController::~NativeViewController() = default;
 
+void NativeViewController::SetupWebView() { logger->LogDebug("NativeViewController:SetupWebView"); }
+
 void NativeViewController::Load(const std::string& url, std::shared_ptr<IPopupData> popupData) {
-	if (isLoading) return pageFailedToLoad.Set("webview is loading");
+	if (isLoading) return pageFailedToLoad.Set(AlreadyLoading);
 	logger->LogDebug("NativeViewController:Load");
 	if (IsBlank(url)) return Fail("empty-url");
-	isLoading = true;
 	popupId = popupData->id;
-	LoadPage(Replace(url, "file://", ""), popupData->closeBlockTimeInSeconds, loading.emplace().token()).Forget();
+	closeBlockTimeInSeconds = popupData->closeBlockTimeInSeconds;
+	LoadPage([path = Replace(url, "file://", "")] { return Files::ReadAllText(path); }).Forget();
 }
 
-Task<> NativeViewController::LoadPage(std::string path, int closeBlockTime, CancellationToken token) {
+void NativeViewController::LoadHTMLString(const std::string& htmlString) {
+	if (isLoading) return pageFailedToLoad.Set(AlreadyLoading);
+	LoadPage([htmlString] { return htmlString; }).Forget();
+}
+
+Task<> NativeViewController::LoadPage(std::function<std::string()> readHtml) {
+	isLoading = true;
+	const CancellationToken token = loading.emplace().token();
+	const PageSettings settings{{Screen::width(), Screen::height()}, closeBlockTimeInSeconds, logger.get()};
 	try {
-		const Vector2 viewport{Screen::width(), Screen::height()};
+		Stopwatch stopwatch;
 		const auto page = co_await RunOnPool(
-			[path, viewport, closeBlockTime, logger = logger] {
-				return std::make_shared<PopupConfig>(
-					ConvertPage(Files::ReadAllText(path), {viewport, closeBlockTime, logger.get()}));
+			[readHtml, settings, logger = logger] {
+				const std::string html = readHtml();
+				logger->LogDebug("NativeViewController:LoadHTMLString");
+				return std::make_shared<PopupConfig>(ConvertPage(html, settings));
 			},
 			token);
 		if (const auto family = FindMissingFont(*page))
 			co_return Fail(ShowPopupErrors::MissingFont + (family->empty() ? "" : "-" + *family));
 		co_await LoadResources(page, {options.resourceFolder, popupId, logger}, token);
+		backgroundSeconds_ = stopwatch.seconds();
+		stopwatch.Restart();
 		Render(*page);
+		mainThreadSeconds_ = stopwatch.seconds();
 	} catch (const std::exception& failure) {
 		logger->LogError(std::current_exception(), failure.what());
 		co_return Fail(failure.what());
@@ -75,9 +96,9 @@ void NativeViewController::Render(const PopupConfig& page) {
 		logger->LogDebug(click.action + ":" + click.clickEventName);
 		messageReceived.Set(Messaging::BuildMessage(click.clickEventName));
 	});
-	NativePopupRenderer renderer(
-		{*logger, options.fonts, options.customRenderers, options.sortingOrder, options.debugMode, onClick});
-	root = &renderer.RenderPopup(page);
+	NativePopupRenderer native({*logger, options.fonts, options.customRenderers, options.sortingOrder});
+	IPopupRenderer& renderer = options.popupRenderer ? *options.popupRenderer : native;
+	root = &renderer.RenderPopup(page, onClick, options.debugMode);
 	root->Add<BackButton>().Initialize(WhileAlive(this, [this] { externalCloseCalled.Trigger(); }));
 }
 
@@ -116,9 +137,19 @@ void NativeViewController::Stop() {
 	if (root) root->SetActive(false);
 }
 
-bool NativeViewController::IsVisible() const { return root && root->isActive(); }
+void NativeViewController::EnableOffer(int, int) {
+	throw InvalidOperationException("The method or operation is not implemented.");
+}
 
-bool NativeViewController::IsInitialized() const { return static_cast<bool>(root); }
+bool NativeViewController::IsVisible() const {
+	logger->LogTrace("NativeViewController:CheckVisibility");
+	return root && root->isActive();
+}
+
+bool NativeViewController::IsInitialized() const {
+	logger->LogDebug("NativeViewController:IsInitialized");
+	return static_cast<bool>(root);
+}
 
 Object* NativeViewController::popupRoot() const { return root.get(); }
 

@@ -13,6 +13,7 @@ class IPlatformLogger;
 
 namespace Velmora::Popups {
 
+class IPopupRenderer;
 struct PopupConfig;
 
 // Shows popup pages with the engine's own interface, without a web view. A worker reads and converts the page and
@@ -26,6 +27,7 @@ public:
 		std::string resourceFolder = {}; // holds one folder for each popup; empty: the popup tool's
 		std::int16_t sortingOrder = INT16_MAX;
 		bool debugMode = false; // every object gets an ObjectConfigViewer
+		std::shared_ptr<IPopupRenderer> popupRenderer = {}; // null: a NativePopupRenderer
 	};
 
 	NativeViewController(std::shared_ptr<IPlatformLogger> logger, Options options);
@@ -42,7 +44,9 @@ public:
 
 	void AddFont(const std::string& family, const std::string& font) { options.fonts.Set(family, font); }
 	std::string rendererName() const override { return "NativeViewController"; }
+	void SetupWebView() override;
 	void Load(const std::string& url, std::shared_ptr<IPopupData> popupData) override;
+	void LoadHTMLString(const std::string& htmlString) override;
 	void Show() override;
 	void Hide() override;
 	void Stop() override;
@@ -50,13 +54,19 @@ public:
 	bool IsInitialized() const override;
 	bool IsLoading() const override { return isLoading; }
 	bool InsertOfferAction(int) override { return true; }
+	// Throws: native pages cannot change while they are shown.
+	void EnableOffer(int offerIndex, int numberOffers) override;
 	// Also ends a load that is under way, without an event.
 	void Dispose() override;
 
 	Object* popupRoot() const;
+	// How long the last load took away from the main thread, and on it.
+	double backgroundSeconds() const { return backgroundSeconds_; }
+	double mainThreadSeconds() const { return mainThreadSeconds_; }
 
 private:
-	Task<> LoadPage(std::string path, int closeBlockTime, CancellationToken token);
+	// The function gives the page's text, on a worker.
+	Task<> LoadPage(std::function<std::string()> readHtml);
 	std::optional<std::string> FindMissingFont(const PopupConfig& page) const;
 	void Render(const PopupConfig& page);
 	void Fail(const std::string& reason);
@@ -72,6 +82,9 @@ private:
 	std::optional<Device::Rotation> rotationBeforeLock;
 	Ref<Object> root;
 	std::string popupId;
+	int closeBlockTimeInSeconds = 0;
+	double backgroundSeconds_ = 0;
+	double mainThreadSeconds_ = 0;
 	bool isLoading = false;
 };
 

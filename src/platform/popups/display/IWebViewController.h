@@ -27,7 +27,10 @@ public:
 
 	// For monitoring events.
 	virtual std::string rendererName() const = 0;
+	virtual void SetupWebView() = 0;
 	virtual void Load(const std::string& url, std::shared_ptr<IPopupData> popupData) = 0;
+	// A page given as text. Its pictures are those of the popup that was loaded last.
+	virtual void LoadHTMLString(const std::string& htmlString) = 0;
 	virtual void Show() = 0;
 	virtual void Hide() = 0;
 	virtual void Stop() = 0;
@@ -35,6 +38,7 @@ public:
 	virtual bool IsInitialized() const = 0;
 	virtual bool IsLoading() const = 0;
 	virtual bool InsertOfferAction(int offerIndex) = 0;
+	virtual void EnableOffer(int offerIndex, int numberOffers) = 0;
 };
 
 } // namespace Velmora::Popups
