@@ -23,6 +23,9 @@ public:
 
 	void AddPopup(const JsonValue& popup) { state.popups.Set(popup["id"].AsText(), popup); }
 	void AddOffer(JsonValue offer) { state.offers.push_back(std::move(offer)); }
+	void SetTag(const std::string& tag, const std::vector<std::string>& ids) {
+		state.tags[tag]["ids"] = ToJsonValue(ids);
+	}
 	void SetRules(JsonValue rules) { state.rules = std::move(rules); }
 	// Served as /popup-images/<name>.
 	void AddImage(const std::string& name, std::string bytes) { images.Set(name, std::move(bytes)); }

@@ -50,7 +50,8 @@ PopupTool::PopupTool(std::shared_ptr<const PTConfig> config) : config(Required(c
 	if (!CreateRootFolder()) return;
 	UpdateLanguage(GetCurrentSelectedLanguageId());
 	resourceManager_ = config->resourcesManager;
-	if (!resourceManager_) resourceManager_ = Make<ResourceManager>(config, [config] { return SelectedLanguageOf(*config); });
+	if (!resourceManager_)
+		resourceManager_ = Make<ResourceManager>(config, [config] { return SelectedLanguageOf(*config); });
 	resourceManager_->onResourceDownloaded().Bind(this, &PopupTool::OnResourcesDownloaded);
 	CreateScheduler();
 	AnalyticsEvents::SetCurrentChosenRenderer(config->webViewController->rendererName());

@@ -2,21 +2,11 @@
 
 #include "base/Exception.h"
 #include "base/text/Numbers.h"
+#include "kit/InZone.h"
 
-#include <cstdlib>
-#include <ctime>
 #include <gtest/gtest.h>
 
 namespace {
-
-struct InZone {
-	explicit InZone(const char* zone) { Set(zone); }
-	~InZone() { Set("UTC"); }
-	static void Set(const char* zone) {
-		setenv("TZ", zone, 1);
-		tzset();
-	}
-};
 
 const DateTime noon(2025, 1, 31, 12, 0, 0, DateTimeKind::Utc);
 

@@ -1,19 +1,10 @@
 #include "base/bytes/Hash.h"
-#include "engine/Engine.h"
-#include "engine/EngineComponents.h"
-#include "engine/device/Files.h"
 #include "engine/picture/TexturePage.h"
-#include "engine/ui/CustomEventSystem.h"
-#include "engine/ui/Input.h"
 #include "engine/ui/Rectangle.h"
-#include "kit/RecordingLog.h"
-#include "kit/RunUntil.h"
+#include "kit/InZone.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
-#include "kit/TestFolder.h"
 #include "kit/TestServer.h"
-#include "platform/core/logging/PlatformLoggerBuilder.h"
-#include "platform/core/threading/PlatformThreading.h"
 #include "platform/popuppages/controllers/OfferPopupData.h"
 #include "platform/popuppages/controllers/PopupController.h"
 #include "platform/popuppages/offers/OffersManager.h"
@@ -21,11 +12,7 @@
 #include "platform/popuppages/renderer/GifController.h"
 #include "platform/popuppages/renderer/Timer.h"
 #include "platform/popuppages/renderer/VideoDecoder.h"
-#include "platform/popuppages/view/NativeViewController.h"
-#include "platform/popups/PTConfig.h"
-#include "platform/popups/resources/IResourcesManager.h"
-
-#include <gtest/gtest.h>
+#include "platform/popups/PopupsFixture.h"
 
 using namespace Velmora;
 using namespace Velmora::Popups;
@@ -38,85 +25,35 @@ const std::string Blinking = "GIF89a\1\0\1\0\x80\0\0\xFF\0\0\0\0\xFF"
 							 "!\xF9\4\0\x0A\0\0\0,\0\0\0\0\1\0\1\0\0\2\2\x44\1\0"
 							 "!\xF9\4\0\x0A\0\0\0,\0\0\0\0\1\0\1\0\0\2\2\x4C\1\0;"s;
 
-// The popup engine around one popup, and a game that sells everything but "gone".
-struct Host : IResourcesManager, IPopupTool, IPopupGameHandler, std::enable_shared_from_this<Host> {
-	IEventBinder<OnResourceDownloadedEventArgs>& onResourceDownloaded() override {
-		throw InvalidOperationException("unused");
-	}
-	IEventBinder<ShowSuccessArgs>& onShowSuccess() override { throw InvalidOperationException("unused"); }
-	bool IsResourcesAvailable(const std::string&) const override { return true; }
-	bool IsPopupIdOnList(const std::string&) const override { return true; }
-	std::shared_ptr<IPopupData> GetPopupDataById(const std::string&) const override { return {}; }
-	std::string GetPopupFolderPath(const std::string& id) const override {
-		return PTConfig::DefaultResourcesFolder() + "/" + id;
-	}
-	std::string GetPopupHtmlPath(const std::string& id) const override {
-		return GetPopupFolderPath(id) + "/index.html";
-	}
-	bool TransformPopup(const IPopupData& data, const TextMap& replacements, int) override {
-		std::string html = data.html;
-		for (const auto& [from, to] : replacements) html = Replace(html, from, to);
-		Files::WriteAllText(GetPopupHtmlPath(data.id), html);
-		return true;
-	}
-	void ShowPopup(const std::string&, const std::string&) override {}
-	void UpdatePopupList(const std::vector<std::string>&) override {}
-	void ReloadOffers() override {}
-	std::shared_ptr<IPopupGameHandler> popupGameHandler() const override {
-		return std::const_pointer_cast<Host>(shared_from_this());
-	}
-	std::vector<Popup> cachedPopups() const override { return {}; }
-	std::vector<Offer> cachedOffers() const override { return {}; }
-	std::string GetLocalizedPriceFromSku(const std::string& sku) const override {
-		return sku == "gone" ? "" : "$" + sku;
-	}
-	std::string GetLocalizedPriceFromSku(const std::string&) override { return {}; }
-	void ExecutePopupClickAction(const PopupAction&) override {}
-	bool MayGameShowPopups() override { return true; }
-	bool ValidatePopup(const Popup*, const Offer*) override { return true; }
+// The device must be there before the engine starts.
+struct WithDevice {
+	TestDevice device;
 };
 
-struct Announcement : IPopupData {
-	using IPopupData::IPopupData;
-	std::string category() const override { return {}; }
-	std::shared_ptr<IPopupController> MakeController(const PopupControllerContext& context) override {
-		return Make<PopupController>(SharedFrom(this), context);
-	}
-};
-
-struct PopupPage : testing::Test {
+struct PopupPage : WithDevice, PopupsFixture {
 	PopupPage() {
-		RegisterEngineComponents();
-		Catalogue::Open({"build/content"});
-		Object::Make("Events").Add<CustomEventSystem>();
-		config->threading = Make<PlatformThreading>();
-		popup.identifier = "gift";
-		Files::CreateFolder(host->GetPopupFolderPath("gift"));
-		Files::WriteAllBytes(host->GetPopupFolderPath("gift") + "/blink.gif", Blinking);
-	}
-	~PopupPage() override { Close(); }
-
-	void Close() {
-		if (controller) controller->Dispose();
-		view->Dispose();
+		services.Get<PopupService>()->AddImage("blink", Blinking);
+		popup.images = {{"blink.gif", services.url("/popup-images/blink"), "blink"}};
 	}
 
-	// Until the page is shown, or has failed.
-	template<class Data = Announcement>
-	bool Open(const std::string& body) {
-		Close();
+	// Makes `popup` ready under a new id, with this page.
+	void Prepare(const std::string& body) {
+		if (!platform) {
+			Start();
+			tool().onPopupShowError().Bind([this](const PopupShowError& failure) { error = failure.reason; });
+		}
+		tool().HidePopup();
 		error.clear();
+		popup.identifier += "p";
 		popup.html = "<body>" + body + "</body>";
-		data = Make<Data>(popup);
-		host->TransformPopup(*data, {}, 0);
-		controller = data->CreateController({view, host, true, config, offers, logger});
-		controller->onLoad().Bind([this] { controller->Show(); });
-		controller->onRequestedToBeProcessed().Bind([this] { controller->Load(); });
-		controller->onError().Bind([this](const std::string& reason) { error = reason; });
-		controller->onHide().Bind([this] { ++hides; });
-		controller->onExecuteAction().Bind([this](const PopupAction& action) { actions.push_back(action); });
-		controller->Load();
-		EXPECT_TRUE(StepUntil(engine, 0.05, [&] { return view->IsVisible() || !error.empty(); }));
+		Define(popup.identifier, ToJson(popup));
+		EXPECT_EQ(Download({popup.identifier}), Texts{});
+	}
+	// Until the page is shown, or has failed.
+	bool Open(const std::string& body) {
+		Prepare(body);
+		tool().ShowPopup(popup.identifier, {});
+		EXPECT_TRUE(StepUntil(engine, 0.05, [&] { return view().IsVisible() || !error.empty(); }));
 		return error.empty();
 	}
 
@@ -127,40 +64,18 @@ struct PopupPage : testing::Test {
 			return test();
 		});
 	}
-	void Play(int tenths) {
-		for (int i = 0; i < tenths; ++i) engine.Step(0.1);
-	}
-	void Tap(Vector2 point) {
-		Input::Current().Press(point);
-		Play(1);
-		Input::Current().Release();
-		Play(4);
-	}
 	template<class T>
 	T& Part() {
-		return *view->popupRoot()->FindInChildren<T>(true);
+		return *view().popupRoot()->FindInChildren<T>(true);
 	}
-	void Sell(const std::vector<std::string>& skus) {
+	void Sell(const char* category, const Texts& skus) {
+		popup.category = category;
 		popup.products.clear();
 		for (const std::string& sku : skus) popup.products.push_back({"id" + sku, "", 1, 5, Price{sku}});
 	}
 
-	RecordingLog log;
-	TestFolder folder;
-	TestDevice device;
-	Engine engine;
-	const std::shared_ptr<IPlatformLogger> logger = PlatformLoggerBuilder({}, {}).Build();
-	const std::shared_ptr<Host> host = std::make_shared<Host>();
-	const std::shared_ptr<PTConfig> config = std::make_shared<PTConfig>();
-	const std::shared_ptr<OffersManager> offers = Make<OffersManager>(logger, *host);
-	std::shared_ptr<NativeViewController> view = Make<NativeViewController>(
-		logger, NativeViewController::Options{.fonts = {{"default", "text"}}});
 	Popup popup;
-	std::shared_ptr<IPopupData> data;
-	std::shared_ptr<IPopupController> controller;
 	std::string error;
-	std::vector<PopupAction> actions;
-	int hides = 0;
 };
 
 TEST_F(PopupPage, ATapOnALinkReachesTheGameAndEndsThePage) {
@@ -169,21 +84,41 @@ TEST_F(PopupPage, ATapOnALinkReachesTheGameAndEndsThePage) {
 	EXPECT_FALSE(device.rotation.portrait);
 	Tap({90, 1200});
 	Tap({300, 1460});
-	EXPECT_TRUE(actions.empty());
+	EXPECT_TRUE(host->actions.empty());
 	Tap({120, 1420});
-	ASSERT_EQ(actions.size(), 1u);
-	EXPECT_EQ(actions[0].name, "claim");
-	EXPECT_EQ(actions[0].metadata.At("gift"), "7");
-	EXPECT_EQ(hides, 1);
-	EXPECT_FALSE(view->IsInitialized());
+	ASSERT_EQ(host->actions.size(), 1u);
+	EXPECT_EQ(host->actions[0].name, "claim");
+	EXPECT_FALSE(view().IsInitialized());
 	EXPECT_TRUE(device.rotation.portrait);
 }
 
-TEST_F(PopupPage, AWebLinkOpensOutsideTheApp) {
-	ASSERT_TRUE(Open("<a href='https://example.com/news?a=1'></a>"));
-	Tap({500, 500});
-	EXPECT_EQ(device.openedAddresses, std::vector{"https://example.com/news?a=1"s});
-	EXPECT_EQ(hides, 1);
+TEST_F(PopupPage, EachKindOfLinkClosesThePageAndIsReported) {
+	const struct {
+		const char* href;
+		const char* outcome; // the call-to-action event, if any
+		const char* dismissal;
+	} cases[] = {
+		{"https://example.com/news?a=1", "popups:cta-popups-success", "dismissed-by-cta"},
+		{"velmora://shop", "popups:cta-popups-success", "dismissed-by-cta"},
+		{"file:///bin/sh", "popups:cta-popups-failed", "dismissed-by-cta"},
+		{"popuptool://quit", nullptr, "dismissed-by-close-button"},
+	};
+	TestClock clock;
+	for (const auto& each : cases) {
+		SCOPED_TRACE(each.href);
+		ASSERT_TRUE(Open(Format("<a href='{0}'></a>", each.href)));
+		host->events.clear();
+		clock.Pass(1.5);
+		Tap({500, 500});
+		EXPECT_FALSE(view().IsVisible());
+		for (const std::string event : {"popups:cta-popups-success", "popups:cta-popups-failed"})
+			EXPECT_EQ(Events(event).size(), each.outcome && event == each.outcome ? 1u : 0u);
+		const AnalyticsParameters dismissal = Events("popups:popup-dismissed").at(0);
+		EXPECT_EQ(dismissal.At("reason"), each.dismissal);
+		EXPECT_EQ(dismissal.At("impression_duration"), "1500.000");
+	}
+	EXPECT_EQ(device.openedAddresses, Texts{"https://example.com/news?a=1"});
+	EXPECT_EQ(host->actions.size(), 2u);
 }
 
 TEST_F(PopupPage, ClosingWaitsForTheBlockTimeWhichTheTimerCountsDown) {
@@ -193,19 +128,69 @@ TEST_F(PopupPage, ClosingWaitsForTheBlockTimeWhichTheTimerCountsDown) {
 	Tap({500, 500});
 	EXPECT_EQ(Part<Timer>().timeText->text(), "3s");
 	Play(28);
-	EXPECT_FALSE(view->popupRoot()->FindNamed("span")->isActive());
-	EXPECT_EQ(hides, 0);
+	EXPECT_FALSE(view().popupRoot()->FindNamed("span")->isActive());
+	EXPECT_TRUE(view().IsVisible());
 	clock.Pass(3);
 	Input::Current().PressKey(Key::Escape);
 	Play(3);
-	EXPECT_EQ(hides, 1);
+	EXPECT_FALSE(view().IsVisible());
+	EXPECT_EQ(Events("popups:popup-dismissed").at(0).At("reason"), "dismissed-by-external-close");
+}
+
+TEST_F(PopupPage, ADeadlineWithAZoneCountsInUtc) {
+	const TestClock clock; // at noon
+	ASSERT_TRUE(Open("<span class='timer' endDateTime='2025-06-01T15:30:00+02:00'></span>"));
+	Play(1);
+	EXPECT_EQ(Part<Timer>().timeText->text(), "1h 30m 0s");
+}
+
+TEST_F(PopupPage, TheGameDrawsElementsThatNameItsRenderer) {
+	struct Portraits : ICustomObjectRenderer {
+		void Create(const CustomConfig& config, Object& element) override {
+			if (config.internalText == "Ghost") throw ArgumentException("There is no such critter.");
+			Object::Make(config.attributes.At("species") + " " + config.internalText, &element);
+		}
+	};
+	options.popupCustomObjectRenderers.Set("portrait", std::make_shared<Portraits>());
+	ASSERT_TRUE(Open("<div custom-renderer='portrait' species='fox'>Rusty</div><div custom-renderer='other'></div>"));
+	EXPECT_TRUE(view().popupRoot()->FindNamed("fox Rusty"));
+	EXPECT_FALSE(view().popupRoot()->FindInChildren<Label>(true));
+	EXPECT_TRUE(log.Has(LogKind::Error, "does not have a renderer registered with the 'other' key."));
+
+	EXPECT_FALSE(Open("<div custom-renderer='portrait'>Ghost</div>"));
+	EXPECT_EQ(error, "There is no such critter.");
+	EXPECT_FALSE(view().IsInitialized());
+}
+
+TEST_F(PopupPage, ASecondLoadIsRefusedAndLeavesTheFirstAlone) {
+	Start();
+	view().onPageFailedToLoad().Bind([this](const std::string& reason) { error = reason; });
+	view().LoadHTMLString("<body><p>first</p></body>");
+	view().LoadHTMLString("<body><p>second</p></body>");
+	EXPECT_EQ(error, "webview is loading");
+	EXPECT_TRUE(view().IsLoading());
+	ASSERT_TRUE(RunUntil([this] { return !view().IsLoading(); }));
+	EXPECT_EQ(Part<Label>().text(), "first");
+}
+
+TEST_F(PopupPage, AnAnnouncementLoadsOnlyWhileLoadingIsEnabled) {
+	Prepare("<p>Hi</p>");
+	const auto config = std::make_shared<PTConfig>(service().configuration());
+	const auto controller = Make<PopupController>(tool().TryGetPopupData(popup.identifier),
+		PopupControllerContext{config->webViewController, tool().resourceManager(), false, config, {}, config->logger});
+	controller->Load();
+	Play(3);
+	EXPECT_FALSE(view().IsLoading() || view().IsInitialized());
+	controller->SetLoadingEnabled(true);
+	EXPECT_TRUE(RunUntil([&] { return controller->isLoaded(); }));
+	controller->Dispose();
 }
 
 TEST_F(PopupPage, ARemotePictureIsSavedCappedAndAnimated) {
 	TestServer server;
 	server.Answer("GET", "/img/a.gif", {.body = Blinking});
 	ASSERT_TRUE(Open("<img src='" + server.url("/img/a.gif") + "' style='width:50%;max-width:25%'>")) << error;
-	EXPECT_TRUE(Files::Exists(host->GetPopupFolderPath("gift") + "/img-a.gif"));
+	EXPECT_TRUE(Files::Exists(Cached(popup.identifier + "/img-a.gif")));
 	EXPECT_EQ(Part<Image>().object().Find<Rectangle>()->size(), Vector2(270, 270));
 	for (const std::size_t frame : {1, 0})
 		EXPECT_TRUE(StreamUntil([&] { return Part<GifController>().currentFrame() == frame; }));
@@ -213,9 +198,10 @@ TEST_F(PopupPage, ARemotePictureIsSavedCappedAndAnimated) {
 
 TEST_F(PopupPage, APageCannotReadOutsideItsFolderAndIsTriedThreeTimes) {
 	const std::string secret = PTConfig::DefaultResourcesFolder() + "/secret.gif";
+	Prepare("");
 	Files::WriteAllBytes(secret, Blinking);
 	int failures = 0;
-	view->onPageFailedToLoad().Bind([&](const std::string&) { ++failures; });
+	view().onPageFailedToLoad().Bind([&](const std::string&) { ++failures; });
 	for (const std::string& location : {"../secret.gif"s, secret}) {
 		EXPECT_FALSE(Open("<img src='" + location + "'>"));
 		EXPECT_EQ(error, "Unable to load local resource: " + location);
@@ -225,7 +211,8 @@ TEST_F(PopupPage, APageCannotReadOutsideItsFolderAndIsTriedThreeTimes) {
 }
 
 TEST_F(PopupPage, WithoutADefaultFontEveryFamilyNeedsItsOwn) {
-	view = Make<NativeViewController>(logger, NativeViewController::Options{});
+	options.popupFonts = {{"square", "text"}};
+	EXPECT_TRUE(Open("<p style='font-family:square'>Hi</p>"));
 	EXPECT_FALSE(Open("<p style='font-family:round'>Hi</p>"));
 	EXPECT_EQ(error, "missing-font-round");
 }
@@ -239,27 +226,58 @@ TEST_F(PopupPage, AVideoPlaysInItsPanel) {
 
 TEST_F(PopupPage, OffersShowTheirPricesOrSayWhyNot) {
 	const std::string body = "<p>{{offer-price-2}} or {{offer-price-1}}</p>";
-	Sell({"1", "2"});
-	ASSERT_TRUE(Open<DecoyOfferPopupData>(body)) << error;
+	Sell(Popup::PopupCategoryDecoyOffers, {"1", "2"});
+	ASSERT_TRUE(Open(body)) << error;
 	EXPECT_EQ(Part<Label>().text(), "$2 or $1");
 
-	Open<PersonalOfferPopupData>(body);
-	EXPECT_EQ(error, "offer-error");
-	Sell({"gone"});
-	Open<PersonalOfferPopupData>(body);
-	EXPECT_EQ(error, "offer-price-not-found");
+	const struct {
+		const char* category;
+		Texts skus;
+		const char* error;
+	} refusals[] = {
+		{Popup::PopupCategoryPersonalOffers, {"1", "2"}, "offer-error"},
+		{Popup::PopupCategoryPersonalOffers, {}, "offer-not-available"},
+		{Popup::PopupCategoryPersonalOffers, {"gone"}, "offer-price-not-found"},
+		{Popup::PopupCategoryDecoyOffers, {"1", "gone"}, "offer-price-not-found"},
+	};
+	for (const auto& each : refusals) {
+		Sell(each.category, each.skus);
+		Open(body);
+		EXPECT_EQ(error, each.error);
+	}
+	EXPECT_EQ(Events("popups:personaloffer-price-localization-failed").at(0).At("offer_id"), "gone");
+	EXPECT_EQ(Events("popups:decoyoffer-price-localization-failed").at(0).At("order_id"), "1");
+}
 
-	Sell({"1"});
-	ASSERT_TRUE(Open<PersonalOfferPopupData>(body));
-	offers->DecreaseSupply(data->offers[0]);
+TEST_F(PopupPage, AnOfferThatIsSoldOutOnTheDeviceIsNotLoaded) {
+	Sell(Popup::PopupCategoryPersonalOffers, {"1"});
+	Prepare("<p>{{offer-price-1}}</p>");
+	OffersManager(platform->logger, tool()).DecreaseSupply(tool().TryGetPopupData(popup.identifier)->offers[0]);
 	EXPECT_EQ(FromBase64(Files::ReadAllText(Folders::Current().persistent + "/offers/product_data/id1.txt")),
 		R"({"sku":"1","initial_supply":"5","supply":"0"})");
-	Open<PersonalOfferPopupData>(body);
-	EXPECT_EQ(error, "offer-error");
+	tool().ShowPopup(popup.identifier, {});
+	EXPECT_TRUE(log.Has(LogKind::Warning, "Offer supply not available, popup: p"));
+	EXPECT_TRUE(Events("popups:offer-validation-success").empty());
+}
+
+TEST_F(PopupPage, TheDatesOfAnOfferAreLocalUnlessTheyNameAZone) {
+	const TestClock clock; // noon in UTC
+	const InZone zone("LOCAL-5");
+	const std::tuple<const char*, const char*, bool> cases[] = {
+		{"2025-06-01T12:00:00Z", "2025-06-01T14:00:00+02:00", true},
+		{"2025-06-01T16:00:00Z", "", false},
+		{"2025-06-01T16:00:00", "no date", true},
+		{"", "2025-06-01T16:00:00", false},
+	};
+	for (const auto& [start, end, isActive] : cases) {
+		popup.startDate = start;
+		popup.endDate = end;
+		EXPECT_EQ(OffersManager::IsPopupActive(PersonalOfferPopupData(popup)), isActive) << start << " to " << end;
+	}
 }
 
 TEST_F(PopupPage, AProductIdCannotLeaveTheSupplyFolder) {
-	const OffersDataSynchronizer synchronizer(logger);
+	const OffersDataSynchronizer synchronizer(Build()->logger);
 	synchronizer.SaveSharedOfferDataResource({"../out", "sku", "", 5, 3});
 	EXPECT_FALSE(Files::Exists(Folders::Current().persistent + "/offers/out.txt"));
 	EXPECT_EQ(synchronizer.ParseOfferSupply("../out"), -1);

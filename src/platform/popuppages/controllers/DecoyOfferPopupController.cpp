@@ -16,7 +16,8 @@ public:
 	DecoyOfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)
 		: OfferPopupController(data, context,
 			  {.name = "DecoyOfferPopupController",
-				  .isOffer = true, .logsCloseMessage = true,
+				  .isOffer = true,
+				  .logsCloseMessage = true,
 				  .namesPopupWhenNotVisible = true,
 				  .namesPopupWhenInvalid = true}) {}
 

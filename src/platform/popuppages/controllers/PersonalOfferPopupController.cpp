@@ -15,7 +15,9 @@ public:
 	PersonalOfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)
 		: OfferPopupController(data, context,
 			  {.name = "PersonalOfferPopupController",
-				  .isOffer = true, .logsEmptyMessage = true, .logsIdOnShow = true,
+				  .isOffer = true,
+				  .logsEmptyMessage = true,
+				  .logsIdOnShow = true,
 				  .logsCloseMessage = true,
 				  .namesPopupWhenInvalid = true}) {}
 

@@ -8,7 +8,8 @@
 
 namespace Velmora::Popups {
 
-OffersDataSynchronizer::OffersDataSynchronizer(std::shared_ptr<IPlatformLogger> logger, Side side, const std::string& dataFolder)
+OffersDataSynchronizer::OffersDataSynchronizer(
+	std::shared_ptr<IPlatformLogger> logger, Side side, const std::string& dataFolder)
 	: logger(std::move(logger)),
 	  side(side),
 	  folder(Files::Join(dataFolder.empty() ? Folders::Current().persistent : dataFolder, "offers/product_data")) {}
@@ -37,7 +38,8 @@ void OffersDataSynchronizer::SaveSharedOfferDataResource(const ProductData& prod
 	std::string path = product.id;
 	try {
 		path = PathOf(product.id);
-		if (side == Side::Offers) Log::Information("OffersDataSynchronizer: Save popup offer product data at path - " + path);
+		if (side == Side::Offers)
+			Log::Information("OffersDataSynchronizer: Save popup offer product data at path - " + path);
 		Files::WriteAllText(path, ToBase64(json.Write()));
 	} catch (const Exception& failure) {
 		Warn("Failed writing offer to cache", path, failure.message());
@@ -86,7 +88,8 @@ const ProductData* OffersDataSynchronizer::FindSoldOut(const std::vector<Product
 }
 
 void OffersDataSynchronizer::Warn(const char* what, const std::string& place, const std::string& reason) const {
-	logger->LogWarning(Format("{0}{1} in Offers Data Synchronizer ({2}){3}.", side == Side::Offers ? "[Offers] " : "", what, place, reason.empty() ? "" : ": " + reason));
+	logger->LogWarning(Format("{0}{1} in Offers Data Synchronizer ({2}){3}.", side == Side::Offers ? "[Offers] " : "",
+		what, place, reason.empty() ? "" : ": " + reason));
 }
 
 } // namespace Velmora::Popups

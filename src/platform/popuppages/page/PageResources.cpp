@@ -27,7 +27,8 @@ using PictureFiles = OrderedMap<std::string, PictureFile>; // by location
 
 void GetResourcesToLoad(const std::vector<ObjectConfig>& nodes, PictureFiles& files, IPlatformLogger& logger) {
 	for (const ObjectConfig& node : nodes) {
-		logger.LogInfo("NativeViewController:GetResourcesToLoad - objectConfigComponents: {0}", {}, {node.components.size()});
+		logger.LogInfo(
+			"NativeViewController:GetResourcesToLoad - objectConfigComponents: {0}", {}, {node.components.size()});
 		for (const auto& component : node.components)
 			if (const auto image = std::dynamic_pointer_cast<ImageConfig>(component))
 				files[image->location].images.push_back(image);
@@ -85,8 +86,7 @@ PictureFiles LocatePictures(const PopupConfig& page, const PageResources& resour
 	return files;
 }
 
-Task<> DownloadImages(
-	std::shared_ptr<PictureFiles> files, PageResources resources, CancellationToken token) {
+Task<> DownloadImages(std::shared_ptr<PictureFiles> files, PageResources resources, CancellationToken token) {
 	const auto logger = resources.logger;
 	std::vector<std::pair<std::string, Task<HttpResponse>>> downloads;
 	for (const auto& [location, file] : *files) {
@@ -98,7 +98,8 @@ Task<> DownloadImages(
 	logger->LogInfo("NativeViewController:LoadResources - remote images count: {0}", {}, {downloads.size()});
 	if (downloads.empty())
 		co_return logger->LogInfo("NativeViewController:DownloadImages - There is no images to download");
-	logger->LogInfo("NativeViewController:DownloadImages - Image path: " + Files::Join(resources.rootFolder, resources.popupId));
+	logger->LogInfo(
+		"NativeViewController:DownloadImages - Image path: " + Files::Join(resources.rootFolder, resources.popupId));
 	logger->LogInfo("NativeViewController:DownloadImages - Images to download: {0}", {}, {downloads.size()});
 	for (auto& [location, download] : downloads) {
 		HttpResponse response = co_await std::move(download);

@@ -195,8 +195,7 @@ void NativePopupRenderer::RenderButton(Object& object, const ButtonConfig& confi
 	auto& button = object.Add<Button>();
 	if (!object.Find<Image>()) object.Add<Touchable>();
 	if (config.disabled || !config.name.empty() || !onClick) return;
-	button.AddListener(
-		[onClick = onClick, click = PopupClick{config.action, config.event}] { onClick(click); });
+	button.AddListener([onClick = onClick, click = PopupClick{config.action, config.event}] { onClick(click); });
 }
 
 void NativePopupRenderer::RenderCustom(Object& object, const CustomConfig& config) const {

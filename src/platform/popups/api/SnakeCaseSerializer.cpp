@@ -44,7 +44,8 @@ void SnakeCaseSerializer::RenameRecord(JsonValue& json, const TypeDescriptor& ty
 	JsonValue renamed = JsonValue::Object();
 	for (const Member& member : type.table(sample).members()) {
 		const JsonValue* found = json.FindIgnoringCase(JsonNameOf(member.name));
-		if (found && !member.constant) RenameMembers(renamed[member.name] = *found, *member.descriptor, member.In(sample));
+		if (found && !member.constant)
+			RenameMembers(renamed[member.name] = *found, *member.descriptor, member.In(sample));
 	}
 	json = std::move(renamed);
 }

@@ -11,7 +11,8 @@ std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformT
 	if (popup.category.empty() || popup.category == Popup::PopupCategoryAnnouncements)
 		return Make<SimplePopupData>(popup);
 	if (popup.category == Popup::PopupCategoryPersonalOffers) return Make<PersonalOfferPopupData>(popup);
-	if (popup.category == Popup::PopupCategoryDecoyOffers && FeatureFlags::DecoyEnableFlag) return Make<DecoyOfferPopupData>(popup);
+	if (popup.category == Popup::PopupCategoryDecoyOffers && FeatureFlags::DecoyEnableFlag)
+		return Make<DecoyOfferPopupData>(popup);
 	AnalyticsEvents::SendEvent(AnalyticsEvents::UnknownPopupTypeFailed, threading,
 		{{"popup_id", popup.identifier}, {"popup_category", popup.category}});
 	return nullptr;

@@ -132,7 +132,8 @@ void Scheduler::TakeTurn(const std::string& popupId, const std::string& impressi
 		logger->LogDebug("PopupScheduler:ShowPopup - there is a popup visible - Let's enqueue popupId: " + popupId);
 		EnqueueRequestToShowPopup(popupId, impression);
 	} else if (currentController) {
-		logger->LogDebug("PopupScheduler:ShowPopup - popupId " + popupId + " is different from current loaded popupId " + currentPopupId);
+		logger->LogDebug("PopupScheduler:ShowPopup - popupId " + popupId +
+			" is different from current loaded popupId " + currentPopupId);
 		EnqueueRequestToShowPopup(popupId, impression);
 	} else if (hasPendingPopups()) {
 		logger->LogDebug("PopupScheduler:ShowPopup - let's prioritize waiting popups and enqueue current request");

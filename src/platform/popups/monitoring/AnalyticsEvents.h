@@ -63,7 +63,8 @@ inline constexpr char DownloadRequested[] = "popupoffers:popups:download-request
 inline constexpr char ShowPopupsSuccessCallbackInvoked[] = "popupoffers:popups:show-popups-success-callback-invoked";
 inline constexpr char ImageCacheFailed[] = "popupoffers:popups:image-cache-failed";
 inline constexpr char WebViewSetupSuccess[] = "popupoffers:popups:webview-setup-success";
-inline constexpr char RollingOfferPriceLocalizationFailed[] = "popupoffers:popups:rollingoffer-price-localization-failed";
+inline constexpr char RollingOfferPriceLocalizationFailed[] =
+	"popupoffers:popups:rollingoffer-price-localization-failed";
 inline constexpr char PopupTagNotReceivedFromApi[] = "popupoffers:popups:popup-tag-not-received-from-api";
 inline constexpr char ReceivedInvalidPayload[] = "popupoffers:popups:received-invalid-payload";
 inline constexpr char TrackImpressionFailed[] = "popupoffers:popups:track-impression-failed";

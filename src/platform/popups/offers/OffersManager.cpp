@@ -14,7 +14,8 @@ ProductData ProductDataOf(const Product& product) {
 
 } // namespace
 
-OffersManager::OffersManager(const std::shared_ptr<IPlatformLogger>& parentLogger, std::shared_ptr<IPopupTool> popupTool)
+OffersManager::OffersManager(
+	const std::shared_ptr<IPlatformLogger>& parentLogger, std::shared_ptr<IPopupTool> popupTool)
 	: logger(parentLogger->Extend()->WithPrefix("[OffersManager]")),
 	  popupTool(std::move(popupTool)),
 	  synchronizer(logger, OffersDataSynchronizer::Side::Offers) {
@@ -38,7 +39,8 @@ ValidateOfferResponse OffersManager::ValidateOffer(const Offer& offer) const {
 
 bool OffersManager::IsSupplyAvailable(const Offer& offer) const {
 	if (!offer.products) return true;
-	const auto products = Algorithm::ToList(Algorithm::Transform<Product, ProductData>(*offer.products, &ProductDataOf));
+	const auto products = Algorithm::ToList(
+		Algorithm::Transform<Product, ProductData>(*offer.products, &ProductDataOf));
 	const ProductData* soldOut = synchronizer.FindSoldOut(products);
 	if (soldOut)
 		logger->LogError("IsSupplyAvailable: Offer is not valid, reason: " + soldOut->id + " product is out of stock.");

@@ -4,7 +4,9 @@ namespace Velmora::Popups {
 
 OffersTool::OffersTool(
 	const PTConfig& config, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool)
-	: logger(config.logger), analytics(std::make_shared<AnalyticsWrapper>(config.analyticsHandler)), apiClient(config.apiClient) {
+	: logger(config.logger),
+	  analytics(std::make_shared<AnalyticsWrapper>(config.analyticsHandler)),
+	  apiClient(config.apiClient) {
 	analytics->SendEvent("offers:builder_created_with_success");
 	if (config.popupOffersOptions.popupGameHandler) {
 		analytics->SendEvent("offers:offers_module_created_with_success");

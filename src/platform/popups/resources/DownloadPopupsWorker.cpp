@@ -67,7 +67,8 @@ void DownloadPopupsWorker::ScheduleTick() {
 		try {
 			ProcessQueue();
 		} catch (const std::exception& failure) {
-			logger->LogError(std::string("DownloadPopupsWorker:WorkerThread - Error on worker thread: ") + failure.what());
+			logger->LogError(
+				std::string("DownloadPopupsWorker:WorkerThread - Error on worker thread: ") + failure.what());
 			FinishProcessing();
 		}
 	});
@@ -198,8 +199,9 @@ Task<> DownloadPopupsWorker::Rebuild(Popup popup, PopupFolder folder) {
 		const auto downloader = MakeDownloader(data, folder);
 		if (co_await DownloadImages(downloader, data)) FinishProcessPopupResources(*downloader, data, folder);
 	} catch (const std::exception& failure) {
-		logger->LogError("DownloadPopupsWorker:StartProcessPopupResources Error while processing resources of popupId: " +
-			id + " Error: " + failure.what());
+		logger->LogError(
+			"DownloadPopupsWorker:StartProcessPopupResources Error while processing resources of popupId: " + id +
+			" Error: " + failure.what());
 		ReportError(id, failure.what());
 	}
 }
@@ -297,7 +299,8 @@ void DownloadPopupsWorker::CleanCache() {
 	Note("CleanCache - Search to directories to remove");
 	std::vector<std::string> unwanted = Files::FoldersIn(root);
 	std::erase_if(unwanted, [this](const std::string& path) { return readyPopups.contains(Files::NameOf(path)); });
-	for (const std::string& path : unwanted) Note("GetPopupDirectoriesRemove - Directory: " + path + " will be removed");
+	for (const std::string& path : unwanted)
+		Note("GetPopupDirectoriesRemove - Directory: " + path + " will be removed");
 	Note(Format("CleanCache - Directories found to be deleted: {0}", unwanted.size()));
 	for (const std::string& path : unwanted)
 		if (!DeleteFolder(path)) return;

@@ -41,7 +41,8 @@ std::string FileNameOf(const RemoteImageData& image);
 inline constexpr char BackgroundImageKey[] = "background-image";
 std::string ImageKeyOf(const RemoteImageData& image);
 Transformation TransformationOf(const IPopupData& data);
-// Each placeholder becomes its file of that order, or its first file when it has fewer. Throws ArgumentException for a negative order.
+// Each placeholder becomes its file of that order, or its first file when it has fewer. Throws ArgumentException for a
+// negative order.
 std::string Transform(std::string html, const Transformation& transformation, int order);
 
 } // namespace Velmora::Popups

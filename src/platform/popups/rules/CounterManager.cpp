@@ -31,7 +31,9 @@ std::int32_t CounterManager::BeginSession() const {
 	const std::string path = Files::Join(folder, SessionFile);
 	std::int32_t number = 1;
 	try {
-		if (Files::Exists(path)) number += static_cast<std::int32_t>(Nrbf::Deserialize(Files::ReadAllBytes(path), SessionClass)["SessionCount"].AsInteger());
+		if (Files::Exists(path))
+			number += static_cast<std::int32_t>(
+				Nrbf::Deserialize(Files::ReadAllBytes(path), SessionClass)["SessionCount"].AsInteger());
 	} catch (const std::exception& failure) {
 		logger->LogDebug(failure.what());
 	}
