@@ -1,5 +1,7 @@
 #include "engine/ui/RecyclingGrid.h"
 
+#include "engine/ui/RecyclingCell.h"
+
 #include <algorithm>
 
 void RecyclingGrid::List(Members& m) {
@@ -62,6 +64,10 @@ void RecyclingGrid::Fill(RowView& view, int index) {
 	for (int i = 0; i < static_cast<int>(cells.size()); ++i) {
 		const int number = index * columns + i;
 		cells[i]->SetActive(number < count);
+		if (auto* recycled = cells[i]->Find<RecyclingCell>()) {
+			recycled->dataIndex = number < count ? number : -1;
+			recycled->containerTransform = &view.object();
+		}
 		if (number < count) fill_(*cells[i], number);
 	}
 }

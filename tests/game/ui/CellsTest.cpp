@@ -1,4 +1,5 @@
 #include "game/ui/cells/AdvancedImageCell.h"
+#include "game/ui/cells/QuestCellView.h"
 #include "game/ui/cells/XpView.h"
 #include "game/ui/charts/RadarChart.h"
 #include "game/ui/lists/GridExamples.h"
@@ -71,6 +72,35 @@ TEST_F(CellsTest, ARadarChartEasesToClampedValues) {
 	Show<XpView>("XpView", {0, -300}).SetXpValue(30, 40, false);
 	player.Wait(1);
 	player.Picture("cells");
+}
+
+TEST_F(CellsTest, ARadarPolygonIsAFanOfWedges) {
+	const auto& graph = *Show<RadarChart>("RadarChart").object().FindNamed("Values")->Find<RadarChartGraphic>();
+	graph.object().FindInParents<RadarChart>()->UpdateCharts({RadarChart::Values(5, 0.5f)});
+	player.Wait(1);
+	const RadarMesh mesh = graph.BuildMesh();
+	ASSERT_EQ(mesh.vertices.size(), 11u);
+	ASSERT_EQ(mesh.triangles.size(), 5u);
+	EXPECT_THAT(mesh.triangles.front(), testing::ElementsAre(0, 10, 9));
+	EXPECT_EQ(mesh.vertices[10].position, mesh.vertices[1].position);
+	EXPECT_NEAR(mesh.vertices[1].thicknessFactor, -0.309 * 0.5, 0.001); // a pentagon's angle is 108 degrees
+}
+
+TEST_F(CellsTest, AQuestShowsItsScoreWithinItsTarget) {
+	using enum QuestCellView::ScoreType;
+	auto& cell = Show<QuestCellView>("QuestCellView");
+	const Label& text = *cell.object().FindNamed("Progress")->FindInChildren<Label>();
+	const struct {
+		std::int64_t score, target;
+		QuestCellView::ScoreType type;
+		const char* shown;
+	} cases[] = {{7, 5, Numeric, "5/5"}, {3725, 7500, Time, "02:05/05:00"},
+		{100'000'000, 100'000'001, Numeric, "100000000/100000001"}};
+	for (const auto& [score, target, type, shown] : cases) {
+		cell.UpdateCell("label_go", nullptr, 1, score, target, type, false, false);
+		EXPECT_EQ(text.text(), shown);
+		EXPECT_EQ(cell.collectable(), score >= target) << shown;
+	}
 }
 
 TEST_F(CellsTest, TheGridExamplesFillThemselves) {

@@ -100,6 +100,16 @@ TEST_F(VirtualGridTest, KeepsContainersOnlyForTheRowsInView) {
 	EXPECT_TRUE(adapter->cells.empty());
 }
 
+TEST_F(VirtualGridTest, CallsBackBeforeItsFirstCellsAndAnnouncesItselfAfterThem) {
+	auto& grid = MakeGrid<VirtualVerticalGridScrollV2>("VirtualGridFace");
+	std::vector<std::size_t> activeCells;
+	const auto count = [&] { activeCells.push_back(grid.GetActiveCells().size()); };
+	grid.Initialize(adapter, 4, {100, 100}, {}, {}, 0, VirtualGrid::Motion::None, count);
+	grid.onLoadCompleted().Bind(count);
+	Step(2);
+	EXPECT_THAT(activeCells, ElementsAre(0, 4));
+}
+
 TEST_F(VirtualGridTest, FillsAViewportThatGrows) {
 	Show(2000, 0);
 	Step(2);

@@ -30,6 +30,7 @@ public:
 	// Without the sound.
 	void TestPress() { pressed.Set(this); }
 
+	std::string_view GetCellTypeIdentifier() const override { return "advanced_image_cell"; }
 	void OnCreated() override;
 	void List(Members& m) override;
 

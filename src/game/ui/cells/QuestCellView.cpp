@@ -16,6 +16,7 @@ void QuestCellView::UpdateCell(std::string_view questKey, std::shared_ptr<IAsync
 	rewardIconAsync->SetProvider(std::move(questIcon));
 	rewardAmountText->SetText(std::to_string(rewardAmount));
 	progress->SetLimits(0, static_cast<float>(targetScore));
+	target = targetScore;
 	scoreType = type;
 	ShowCollectedMarks(false);
 	UpdateProgress(score);
@@ -24,8 +25,8 @@ void QuestCellView::UpdateCell(std::string_view questKey, std::shared_ptr<IAsync
 
 void QuestCellView::UpdateProgress(std::int64_t score) {
 	progress->SetValue(static_cast<float>(score));
-	SetScore(score, target());
-	const bool isCompleted = score >= target();
+	SetScore(score, target);
+	const bool isCompleted = score >= target;
 	if (!isCompleted) ShowCollectedMarks(false);
 	ShowRegion(isCompleted ? Region::Collectable : Region::InProgress);
 	PaintBar(isCompleted);
@@ -33,7 +34,7 @@ void QuestCellView::UpdateProgress(std::int64_t score) {
 
 void QuestCellView::IncreaseProgress() {
 	progress->SetValue(progress->value() + 1);
-	SetScore(static_cast<std::int64_t>(progress->value()), target());
+	SetScore(static_cast<std::int64_t>(progress->value()), target);
 	if (progress->value() < progress->maximum()) return;
 	collectButton->SetInteractable(true);
 	PaintBar(true);

@@ -37,7 +37,6 @@ private:
 	void ShowRegion(Region region);
 	void ShowCollectedMarks(bool shown);
 	void PaintBar(bool isCompleted);
-	std::int64_t target() const { return static_cast<std::int64_t>(progress->maximum()); }
 
 	Ref<Label> title;
 	Ref<Label> rewardAmountText;
@@ -46,6 +45,7 @@ private:
 	Ref<Object> checkmark;
 	Ref<Object> collectedFG;
 	ScoreType scoreType = ScoreType::Numeric;
+	std::int64_t target = 0; // the slider's maximum is a float, which rounds large scores
 	Ref<Slider> progress;
 	Ref<Image> progressFill;
 	Ref<Image> progressFillBG;

@@ -9,6 +9,7 @@ void SimpleImageCell::Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider
 	frame->SetTint(frameColor);
 }
 
+// Pictures go back to their own colours, not to those of the frame: that is inked and tinted from the start.
 void SimpleImageCell::SetHidden(bool maskOverrideState) {
 	for (const auto& picture : {characterImage, image}) {
 		picture->SetLook(maskOverrideState ? hiddenMaterial : Look::Normal);

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/scene/Object.h"
+#include "engine/ui/RecyclingCell.h"
 #include "game/ui/widgets/AsyncImage.h"
 
 // The square tile for an item, a critter or a reward: a picture on a coloured ground, in a coloured frame. Critters
 // have a picture slot of their own, since they stand larger in the frame than things do.
-class SimpleImageCell : public Component {
+class SimpleImageCell : public Component, public RecyclingCell {
 public:
 	void Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, const Color& frameColor, const Color& innerColor,
 		bool isCharacterImage);
@@ -13,6 +14,7 @@ public:
 	void SetHidden(bool maskOverrideState);
 	void HideFrame() { frame->object().SetActive(false); }
 
+	std::string_view GetCellTypeIdentifier() const override { return "simple_image_cell"; }
 	void List(Members& m) override;
 
 private:

@@ -6,6 +6,12 @@
 
 namespace {
 
+Vector2 DirectionOf(Vector2 way) {
+	constexpr float ShortestDirection = 0.00001f;
+	const float length = way.length();
+	return length < ShortestDirection ? Vector2() : way * (1 / length);
+}
+
 // The painter knows only quads, so a triangle is its bounding box clipped by its three edges.
 void DrawWedge(Painter& painter, const ProjectedPlane& plane, Vector2 from, Vector2 to, const Color& color) {
 	const Painter::State before = painter.state;
@@ -53,13 +59,35 @@ std::vector<Vector2> RadarChartGraphic::Corners() const {
 	return corners;
 }
 
+RadarMesh RadarChartGraphic::BuildMesh() const {
+	const std::vector<Vector2> corners = Corners();
+	const int count = static_cast<int>(corners.size());
+	const auto thicknessAt = [&](int corner) {
+		if (!isGraph) return 1.0f;
+		const Vector2 back = DirectionOf(corners[(corner + count - 1) % count] - corners[corner]);
+		const Vector2 ahead = DirectionOf(corners[(corner + 1) % count] - corners[corner]);
+		return (back.x * ahead.x + back.y * ahead.y) * values[corner];
+	};
+	RadarMesh mesh;
+	mesh.vertices.push_back({{}, {1, 0, 0}});
+	for (int corner = 0; corner < count; ++corner) {
+		const int next = (corner + 1) % count;
+		const int previous = (corner + count - 1) % count;
+		mesh.vertices.push_back({corners[corner], {0, 0, 1}, thicknessAt(corner)});
+		mesh.vertices.push_back({corners[next], {0, 1, 0}, thicknessAt(next)});
+		mesh.triangles.push_back({0, 2 * previous + 2, 2 * previous + 1});
+	}
+	return mesh;
+}
+
+// The painter has one shader for everything, so the outline is a line along each wedge's outer edge.
 void RadarChartGraphic::Draw(Painter& painter) {
-	const auto corners = Corners();
+	const RadarMesh mesh = BuildMesh();
 	const ProjectedPlane plane = painter.PlaneOf(object().transform());
-	const auto next = [&](std::size_t i) { return corners[(i + 1) % corners.size()]; };
-	for (std::size_t i = 0; i < corners.size(); ++i) DrawWedge(painter, plane, corners[i], next(i), tint());
-	for (std::size_t i = 0; i < corners.size(); ++i)
-		DrawLine(painter, plane, corners[i], next(i), outlineWidth, outlineColor);
+	const auto at = [&](int vertex) { return mesh.vertices[vertex].position; };
+	for (const auto& [centre, to, from] : mesh.triangles) DrawWedge(painter, plane, at(from), at(to), tint());
+	for (const auto& [centre, to, from] : mesh.triangles)
+		DrawLine(painter, plane, at(from), at(to), outlineWidth, outlineColor);
 }
 
 void RadarChartGraphic::List(Members& m) {

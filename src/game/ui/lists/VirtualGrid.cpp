@@ -17,8 +17,12 @@ void VirtualGrid::CompleteLoad() {
 	});
 	UpdateVisibleCells();
 	scrollRect->SetEnabled(true);
-	if (const auto callback = std::exchange(loadCallback, nullptr)) callback();
+	RunLoadCallback();
 	onLoadCompleted_.Trigger();
+}
+
+void VirtualGrid::RunLoadCallback() {
+	if (const auto callback = std::exchange(loadCallback, nullptr)) callback();
 }
 
 void VirtualGrid::OnUpdate() {

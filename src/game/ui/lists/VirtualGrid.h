@@ -32,7 +32,9 @@ protected:
 	void Begin(std::shared_ptr<AsyncCellPresentationHandler> presentation, Motion pointerDownMotion,
 		std::function<void()> onLoadCompleted);
 	// Comes by itself in the frame after Begin.
-	void CompleteLoad();
+	virtual void CompleteLoad();
+	// The callback given to Begin, unless it has run.
+	void RunLoadCallback();
 	virtual void UpdateVisibleCells() = 0;
 	virtual void OnViewportResized() { UpdateVisibleCells(); }
 

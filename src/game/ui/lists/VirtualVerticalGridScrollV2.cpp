@@ -25,6 +25,11 @@ void VirtualVerticalGridScrollV2::UpdateCellCount(int newTotalItemCount) {
 	UpdateVisibleCells();
 }
 
+void VirtualVerticalGridScrollV2::CompleteLoad() {
+	RunLoadCallback();
+	if (exists()) VirtualGrid::CompleteLoad();
+}
+
 void VirtualVerticalGridScrollV2::SetItemCount(int count) {
 	totalItemCount = count;
 	content().SetHeight(std::max(viewportHeight(), 2 * metrics.padding.y + metrics.HeightOf(metrics.RowsFor(count))));

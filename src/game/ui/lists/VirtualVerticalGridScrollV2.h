@@ -9,7 +9,8 @@
 // between the two.
 class VirtualVerticalGridScrollV2 : public PooledVirtualGrid {
 public:
-	// Once. The first cells are asked for in the next frame.
+	// Once. The first cells are asked for in the next frame, right after the callback: it may still set the scroll
+	// position.
 	void Initialize(std::weak_ptr<IVirtualGridHandler> handler, int totalItemCount, Vector2 cellSize, Vector2 spacing,
 		Vector2 minPadding, int delayPresentationInFrames, Motion pointerDownMotion,
 		std::function<void()> onLoadCompleted = {});
@@ -23,6 +24,7 @@ public:
 	GridMetrics::Range GetVisibleRange() const { return visibleRange; }
 
 private:
+	void CompleteLoad() override;
 	void UpdateVisibleCells() override;
 	void OnViewportResized() override { UpdateCellCount(totalItemCount); }
 	void SetItemCount(int count);

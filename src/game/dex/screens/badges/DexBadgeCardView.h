@@ -4,6 +4,7 @@
 #include "engine/math/Color.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/RecyclingCell.h"
 
 class AsyncImage;
 class Button;
@@ -15,12 +16,13 @@ struct BadgeInformation;
 
 // A badge with the medal of its highest tier, or with the way to its first one. Given a badge that was cut down to one
 // tier, it shows that tier.
-class DexBadgeCardView final : public Component {
+class DexBadgeCardView final : public Component, public RecyclingCell {
 public:
 	void Setup(const BadgeInformation& badge, const BadgeDexEntry& entry, IconCacheProvider& icons);
 	void SetSelected(bool selected) { selectionOutline->SetActive(selected); }
 	IEventBinder<>& onCardClicked() { return cardClicked; }
 
+	std::string_view GetCellTypeIdentifier() const override { return "DexBadgeCardView"; }
 	void List(Members& m) override;
 	void OnCreated() override;
 

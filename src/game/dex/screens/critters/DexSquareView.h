@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/tasks/Task.h"
+#include "engine/ui/RecyclingCell.h"
 #include "game/dex/screens/critters/DexEntryState.h"
 
 class AsyncImage;
@@ -21,7 +22,7 @@ struct CharacterInformation;
 // One species of the dex: its baby and its adult before the landscape where it lives, as silhouettes until they are
 // caught, and a button for the reward that waits. It is a cell of the grid, the big picture of a page, and a relative
 // on that page.
-class DexSquareView final : public Component {
+class DexSquareView final : public Component, public RecyclingCell {
 public:
 	using Species = std::shared_ptr<const CharacterInformation>;
 
@@ -43,6 +44,7 @@ public:
 	IEventBinder<>& onCollectReward() { return collectReward; }
 	IEventBinder<>& onShowMoreInfo() { return showMoreInfo; }
 
+	std::string_view GetCellTypeIdentifier() const override { return "DexSquareView"; }
 	void List(Members& m) override;
 	void OnCreated() override;
 	void OnDisabled() override { DisableAnimation(); }

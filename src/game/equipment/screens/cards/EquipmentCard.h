@@ -5,6 +5,7 @@
 #include "engine/picture/Image.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/RecyclingCell.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/ui/widgets/IClickable.h"
 
@@ -18,7 +19,7 @@ class LongPressEventTrigger;
 
 // The tile of one piece of equipment: its icon on the colour of its set, in the frame of its rarity, with level, stars
 // and slot. Showing a live item, it redraws itself when that is upgraded. Its template is "EquipmentCardView".
-class EquipmentCard final : public Component, public IClickable {
+class EquipmentCard final : public Component, public IClickable, public RecyclingCell {
 public:
 	using Provider = std::shared_ptr<IAsyncSpriteProvider>;
 	using Instance = std::shared_ptr<ICharacterEquipmentInstance>;
@@ -62,6 +63,7 @@ public:
 	void Invoke() override;
 	Rectangle* rectangle() const override { return object().transform().rectangle(); }
 
+	std::string_view GetCellTypeIdentifier() const override { return "EquipmentCardView"; }
 	void List(Members& m) override;
 	void OnCreated() override;
 	void OnDestroyed() override { equipmentHandlerBindings.Dispose(); }

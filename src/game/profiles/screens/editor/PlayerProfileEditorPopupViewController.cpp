@@ -80,7 +80,7 @@ void PlayerProfileEditorPopupViewController::UpdateCell(Object& cellObject, int 
 	cell.SetSelected(dataIndex == selectedAvatarIndex);
 	cell.SetActiveSelection(dataIndex == activeSelectedAvatarIndex);
 	cell.ClearSelectionHandlers();
-	cell.onCardSelected().Bind(this, [this, dataIndex](const auto&) { SelectAvatar(dataIndex); });
+	cell.onCardSelected().Bind(this, [this](const auto& chosen) { SelectAvatar(chosen->dataIndex); });
 }
 
 void PlayerProfileEditorPopupViewController::SelectAvatar(int dataIndex) {

@@ -3,6 +3,7 @@
 #include "base/events/BindableEvent.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/RecyclingCell.h"
 
 class AsyncImage;
 class Graphic;
@@ -12,13 +13,14 @@ class LongPressEventTrigger;
 struct Color;
 
 // Heads the items of one set in the equipment grid. A tap folds or unfolds them.
-class RosterEquipmentHeaderCellView final : public Component {
+class RosterEquipmentHeaderCellView final : public Component, public RecyclingCell {
 public:
 	BindableEvent<> onPress;
 
 	void SetData(std::shared_ptr<IAsyncSpriteProvider> setIconProvider, const Color& setColor, std::string_view setName,
 		bool expanded);
 
+	std::string_view GetCellTypeIdentifier() const override { return "RosterEquipmentHeaderCellView"; }
 	void List(Members& m) override;
 	void OnCreated() override;
 
