@@ -19,3 +19,18 @@ add_custom_target(game-content
 foreach(program play benches preview)
 	add_dependencies(${program} game-content)
 endforeach()
+
+# The sample popups, in build/samples. Their drawings show some of the game's.
+file(GLOB sampleSources CONFIGURE_DEPENDS
+	tools/samples/*.html tools/samples/*.svg content/critters/*.svg content/items/*.svg content/look/*.svg)
+add_custom_command(OUTPUT samples.stamp
+	COMMAND samples tools/samples build/samples
+	COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/samples.stamp
+	WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+	DEPENDS samples ${sampleSources}
+	COMMENT "Building the sample popups"
+	VERBATIM)
+add_custom_target(sample-popups DEPENDS samples.stamp)
+foreach(program services preview tests tests-platform tests-platform-popups)
+	add_dependencies(${program} sample-popups)
+endforeach()

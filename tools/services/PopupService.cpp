@@ -55,7 +55,7 @@ ServerResponse PopupService::GetImage(const Call& call) const {
 }
 
 void PopupService::AddSamples(const std::string& folder, const std::string& url) {
-	JsonValue pictures = JsonValue::Array();
+	std::vector<JsonValue> pictures;
 	for (const std::string& path : Files::FilesIn(folder, "*.png", false)) {
 		const std::string name = Files::NameOf(path);
 		AddImage(name, Files::ReadAllBytes(path));
@@ -63,7 +63,7 @@ void PopupService::AddSamples(const std::string& folder, const std::string& url)
 		picture["key"] = name;
 		picture["templateKey"] = name;
 		picture["url"] = url + "/popup-images/" + name;
-		pictures.Add(picture);
+		pictures.push_back(picture);
 	}
 	const auto add = [&](const std::string& id, const char* category, const std::vector<std::string>& products) {
 		const std::string html = Files::ReadAllText(Files::Join(folder, id + ".html"));
@@ -72,7 +72,8 @@ void PopupService::AddSamples(const std::string& folder, const std::string& url)
 		popup["category"] = category;
 		popup["html"] = html;
 		popup["hashHtml"] = ToText(std::hash<std::string>()(html));
-		popup["images"] = pictures;
+		for (const JsonValue& picture : pictures)
+			if (html.contains(picture["key"].AsText())) popup["images"].Add(picture);
 		popup["offers"] = JsonValue::Array();
 		for (const std::string& product : products) popup["offers"].Add(SampleProduct(product));
 		AddPopup(popup);

@@ -81,7 +81,7 @@ void Serve(const Arguments& arguments) {
 	Files::CreateFolder(arguments.folder);
 	LocalServices services({arguments.port, Files::Join(arguments.folder, "state.json")});
 	AddRivals(services);
-	services.Get<PopupService>()->AddSamples("tools/services/samples", services.url());
+	services.Get<PopupService>()->AddSamples("build/samples", services.url());
 	TurnOnLeaderboards(*services.Get<ConfigurationService>());
 	if (arguments.fault) services.Inject({*arguments.fault, arguments.faultPath});
 

@@ -23,6 +23,13 @@ namespace Velmora::Popups {
 namespace {
 
 constexpr std::int32_t RetryPopupRenderingTimeSeconds = 3;
+// For the SDK's own developers: the staging services, and the remote actions' diagnostic events.
+constexpr bool IsInternalTestingEnabled = false;
+constexpr bool EnableDebugMode = false;
+
+const PopupOffersSettings::Urls& UrlsOf(const PopupOffersSettings& settings) {
+	return settings.Select(IsInternalTestingEnabled);
+}
 
 ServiceEndpoint EndpointAt(const std::string& url, const PTConfig& config) {
 	return {url, config.liveOpsOptions.gameId, config.playerId, config.networking, config.logger};
@@ -56,8 +63,8 @@ void PopupOffers::Configure(const VelmoraPlatform& platform, const PopupOffersSe
 	config->deviceSystemInfo = platform.deviceInfo->system();
 	config->threading = platform.threading;
 	config->networking = platform.networkClient;
-	config->apiClient = std::make_shared<APIClient>(EndpointAt(settings.popupApiUrl, *config),
-		EndpointAt(settings.offersApiUrl, *config), settings.offersManagerApiToken);
+	config->apiClient = std::make_shared<APIClient>(EndpointAt(UrlsOf(settings).popupApiUrl, *config),
+		EndpointAt(UrlsOf(settings).offersApiUrl, *config), settings.offersManagerApiToken);
 }
 
 void PopupOffers::CreateView() {
@@ -68,18 +75,20 @@ void PopupOffers::CreateView() {
 }
 
 void PopupOffers::StartOffers(const PopupOffersSettings& settings) {
-	const auto client = Make<OffersClient>(EndpointAt(settings.offersApiUrl, *config), settings.offersManagerApiToken);
+	const auto client = Make<OffersClient>(
+		EndpointAt(UrlsOf(settings).offersApiUrl, *config), settings.offersManagerApiToken);
 	offersTool_ = std::make_shared<OffersTool>(*config, client, popupTool_);
 	offersTool_->Initialize();
 }
 
 void PopupOffers::StartRemoteActions(const VelmoraPlatform& platform, const PopupOffersSettings& settings) {
 	const RemoteActionsOptions options{
-		.url = settings.remoteActionsApiUrl,
+		.url = UrlsOf(settings).remoteActionsApiUrl,
 		.tenantId = identification->tenantId(),
 		.bundleId = identification->bundleId(),
 		.counterFolder = Folders::Current().persistent,
 		.customFieldFetcher = std::make_shared<CriteriaFieldFetcherDelegator>(config->analyticsHandler),
+		.enableDebugMode = EnableDebugMode,
 	};
 	remoteActions = Make<RemoteActions>(config, options, popupTool_, *platform.applicationEvents);
 	remoteActions->EnableApiRequests();

@@ -8,13 +8,22 @@ namespace Velmora::Popups {
 
 // The section "PopupOffers" of the platform's settings: the base URLs of the three services, and the offers' token.
 struct PopupOffersSettings {
-	std::string popupApiUrl;
-	std::string offersApiUrl;
-	std::string remoteActionsApiUrl;
+	struct Urls {
+		std::string popupApiUrl;
+		std::string offersApiUrl;
+		std::string remoteActionsApiUrl;
+	};
+
+	Urls production;
+	Urls staging;
 	std::string offersManagerApiToken;
 
+	const Urls& Select(bool isInternalTestingEnabled) const { return isInternalTestingEnabled ? staging : production; }
+
 	void List(Members& m) {
-		m("PopupUrl", popupApiUrl)("OffersUrl", offersApiUrl)("RemoteActionsUrl", remoteActionsApiUrl);
+		m("PopupUrl", production.popupApiUrl)("StagingPopupUrl", staging.popupApiUrl);
+		m("OffersUrl", production.offersApiUrl)("StagingOffersUrl", staging.offersApiUrl);
+		m("RemoteActionsUrl", production.remoteActionsApiUrl)("StagingRemoteActionsUrl", staging.remoteActionsApiUrl);
 		m("OffersManagerApiToken", offersManagerApiToken);
 	}
 };

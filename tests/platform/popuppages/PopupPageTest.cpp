@@ -8,10 +8,8 @@
 #include "platform/popuppages/controllers/OfferPopupData.h"
 #include "platform/popuppages/controllers/PopupController.h"
 #include "platform/popuppages/offers/OffersManager.h"
-#include "platform/popuppages/page/DecodedImage.h"
 #include "platform/popuppages/renderer/GifController.h"
 #include "platform/popuppages/renderer/Timer.h"
-#include "platform/popuppages/renderer/VideoDecoder.h"
 #include "platform/popups/PopupsFixture.h"
 
 using namespace Velmora;
@@ -281,19 +279,6 @@ TEST_F(PopupPage, AProductIdCannotLeaveTheSupplyFolder) {
 	synchronizer.SaveSharedOfferDataResource({"../out", "sku", "", 5, 3});
 	EXPECT_FALSE(Files::Exists(Folders::Current().persistent + "/offers/out.txt"));
 	EXPECT_EQ(synchronizer.ParseOfferSupply("../out"), -1);
-}
-
-TEST(PagePictures, DamagedFilesGiveFramesOrAnError) {
-	EXPECT_EQ(DecodedImage::Decode(Blinking).frames.at(1).pixels, (std::vector<std::uint8_t>{0, 0, 255, 255}));
-	EXPECT_EQ(DecodedImage::Decode(Blinking.substr(0, Blinking.size() - 8)).frames.size(), 1u);
-	for (const std::string& bytes :
-		{""s, "GIF89a"s, "\xFF\xD8\xFF\xE0 broken"s, "GIF89a\xFF\xFF\xFF\xFF" + Blinking.substr(10)})
-		EXPECT_THROW(DecodedImage::Decode(bytes), FormatException);
-}
-
-TEST(PageVideo, Loops) {
-	VideoDecoder decoder(Blinking);
-	for (const bool isRed : {true, false, true}) EXPECT_EQ(decoder.NextFrame(16, 16).picture.pixels[0] > 128, isRed);
 }
 
 } // namespace

@@ -82,8 +82,8 @@ TEST_F(SchedulerTest, AForcedPopupGoesBeforeThoseThatWait) {
 	EXPECT_EQ(shown, (Texts{"first", "forced", "waiting"}));
 }
 
-TEST_F(SchedulerTest, TheSampleOfEachCategoryIsShownWithItsPrices) {
-	services.Get<PopupService>()->AddSamples("tools/services/samples", services.url());
+TEST_F(SchedulerTest, TheSampleOfEachCategoryIsShownWithItsPricesAndCanBeTapped) {
+	services.Get<PopupService>()->AddSamples("build/samples", services.url());
 	Start();
 	const Texts samples{"announcement", "personal", "decoy"};
 	ASSERT_EQ(Download(samples), Texts{});
@@ -91,7 +91,8 @@ TEST_F(SchedulerTest, TheSampleOfEachCategoryIsShownWithItsPrices) {
 	for (std::size_t count = 1; count <= samples.size(); ++count) {
 		WaitFor([&] { return shown.size() == count && tool().popupVisible(); });
 		EXPECT_FALSE(Files::ReadAllText(Cached(shown.back() + "/index.html")).contains("{{"));
-		tool().HidePopup();
+		Tap({540, 420}); // the caption of a button on each of them
+		EXPECT_EQ(host->actions.size(), count) << shown.back();
 	}
 	EXPECT_TRUE(std::ranges::is_permutation(shown, samples));
 }
