@@ -1,6 +1,7 @@
 #include "game/store/StoreService.h"
 
 #include "base/Exception.h"
+#include "base/ScopeExit.h"
 #include "base/text/Format.h"
 #include "game/ads/IAdsWrapper.h"
 #include "game/logging/AppLogger.h"
@@ -33,6 +34,9 @@ Task<> StoreService::BuyProduct(Product product) {
 	if (!Validate(*product)) co_return;
 	PurchaseRoute route = RouteOf(*product);
 	if (route == PurchaseRoute::Advertisement) {
+		// The list store stays in reach while an advertisement loads, and a second tap asks for nothing new.
+		if (std::exchange(isWaitingForAdvertisement, true)) co_return;
+		const ScopeExit endWaiting([this] { isWaitingForAdvertisement = false; });
 		product = co_await TryAddRewardedAdsCollected(product);
 		if (!product) co_return;
 		// A free claim may have fallen due meanwhile, and the backend would take that.

@@ -89,4 +89,5 @@ private:
 	IAdsWrapper& ads;
 	const StoreRepository& storeRepository;
 	IBrokerWriter& broker;
+	bool isWaitingForAdvertisement = false;
 };

@@ -113,6 +113,23 @@ TEST_F(SkillTest, AnArcArrivesAtAnyDistance) {
 	}
 }
 
+TEST_F(SkillTest, AReflectedArcStaysAboveTheGround) {
+	Throw(5);
+	blow.skillFlags.push_back(CharacterSkillFlags::ParabolicTravel);
+	Begin();
+	Put(hero, -1.2f);
+	Put(foe, 1.2f);
+	foe->UpdateStat(CharacterStat::Reflection, 100);
+	const float health = hero->currentHp();
+	hero->UseSkill(SkillOf(hero), {}, true);
+	for (int step = 0; step < 300 && hero->currentHp() == health; ++step) {
+		Step();
+		if (const auto* projectile = World::Current().Find<Projectile>())
+			ASSERT_GE(projectile->object().transform().worldPosition().y, 0) << step;
+	}
+	EXPECT_EQ(hero->currentHp(), health - 100);
+}
+
 TEST_F(SkillTest, APushEndsAtTheEdgeAndAPullNeedsRoom) {
 	blow.pushDistanceOnHit = 1.5f;
 	Begin();

@@ -17,6 +17,7 @@
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/campaign/screens/boss/AutoBossButtonViewController.h"
 #include "game/campaign/screens/boss/BossButtonView.h"
+#include "game/campaign/screens/progress/AreaProgressView.h"
 #include "game/campaign/screens/progress/AutoBossAreaProgressViewController.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/PartyCharacterCard.h"
@@ -144,6 +145,22 @@ TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {
 
 	player.Get<IGameplayEventTrigger>().TriggerGameplayReset();
 	EXPECT_FALSE(player.Sees<BossHpBarView>());
+}
+
+TEST(CampaignHud, TheAreaBarDoesNotFlashAfterABossIsBeaten) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		FaceWeakEnemies(save);
+		save.Load<PlayerStorage>().progressInLatestArea = 50;
+	});
+	const Ref<Image> fill = player.WaitFor<AreaProgressView>().progressFillImage;
+	const Color usual = fill->tint();
+	const IPlayerCacheReader& progress = player.Get<IPlayerCacheReader>();
+	const AreaIndex stage = progress.currentStage();
+	FightUntilInReach(player, "BossButton");
+	player.Tap("BossButton");
+	player.WaitUntil("the next stage", [&] { return progress.currentStage() != stage; }, 120);
+	player.Step(2);
+	EXPECT_EQ(fill->tint(), usual);
 }
 
 TEST(CampaignHud, DamageNumbersStayBelowTheStagePlateAndItsBar) {

@@ -9,6 +9,7 @@
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/rules/AppDateTime.h"
 #include "game/store/StoreRepository.h"
+#include "game/store/StoreService.h"
 #include "game/store/screens/OORPopupHelper.h"
 #include "game/store/screens/list/StoreView.h"
 #include "game/store/screens/offers/OfferFactory.h"
@@ -225,6 +226,12 @@ TEST_F(StoreScreens, TheListStoreThanksOnlyForWhatWasGranted) {
 	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
 	Start(EmptyWallet);
 	OpenList();
+	const std::int64_t before = Amount(TamingCharm);
+	const auto advertised = ProductOf(player, "charm_ad");
+	for (int tap = 0; tap < 2; ++tap) player.Get<StoreService>().BuyProduct(advertised).Forget();
+	player.Wait(3);
+	EXPECT_EQ(Amount(TamingCharm), before + 3) << "a second tap while it loads is ignored";
+
 	advertisements->displays = false;
 	player.ExpectError("Failed to load Ad");
 	player.ExpectError("Couldn't get ads reward");

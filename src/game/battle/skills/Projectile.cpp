@@ -60,6 +60,8 @@ bool Projectile::FlyInArc(const Vector3& aim, float reach) {
 void Projectile::Arrive() {
 	if (flight.reflectedTarget) {
 		flight.target = std::exchange(flight.reflectedTarget, nullptr);
+		// The way back is an arc of its own; the rest of the first one would lie below the ground.
+		origin = OnGround(object().transform().worldPosition()) + Vector3{0, origin.y, 0};
 		return;
 	}
 	TriggerDestroy();

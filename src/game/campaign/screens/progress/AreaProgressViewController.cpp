@@ -36,11 +36,14 @@ void AreaProgressViewController::OnStageChanged(const AreaIndex& stage) {
 }
 
 void AreaProgressViewController::OnBattleStart(BattleType battleType) {
-	if (battleType == BattleType::Boss || battleType == BattleType::Capture) view->Hide();
+	isBossBattle = battleType == BattleType::Boss;
+	if (isBossBattle || battleType == BattleType::Capture) view->Hide();
 }
 
 void AreaProgressViewController::OnProgressChange(std::int32_t progress) {
 	if (playerCache.isLatestStageComplete()) return view->Hide();
 	view->Show();
-	view->SetProgress(progress, currentStage, disposeToken()).Forget();
+	// A beaten boss empties the progress just before the stage changes. That is a new beginning, not a setback.
+	const AreaIndex stage = isBossBattle && progress == 0 ? AreaIndex(currentStage).Next() : currentStage;
+	view->SetProgress(progress, stage, disposeToken()).Forget();
 }

@@ -19,6 +19,7 @@ protected:
 	virtual void OnProgressChange(std::int32_t progress);
 
 	AreaIndex currentStage;
+	bool isBossBattle = false;
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
