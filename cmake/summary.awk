@@ -7,6 +7,9 @@ function Fail(title) {
 }
 
 /^\[ RUN      \] / { running = substr($0, 14); output = ""; next }
+# Tests that share a goal say what each has reached and missed of it. What none has reached is listed at the end.
+/^\[  REACHED \] / { reached[substr($0, 14)]; next }
+/^\[   MISSED \] / { if (!(substr($0, 14) in missed)) goals[++goalCount] = substr($0, 14); missed[substr($0, 14)]; next }
 /^\[       OK \] / { passed++; running = output = ""; next }
 /^\[  SKIPPED \] .* ms\)$/ { printf "%s%s\n", output, $0; running = output = ""; next }
 /^\[  FAILED  \] .* ms\)$/ { Fail($0); running = ""; next }
@@ -24,6 +27,8 @@ function Fail(title) {
 { output = output $0 "\n" }
 
 END {
+	for (goal = 1; goal <= goalCount; goal++)
+		if (!(goals[goal] in reached)) print "Never met: " goals[goal]
 	printf "%d passed, %d failed\n", passed, failed
 	exit failed > 0 || passed == 0
 }

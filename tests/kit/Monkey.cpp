@@ -1,95 +1,139 @@
 #include "kit/Monkey.h"
 
+#include "engine/Log.h"
+#include "engine/picture/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CustomEventSystem.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/PointerHandler.h"
-#include "game/ui/popups/BaseAnimatedPopupView.h"
+#include "engine/ui/TopmostTouch.h"
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/ui/popups/PopupFactory.h"
+#include "game/ui/popups/PopupViewControllerBase.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/ScreenQuery.h"
 #include "kit/TestClock.h"
+#include "kit/TestDevice.h"
+
+#include <fmt/format.h>
 
 namespace {
 
-constexpr Vector2 ScreenSize{1080, 1920};
-constexpr int MostStepsBack = 300;
+// Seconds of game time. Waiting goes by in long frames, which cost no more than short ones.
+constexpr double LongFrame = 0.1;
+constexpr double LongestHesitation = 3;
+constexpr double WatchingTime = 20;
 
-// Deleting the account ends the run on purpose, and has tests of its own.
+constexpr int ActionsPerMood = 25;
+constexpr int MostStepsBack = 400;
+constexpr int MostHitTests = 12; // each walks the whole scene
+constexpr int LongPressFrames = 25;
+constexpr int DragFrames = 4;
+
+// Deleting the account would take the prepared save away, and has tests of its own.
 bool IsOffLimits(const Object& object) { return object.path().contains("Delete"); }
+
+bool TakesInput() {
+	const CustomEventSystem* dispatcher = CustomEventSystem::Instance();
+	return dispatcher && dispatcher->isProcessing();
+}
+
+// Null when there is none, and before the first critter is chosen.
+std::shared_ptr<PopupViewControllerBase> TopPopup(TestPlayer& player) {
+	const auto& stack = player.Get<PopupFactory>().popupStack();
+	return stack ? std::dynamic_pointer_cast<PopupViewControllerBase>(stack->topPopup()) : nullptr;
+}
+
+// Below the parent, or anywhere.
+std::vector<const Object*> Pressables(const Ref<Object>& parent) {
+	std::vector<const Object*> objects;
+	for (auto* handler :
+		parent ? parent->FindAllInChildren<IPointerHandler>() : World::Current().FindAll<IPointerHandler>())
+		objects.push_back(&dynamic_cast<Component&>(*handler).object());
+	return objects;
+}
+
+std::size_t HashOfPath(const Object& object) {
+	std::size_t hash = 0;
+	for (const Object* above = &object; above; above = above->parent())
+		hash = hash * 31 + std::hash<std::string_view>()(above->name());
+	return hash;
+}
+
+void Note(const std::string& action) { Log::Information("> " + action); }
 
 } // namespace
 
 void Monkey::Act(int actions) {
 	for (int action = 0; action < actions; ++action) {
+		if (OneIn(ActionsPerMood)) isHasty = OneIn(3);
 		ActOnce();
-		// Mostly too soon for the screen: that is where the faults are.
-		player.Step(random.Range(0, 4) == 0 ? 14 : random.Range(0, 4));
-		NotePopups();
+		Hesitate();
+		NotePopup();
 	}
 }
 
 void Monkey::ActOnce() {
-	const std::pair<int, std::function<void()>> weightedActions[] = {
-		{680,
-			[this] {
-				const Vector2 target = ChooseTarget();
-				Touch(target, target, 1);
-			}},
-		{30,
-			[this] {
-				const Vector2 target = ChooseTarget();
-				for (int tap = 0; tap < 2; ++tap) Touch(target, target, 1);
-			}},
-		{20,
-			[this] {
-				const Vector2 target = ChooseTarget();
-				Touch(target, target, 35);
-			}},
-		{40,
-			[this] {
-				const Vector2 point = Anywhere();
-				Touch(point, point, 1);
-			}},
-		{50,
-			[this] {
-				const Vector2 from = ChooseTarget();
-				Touch(from, Anywhere(), 5);
-			}},
-		{40, [this] { Scroll(); }},
-		{80, [this] { PressKey(Key::Escape); }},
-		{15, [this] { Type(); }},
-		{30, [this] { player.Wait(5, 0.1); }},
-		{6, [this] { StayAway(); }},
-		{5, [this] { Resize(); }},
-		{2, [this] { player.Restart(); }},
-		{2, [this] { player.Reopen(TimeSpan::FromHours(random.Range(0, 30))); }},
+	struct Action {
+		void (Monkey::*perform)();
+		int weight;
 	};
+	static constexpr Action Actions[] = {{&Monkey::TapTarget, 1480}, {&Monkey::TapRepeatedly, 90},
+		{&Monkey::TapAnywhere, 50}, {&Monkey::LongPress, 30}, {&Monkey::Drag, 90}, {&Monkey::Scroll, 90},
+		{&Monkey::GoBack, 100}, {&Monkey::Type, 20}, {&Monkey::Idle, 20}, {&Monkey::StayAway, 8},
+		{&Monkey::JumpClock, 8}, {&Monkey::Resize, 10}, {&Monkey::Restart, 2}, {&Monkey::Reopen, 2}};
 	int total = 0;
-	for (const auto& [weight, action] : weightedActions) total += weight;
+	for (const Action& action : Actions) total += action.weight;
 	int lot = random.Range(0, total);
-	for (const auto& [weight, action] : weightedActions)
-		if ((lot -= weight) < 0) return action();
+	for (const Action& action : Actions)
+		if ((lot -= action.weight) < 0) return (this->*action.perform)();
+}
+
+// Haste is where the faults are; patience is how one gets to them.
+void Monkey::Hesitate() {
+	if (isHasty) return player.Step(random.Range(0, 4));
+	for (double waited = 0; waited < LongestHesitation; waited += LongFrame) {
+		player.Wait(LongFrame, LongFrame);
+		const auto top = TopPopup(player);
+		if (TakesInput() && (!top || top->isOpen())) return;
+	}
 }
 
 Vector2 Monkey::ChooseTarget() {
+	// What lies beneath a popup is seldom in reach.
+	const auto top = TopPopup(player);
+	const Ref<Object> popup = top && !OneIn(8) ? top->viewObject() : nullptr;
 	std::vector<std::pair<float, const Object*>> candidates;
-	for (Component* component : World::Current().FindAll<Component>()) {
-		if (!component->isActive() || !dynamic_cast<IPointerHandler*>(component)) continue;
-		const Object& object = component->object();
-		candidates.emplace_back(random.Range(0.1f, 1.0f) * static_cast<float>(1 + touches[object.path()]), &object);
+	for (const Object* object : Pressables(popup)) {
+		const auto wear = static_cast<float>(1 + touches[HashOfPath(*object)]);
+		candidates.emplace_back(random.Range(0.0f, 1.0f) * std::sqrt(wear), object);
 	}
 	std::ranges::stable_sort(candidates, {}, [](const auto& candidate) { return candidate.first; });
+
+	std::optional<Vector2> covered;
+	int hitTests = 0;
 	for (const auto& [priority, object] : candidates) {
-		const ScreenQuery::Aim aim = ScreenQuery::AimAt(*object);
-		if (!aim.obstacle.empty() || IsOffLimits(*object)) continue;
-		++touches[object->path()];
-		return aim.point;
+		const std::optional<Rect> rect = ScreenQuery::VisibleRect(*object);
+		if (!rect) continue;
+		const Vector2 point{rect->left + rect->width * random.Range(0.2f, 0.8f),
+			rect->bottom + rect->height * random.Range(0.2f, 0.8f)};
+		const Object* touched = TopmostTouch(point);
+		if (touched && touched->FindInParents<IPointerHandler>() == object->Find<IPointerHandler>()) {
+			++touches[HashOfPath(*object)];
+			return point;
+		}
+		covered = point;
+		if (++hitTests == MostHitTests) break;
 	}
-	return Anywhere();
+	return covered ? *covered : Anywhere();
 }
 
-Vector2 Monkey::Anywhere() { return {random.Range(0.0f, ScreenSize.x), random.Range(0.0f, ScreenSize.y)}; }
+Vector2 Monkey::Anywhere() { return {random.Range(0.0f, Screen::width()), random.Range(0.0f, Screen::height())}; }
 
 void Monkey::Touch(Vector2 from, Vector2 to, int frames) {
-	if (from == to && frames == 1) return player.TapAt(from);
+	const Object* touched = TopmostTouch(from);
+	if (touched && IsOffLimits(*touched)) return;
+	Note(fmt::format("{} {}", from == to ? "Press" : "Drag", touched ? touched->path() : "nothing"));
 	Input::Current().Press(from);
 	for (int frame = 0; frame < frames; ++frame) {
 		Input::Current().Move(from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
@@ -98,50 +142,97 @@ void Monkey::Touch(Vector2 from, Vector2 to, int frames) {
 	player.Release();
 }
 
+void Monkey::TapRepeatedly() {
+	const Vector2 target = ChooseTarget();
+	for (int taps = OneOf({2, 2, 2, 6}); taps > 0; --taps) Tap(target);
+}
+
+void Monkey::LongPress() {
+	const Vector2 target = ChooseTarget();
+	Touch(target, target, LongPressFrames);
+}
+
+void Monkey::Drag() {
+	const Vector2 from = ChooseTarget();
+	Touch(from, OneIn(2) ? ChooseTarget() : Anywhere(), DragFrames);
+}
+
+void Monkey::Scroll() {
+	Note("Scroll");
+	Input::Current().Move(ChooseTarget());
+	Input::Current().TurnWheel({0, static_cast<float>(random.Range(-12, 6))});
+	player.Step();
+}
+
 // Unlike the test player, it does not wait for the game to be ready for it.
 void Monkey::PressKey(Key key) {
+	Note("Key " + std::string(NameOf(key)));
 	Input::Current().PressKey(key);
 	player.Step();
 	Input::Current().ReleaseKey(key);
 }
 
-void Monkey::Scroll() {
-	Input::Current().Move(ChooseTarget());
-	Input::Current().TurnWheel({0, static_cast<float>(random.Range(-12, 6))});
-}
-
 void Monkey::Type() {
 	const std::string texts[] = {"Pip", "<b>{0}</size>", "🦊 ação 名", std::string(200, 'W'), " "};
-	Input::Current().Type(texts[random.Range(0, static_cast<std::int32_t>(std::size(texts)))]);
+	Input::Current().Type(OneOf(texts));
 	player.Step();
-	PressKey(random.Range(0, 2) == 0 ? Key::Enter : Key::Backspace);
+	PressKey(OneOf({Key::Enter, Key::Enter, Key::Backspace, Key::Delete, Key::Left, Key::Home}));
 }
+
+void Monkey::Idle() { player.Wait(5, LongFrame); }
 
 void Monkey::StayAway() {
 	player.Pause();
-	player.Resume(TimeSpan::FromMinutes(random.Range(0, 3) == 0 ? 1 : random.Range(0, 2000)));
+	player.Resume(TimeSpan::FromMinutes(OneIn(3) ? 1 : random.Range(0, 2000)));
+}
+
+// The device's date changes under the running game, in either direction, and now and then its time zone too.
+void Monkey::JumpClock() {
+	const int minutes = random.Range(-1000, 3000) / OneOf({1, 60});
+	Note(fmt::format("Move the clock by {} minutes", minutes));
+	player.clock().now = player.clock().now.AddSeconds(minutes * 60.0);
+	if (OneIn(4)) player.device().offset = TimeSpan::FromHours(random.Range(-12, 15));
 }
 
 void Monkey::Resize() {
-	const std::pair<int, int> sizes[] = {{540, 960}, {540, 1260}, {1280, 720}};
-	const auto [width, height] = sizes[random.Range(0, static_cast<std::int32_t>(std::size(sizes)))];
+	const std::pair<int, int> sizes[] = {{540, 960}, {540, 1260}, {1280, 720}, {300, 1400}, {64, 48}};
+	const auto [width, height] = OneOf(sizes);
+	Note(fmt::format("Resize to {} by {}", width, height));
 	player.ResizeWindow(width, height);
 }
 
-void Monkey::NotePopups() {
-	for (const auto* popup : World::Current().FindAll<BaseAnimatedPopupView>())
-		if (popup->isActive()) popupsMet_.insert(popup->object().name());
+void Monkey::Reopen() { player.Reopen(TimeSpan::FromHours(random.Range(0, 30))); }
+
+void Monkey::NotePopup() {
+	const auto top = TopPopup(player);
+	if (!top || !top->viewObject()) return;
+	popupsMet_.insert(top->popupName());
+	popupsMet_.insert(top->viewObject()->name());
+}
+
+bool Monkey::IsAtBattle() {
+	if (TopPopup(player) || !TakesInput() || !player.Get<IGameplayReader>().defaultGameFlowController()) return false;
+	// The menu bar is in reach, so nothing else lies over the screen.
+	const Object* touched = TopmostTouch({Screen::width() / 2, 60});
+	return player.Sees("MenuTabView") && (!touched || touched->path().contains("MenuTabView"));
 }
 
 void Monkey::ReturnToBattle() {
-	const auto isBack = [this] { return player.CanTap("MenuTabView/Roster") && !player.Sees<BaseAnimatedPopupView>(); };
-	for (int step = 0; step < MostStepsBack && !isBack(); ++step) {
+	for (int step = 0; step < MostStepsBack && !IsAtBattle(); ++step) {
 		// What the back key does not close wants an answer.
-		if (step % 4 == 3)
-			player.TapAt(ChooseTarget());
-		else
-			PressKey(Key::Escape);
-		player.Wait(0.7);
+		step % 3 == 2 ? TapTarget() : GoBack();
+		player.Wait(0.5, LongFrame);
+		NotePopup();
 	}
-	player.WaitUntil("the way back to the battle", isBack);
+	player.WaitUntil("the way back to the battle", [this] { return IsAtBattle(); });
+}
+
+void Monkey::WatchBattle() {
+	for (int second = 0; second < WatchingTime && !TopPopup(player); ++second) {
+		for (const Object* button : ScreenQuery::FindVisible("BossButton")) {
+			Tap(ScreenQuery::VisibleRect(*button)->middle());
+			break;
+		}
+		player.Wait(1, LongFrame);
+	}
 }

@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/device/Files.h"
 #include "engine/phone/LocalNotifications.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -34,10 +35,12 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <thread>
 
 namespace {
 
+constexpr const char* ContentFolder = "build/content";
 constexpr std::uint64_t Seed = 20250601;
 constexpr double StartLimit = 60;
 constexpr double WorkerLimit = 2; // real seconds that a frame waits for the workers
@@ -125,7 +128,7 @@ struct TestPlayer::Parts {
 
 TestPlayer::TestPlayer(Closed) : parts(std::make_unique<Parts>()) {
 	Random::Seed(Seed);
-	Catalogue::Open({"build/content"});
+	Catalogue::Open({ContentFolder});
 	RegisterEngineComponents();
 	RegisterGameComponents();
 	parts->device.reachable = Reachability::NotReachable;
@@ -145,6 +148,13 @@ void TestPlayer::Fail(const std::string& problem) {
 }
 
 // The app's life.
+
+void TestPlayer::ShipFeatureFlags(std::string_view json) {
+	const std::string folder = parts->folder.path() + "/overrides";
+	std::filesystem::create_directories(folder);
+	Files::WriteAllText(folder + "/FeatureFlags.json", json);
+	Catalogue::Open({ContentFolder, folder});
+}
 
 void TestPlayer::Start(PreparedSave save, const Prepare& prepare) {
 	if (parts->engine) Fail("The game runs already");
@@ -233,7 +243,8 @@ void TestPlayer::PlayFrame(double seconds) {
 	parts->engine->Step(seconds);
 	WorkerPool::WaitUntilIdle(WorkerLimit);
 	// Responses take real time, of which the game's own would leave them none.
-	if (parts->device.reachable != Reachability::NotReachable) std::this_thread::sleep_for(NetworkPause);
+	if (pausesForNetwork && parts->device.reachable != Reachability::NotReachable)
+		std::this_thread::sleep_for(NetworkPause);
 	if (!parts->run) parts->WatchForRestart();
 	if (const std::string problems = parts->log.TakeProblems(); !problems.empty()) Fail(problems);
 }

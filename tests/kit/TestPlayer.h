@@ -71,6 +71,10 @@ public:
 	bool seesDailyOffer = false;
 	// The same for the tutorials, which have plays of their own.
 	bool seesTutorials = false;
+	// Off where the transport itself waits for each response.
+	bool pausesForNetwork = true;
+	// In place of the shipped ones from the next start on, also offline: R"({"StoreV2Enabled": true})".
+	void ShipFeatureFlags(std::string_view json);
 	// Over the save that is there, if any.
 	void Start(PreparedSave save = PreparedSave::Nothing, const Prepare& prepare = {});
 	void Quit();

@@ -6,7 +6,7 @@
 #include "game/rules/Rarity.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "play/tutorials/Flows.h"
-#include "play/tutorials/Pupil.h"
+#include "kit/Pupil.h"
 
 #include <gtest/gtest.h>
 

@@ -13,7 +13,7 @@
 #include "game/save/InventoryStorage.h"
 #include "game/tutorials/scripts/SharedLessons.h"
 #include "kit/SaveBuilder.h"
-#include "play/tutorials/Pupil.h"
+#include "kit/Pupil.h"
 
 #include <gtest/gtest.h>
 

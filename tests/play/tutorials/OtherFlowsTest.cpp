@@ -29,7 +29,7 @@
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
 #include "play/tutorials/Flows.h"
-#include "play/tutorials/Pupil.h"
+#include "kit/Pupil.h"
 
 #include <gtest/gtest.h>
 

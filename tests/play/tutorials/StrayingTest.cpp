@@ -27,7 +27,7 @@
 #include "kit/Monkey.h"
 #include "kit/SaveBuilder.h"
 #include "play/tutorials/Flows.h"
-#include "play/tutorials/Pupil.h"
+#include "kit/Pupil.h"
 
 #include <gtest/gtest.h>
 

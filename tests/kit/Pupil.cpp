@@ -1,4 +1,4 @@
-#include "play/tutorials/Pupil.h"
+#include "kit/Pupil.h"
 
 #include "engine/Log.h"
 #include "engine/ui/CustomEventSystem.h"
