@@ -35,7 +35,7 @@ constexpr int LessonSteps = 90;
 constexpr double LessonTime = 900;
 
 // What the game logs, and lives with, when a service fails or a sign-in is not to be had on this device.
-constexpr const char* FailedRequests[] = {"Error Publishing", "leaderboard", "Leaderboard", "player profile",
+constexpr const char* FailedRequests[] = {"Error Publishing", "Error Fetching from the Cloud", "leaderboard", "Leaderboard", "player profile",
 	"Network error", "Account was not persisted", "Failed to fetch remote config", "Facebook", "Account recover failed",
 	"Failed to connect", "Failed to associate", "PlatformRequestException", "[HandleAuthentication"};
 

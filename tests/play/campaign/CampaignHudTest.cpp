@@ -147,20 +147,20 @@ TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {
 	EXPECT_FALSE(player.Sees<BossHpBarView>());
 }
 
-TEST(CampaignHud, TheAreaBarDoesNotFlashAfterABossIsBeaten) {
-	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
-		FaceWeakEnemies(save);
-		save.Load<PlayerStorage>().progressInLatestArea = 50;
-	});
+TEST(CampaignHud, TheAreaBarFlashesAtASetbackButNotWhenABossIsBeaten) {
+	TestPlayer player(PreparedSave::AfterLessons);
+	KeepThePeace(player);
 	const Ref<Image> fill = player.WaitFor<AreaProgressView>().progressFillImage;
 	const Color usual = fill->tint();
-	const IPlayerCacheReader& progress = player.Get<IPlayerCacheReader>();
-	const AreaIndex stage = progress.currentStage();
-	FightUntilInReach(player, "BossButton");
-	player.Tap("BossButton");
-	player.WaitUntil("the next stage", [&] { return progress.currentStage() != stage; }, 120);
-	player.Step(2);
-	EXPECT_EQ(fill->tint(), usual);
+	for (const BattleType battle : {BattleType::Enemy, BattleType::Boss}) {
+		player.Get<IPlayerCacheWriter>().SetProgressInLatestStage(80);
+		player.Wait(1);
+		player.Get<IGameplayEventTrigger>().TriggerBattleStart(battle);
+		player.Get<IGameplayEventTrigger>().TriggerBattleStart(BattleType::None);
+		player.Get<IPlayerCacheWriter>().SetProgressInLatestStage(0);
+		player.Step(2);
+		EXPECT_EQ(fill->tint() == usual, battle == BattleType::Boss);
+	}
 }
 
 TEST(CampaignHud, DamageNumbersStayBelowTheStagePlateAndItsBar) {

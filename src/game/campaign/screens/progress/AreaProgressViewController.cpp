@@ -36,14 +36,15 @@ void AreaProgressViewController::OnStageChanged(const AreaIndex& stage) {
 }
 
 void AreaProgressViewController::OnBattleStart(BattleType battleType) {
-	isBossBattle = battleType == BattleType::Boss;
-	if (isBossBattle || battleType == BattleType::Capture) view->Hide();
+	if (battleType != BattleType::None) lastBattle = battleType;
+	if (battleType == BattleType::Boss || battleType == BattleType::Capture) view->Hide();
 }
 
 void AreaProgressViewController::OnProgressChange(std::int32_t progress) {
 	if (playerCache.isLatestStageComplete()) return view->Hide();
 	view->Show();
 	// A beaten boss empties the progress just before the stage changes. That is a new beginning, not a setback.
-	const AreaIndex stage = isBossBattle && progress == 0 ? AreaIndex(currentStage).Next() : currentStage;
+	const bool isBossBeaten = progress == 0 && lastBattle == BattleType::Boss;
+	const AreaIndex stage = isBossBeaten ? AreaIndex(currentStage).Next() : currentStage;
 	view->SetProgress(progress, stage, disposeToken()).Forget();
 }

@@ -19,7 +19,6 @@ protected:
 	virtual void OnProgressChange(std::int32_t progress);
 
 	AreaIndex currentStage;
-	bool isBossBattle = false;
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
@@ -27,6 +26,7 @@ private:
 	void OnBattleStart(BattleType battleType);
 	bool isUnderWay() const;
 
+	BattleType lastBattle{};
 	IPlayerCacheReader& playerCache = Inject();
 	IGameplayReader& gameplayCache = Inject();
 	IRosterReader& rosterCache = Inject();
