@@ -81,7 +81,8 @@ void Monkey::ActOnce() {
 	static constexpr Action Actions[] = {{&Monkey::TapTarget, 1480}, {&Monkey::TapRepeatedly, 90},
 		{&Monkey::TapAnywhere, 50}, {&Monkey::LongPress, 30}, {&Monkey::Drag, 90}, {&Monkey::Scroll, 90},
 		{&Monkey::GoBack, 100}, {&Monkey::Type, 20}, {&Monkey::Idle, 20}, {&Monkey::StayAway, 8},
-		{&Monkey::JumpClock, 8}, {&Monkey::Resize, 10}, {&Monkey::Restart, 2}, {&Monkey::Reopen, 2}};
+		{&Monkey::JumpClock, 8}, {&Monkey::Resize, 10}, {&Monkey::Restart, 2}, {&Monkey::Reopen, 1},
+		{&Monkey::Crash, 1}};
 	int total = 0;
 	for (const Action& action : Actions) total += action.weight;
 	int lot = random.Range(0, total);
@@ -202,6 +203,11 @@ void Monkey::Resize() {
 }
 
 void Monkey::Reopen() { player.Reopen(TimeSpan::FromHours(random.Range(0, 30))); }
+
+void Monkey::Crash() {
+	player.Kill();
+	player.Start();
+}
 
 void Monkey::NotePopup() {
 	const auto top = TopPopup(player);

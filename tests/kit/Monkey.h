@@ -52,6 +52,7 @@ private:
 	void Resize();
 	void Restart() { player.Restart(); }
 	void Reopen();
+	void Crash();
 
 	bool IsAtBattle();
 	void NotePopup();

@@ -35,9 +35,10 @@ constexpr int LessonSteps = 90;
 constexpr double LessonTime = 900;
 
 // What the game logs, and lives with, when a service fails or a sign-in is not to be had on this device.
-constexpr const char* FailedRequests[] = {"Error Publishing", "Error Fetching from the Cloud", "leaderboard", "Leaderboard", "player profile",
-	"Network error", "Account was not persisted", "Failed to fetch remote config", "Facebook", "Account recover failed",
-	"Failed to connect", "Failed to associate", "PlatformRequestException", "[HandleAuthentication"};
+constexpr const char* FailedRequests[] = {"Error Publishing", "Error Fetching from the Cloud", "leaderboard",
+	"Leaderboard", "player profile", "Network error", "Account was not persisted", "Failed to fetch remote config",
+	"Facebook", "Account recover failed", "Failed to connect", "Failed to associate", "PlatformRequestException",
+	"[HandleAuthentication"};
 
 int FromEnvironment(const char* name, int usual) {
 	const char* value = std::getenv(name);
@@ -72,7 +73,6 @@ protected:
 		player.ShipFeatureFlags(flagsAsJson);
 		if (connection == Connection::Online) GoOnline(flagsAsJson);
 		Begin(beginning);
-		player.seesDailyOffer = true;
 		for (; round < FromEnvironment("MONKEY_ROUNDS", rounds); ++round) {
 			if (services) Misbehave();
 			monkey.Act(ActionsPerRound);
@@ -112,6 +112,7 @@ private:
 		}
 	}
 	void LeaveInLesson() {
+		pupil.lessonsMayBeGivenUp = true;
 		pupil.Begin(random.Range(1, 4));
 		const int steps = random.Range(LessonSteps / 4, LessonSteps);
 		const double end = player.clock().running + LessonTime;

@@ -5,8 +5,8 @@
 #include "game/roster/IRosterReader.h"
 #include "game/rules/Rarity.h"
 #include "game/tutorials/ITutorialReader.h"
-#include "play/tutorials/Flows.h"
 #include "kit/Pupil.h"
+#include "play/tutorials/Flows.h"
 
 #include <gtest/gtest.h>
 

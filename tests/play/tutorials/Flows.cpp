@@ -12,8 +12,8 @@
 #include "game/rules/MenuTabType.h"
 #include "game/save/InventoryStorage.h"
 #include "game/tutorials/scripts/SharedLessons.h"
-#include "kit/SaveBuilder.h"
 #include "kit/Pupil.h"
+#include "kit/SaveBuilder.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "game/tutorials/ITutorialReader.h"
+#include "kit/Pupil.h"
 #include "kit/TestClock.h"
 #include "play/tutorials/Flows.h"
-#include "kit/Pupil.h"
 
 #include <gtest/gtest.h>
 

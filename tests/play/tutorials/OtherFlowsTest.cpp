@@ -26,10 +26,10 @@
 #include "game/tutorials/scripts/farming/NewFarmIntroTutorialController.h"
 #include "game/tutorials/scripts/farming/ResumeAdventureTutorialController.h"
 #include "kit/PreparedSave.h"
+#include "kit/Pupil.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
 #include "play/tutorials/Flows.h"
-#include "kit/Pupil.h"
 
 #include <gtest/gtest.h>
 

@@ -25,9 +25,9 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/Monkey.h"
+#include "kit/Pupil.h"
 #include "kit/SaveBuilder.h"
 #include "play/tutorials/Flows.h"
-#include "kit/Pupil.h"
 
 #include <gtest/gtest.h>
 
