@@ -47,6 +47,22 @@ TEST_F(SchedulerTest, APopupThatIsRefusedWhileItLoadsIsShownLater) {
 	WaitFor([this] { return shown == Texts{"a", "b"}; });
 }
 
+TEST_F(SchedulerTest, ARequestWaitsForADownloadOnlyUntilThatHasFailed) {
+	Start();
+	Texts reasons;
+	tool().onPopupShowError().Bind([&](const PopupShowError& error) { reasons.push_back(error.reason); });
+	tool().UpdatePopupList({"late"});
+	tool().ShowPopup("late", {});
+	WaitFor([&] { return !reasons.empty(); });
+	EXPECT_EQ(reasons, Texts{"popup-not-downloaded"});
+	EXPECT_FALSE(tool().hasPendingPopups());
+
+	Define("late");
+	tool().OverridePopupsToDownload({"test", {"late"}});
+	tool().ShowPopup("late", {});
+	WaitFor([this] { return shown == Texts{"late"}; });
+}
+
 TEST_F(SchedulerTest, AnOfferIsShownWithItsPrice) {
 	Define("sale", R"({"category":"CATEGORY_PERSONAL_OFFER","offerId":"o","offers":[{"id":"p","price":{"sku":"gems"}}],
 		"html":"<html><body><p>{{offer-price-1}}</p></body></html>"})");

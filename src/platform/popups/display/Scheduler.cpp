@@ -112,7 +112,7 @@ bool Scheduler::IsValidRequestToShowPopup(const std::string& popupId) {
 		return false;
 	}
 	if (CheckPopupDownload(popupId)) return true;
-	EnqueueRequestToShowPopup(popupId);
+	WaitForDownload(popupId);
 	return false;
 }
 
@@ -121,6 +121,14 @@ bool Scheduler::CheckPopupDownload(const std::string& popupId) {
 	logger->LogWarning("Popup data not downloaded yet!");
 	SendShowFailed(popupId, ShowPopupErrors::NotInitialized, true);
 	return false;
+}
+
+// A request for a popup that will not come would take a turn at every retry, for as long as the app runs.
+void Scheduler::WaitForDownload(const std::string& popupId) {
+	if (!resourcesManager->HasDownloadFailed(popupId)) return EnqueueRequestToShowPopup(popupId);
+	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
+	logger->LogError("Cache not found! Popup data not downloaded yet!");
+	Refuse(popupId, ShowPopupErrors::NotDownloaded);
 }
 
 void Scheduler::TakeTurn(const std::string& popupId, const std::string& impression) {
@@ -263,7 +271,7 @@ void Scheduler::LoadPopup(const std::string& popupId) {
 	}
 	if (!CheckPopupDownload(popupId)) {
 		logger->LogDebug("Popup data not downloaded yet!");
-		return EnqueueRequestToShowPopup(popupId);
+		return WaitForDownload(popupId);
 	}
 	logger->LogDebug("Popup data downloaded!");
 	LoadPopupController(popupId);

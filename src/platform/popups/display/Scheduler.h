@@ -53,6 +53,7 @@ private:
 	bool VerifyPermissionToShowPopups(const std::string& popupId);
 	bool IsValidRequestToShowPopup(const std::string& popupId);
 	bool CheckPopupDownload(const std::string& popupId);
+	void WaitForDownload(const std::string& popupId);
 	void TakeTurn(const std::string& popupId, const std::string& impression);
 
 	void DequeueNextPopup(const std::string& lastPopupId = {});

@@ -73,6 +73,8 @@ public:
 	virtual bool IsResourcesAvailable(const std::string& popupId) const = 0;
 	// Whether it is ready or some source wants it.
 	virtual bool IsPopupIdOnList(const std::string& popupId) const = 0;
+	// Whether its download has failed and nobody has queued it again.
+	virtual bool HasDownloadFailed(const std::string& popupId) const = 0;
 	// Of all ready popups.
 	virtual const PopupDataById& GetPopupData() const = 0;
 	// Null until the popup is ready.

@@ -31,14 +31,14 @@ void ResourceManager::UpdatePopupsToDownload(const PopupListUpdate& update) {
 	std::vector<std::string>& wanted = popupIdsBySource[update.source];
 	for (const std::string& id : update.popupIds) {
 		if (id.empty() || std::ranges::count(wanted, id) > 0) continue;
-		worker->EnqueuePopupToProcess(id);
+		Enqueue(id);
 		wanted.push_back(id);
 	}
 }
 
 void ResourceManager::OverridePopupsToDownload(const PopupListUpdate& update) {
 	if (!IsValid(update)) return Note("OverridePopupsToDownload" + NoIds);
-	for (const std::string& id : update.popupIds) worker->EnqueuePopupToProcess(id);
+	for (const std::string& id : update.popupIds) Enqueue(id);
 	popupIdsBySource.Set(update.source, update.popupIds);
 }
 
@@ -155,7 +155,13 @@ bool ResourceManager::TransformPopup(const IPopupData& popupData, const TextMap&
 	}
 }
 
+void ResourceManager::Enqueue(const std::string& popupId) {
+	failedIds.erase(popupId);
+	worker->EnqueuePopupToProcess(popupId);
+}
+
 void ResourceManager::OnDownloaded(const OnResourceDownloadedEventArgs& report) {
+	failedIds.erase(report.id);
 	transformations.Set(report.id, report.transformation);
 	ready.Set(report.id, report.data);
 	downloaded.Set(report);
@@ -166,6 +172,7 @@ void ResourceManager::OnDownloaded(const OnResourceDownloadedEventArgs& report) 
 void ResourceManager::OnFailed(const OnResourceErrorDownloadEventArgs& report) {
 	AnalyticsEvents::SendEvent(AnalyticsEvents::DownloadFailed, *config->threading,
 		{{"popup_id", report.id}, {"reason", report.errorMessage}});
+	failedIds.insert(report.id);
 	failed.Set(report);
 	for (const std::string& source : SourcesThatWant(report.id))
 		Answer(downloadErrorCallbacks.ValueOr(source, {}), {report.id, report.errorMessage});

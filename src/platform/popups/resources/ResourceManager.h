@@ -2,6 +2,8 @@
 
 #include "platform/popups/resources/PopupFolder.h"
 
+#include <set>
+
 namespace Velmora::Popups {
 
 class DownloadPopupsWorker;
@@ -28,6 +30,7 @@ public:
 
 	bool IsResourcesAvailable(const std::string& popupId) const override;
 	bool IsPopupIdOnList(const std::string& popupId) const override;
+	bool HasDownloadFailed(const std::string& popupId) const override { return failedIds.contains(popupId); }
 	const PopupDataById& GetPopupData() const override { return ready; }
 	std::shared_ptr<IPopupData> GetPopupDataById(const std::string& popupId) const override;
 	std::string GetPopupFolderPath(const std::string& popupId) const override;
@@ -39,6 +42,7 @@ public:
 	void CleanAllCache() const;
 
 private:
+	void Enqueue(const std::string& popupId);
 	void OnDownloaded(const OnResourceDownloadedEventArgs& report);
 	void OnFailed(const OnResourceErrorDownloadEventArgs& report);
 	std::vector<std::string> SourcesThatWant(const std::string& popupId) const;
@@ -52,6 +56,7 @@ private:
 	BindableEvent<OnResourceDownloadedEventArgs> downloaded{true};
 	BindableEvent<OnResourceErrorDownloadEventArgs> failed{true};
 	PopupDataById ready;
+	std::set<std::string> failedIds;
 	OrderedMap<std::string, Transformation> transformations; // of the ready popups
 	OrderedMap<std::string, std::vector<std::string>> popupIdsBySource;
 	OrderedMap<std::string, Callback<OnDownloadPopupEventArgs>> downloadCallbacks;
