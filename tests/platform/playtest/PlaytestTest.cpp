@@ -124,6 +124,17 @@ TEST_F(PlaytestTest, ARecordingIsUploadedWithTheDataOfEachFrame) {
 	EXPECT_TRUE(Files::FilesIn(Cached("e/r")).empty());
 }
 
+TEST_F(PlaytestTest, WithoutAnExperimentItOnlyAsksForThem) {
+	Launch();
+	WaitFor([&] { return !services.requests("/config").empty(); });
+	Send("go");
+	Play(10);
+	EXPECT_EQ(Count("RecordingStarted"), 0);
+	EXPECT_FALSE(Files::FolderExists(Cached("")));
+	EXPECT_EQ(services.requests("/config").size(), 1u);
+	EXPECT_TRUE(services.requests("/experiments").empty());
+}
+
 TEST_F(PlaytestTest, AnAbortedRecordingIsDeletedAndRejected) {
 	AddExperiment(R"("min_duration":0,"max_duration":0,"discard_bg":true,"chunk_length":1)");
 	Launch();
