@@ -5,8 +5,9 @@ using namespace Velmora;
 using namespace Velmora::Popups;
 
 class SchedulerTest : public PopupsFixture {};
+class SchedulerLong : public PopupsFixture {};
 
-TEST_F(SchedulerTest, AHundredWaitingPopupsShowOnceEach) {
+TEST_F(SchedulerLong, AHundredWaitingPopupsShowOnceEach) {
 	Texts ids;
 	for (std::size_t number = 0; number < Scheduler::MaxWaitingPopups; ++number) {
 		ids.push_back(Format("p{0:000}", number));

@@ -22,7 +22,7 @@ TEST(PopupFile, KeepsEveryMember) {
 	EXPECT_EQ(ToJson(DeserializePopup(SerializePopup(FullPopup()))), ToJson(FullPopup()));
 }
 
-TEST(PopupFile, DamageEndsInAPopupOrAnException) {
+TEST(PopupFileLong, DamageEndsInAPopupOrAnException) {
 	const std::string bytes = SerializePopup(FullPopup());
 	for (std::size_t index = 0; index < bytes.size(); ++index) {
 		EXPECT_THROW(DeserializePopup(bytes.substr(0, index)), FormatException) << index;
