@@ -101,6 +101,7 @@ TEST(Css, SheetsBecomeRules) {
 		{"@media print { p{a:2} } p{a:1}", "p{a=2;}"},
 		{"p{a:1} @media print { q{a:2}", "p{a=1;}"},
 		{"@supports x { p{a:1} }", "p{a=1;}"},
+		{"@supports x { p{a:1}}q{a:2}", "p{a=1;}q{a=2;}"},
 	};
 	for (const auto& [sheet, rules] : cases) EXPECT_EQ(RulesOf(sheet), rules) << sheet;
 }

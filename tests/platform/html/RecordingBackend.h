@@ -5,6 +5,8 @@
 #include "platform/html/drawing/RAdapter.h"
 #include "platform/html/drawing/RGraphics.h"
 
+#include <cmath>
+
 namespace Velmora::Html {
 
 // A drawing backend that writes down what it is asked to draw. Every font has letters of 10 x 20 pixels, and an image

@@ -81,10 +81,10 @@ void CssBox::SetText(std::string_view text) {
 bool CssBox::isSpaceOrEmpty() const { return std::ranges::all_of(words_, &CssRect::isSpaces); }
 
 void CssBox::OffsetTop(double amount) {
-	for (RRect& rectangle : layout.rectangles) rectangle.y += amount;
+	for (RRect& rectangle : layout().rectangles) rectangle.y += amount;
 	for (CssRect& word : words_) word.rectangle.y += amount;
 	for (const auto& child : boxes_) child->OffsetTop(amount);
-	if (layout.listItemBox) layout.listItemBox->OffsetTop(amount);
+	if (layout().listItemBox) layout().listItemBox->OffsetTop(amount);
 	SetLocation(location() + RSize{0, amount});
 }
 
@@ -94,7 +94,8 @@ void CssBox::Dispose() {
 }
 
 void CssBox::EndLoads() {
-	for (const auto& load : std::exchange(loads, {})) load->Dispose();
+	if (!layout_) return;
+	for (const auto& load : std::exchange(layout_->loads, {})) load->Dispose();
 }
 
 std::string CssBox::ToText() const {

@@ -32,6 +32,8 @@ public:
 		const CssLineBox* firstHostingLineBox = nullptr;
 		const CssLineBox* lastHostingLineBox = nullptr;
 		std::unique_ptr<CssBox> listItemBox; // a list item's marker
+		BoxImage background;
+		std::vector<std::shared_ptr<IDisposable>> loads;
 		int listNumber = 0;
 		bool wordsSizeMeasured = false;
 		bool tableFixed = false; // the placeholders for row spans are in
@@ -95,19 +97,19 @@ public:
 	bool isSpaceOrEmpty() const;
 
 	// The first line's rectangle of an inline box, else the bounds.
-	RRect firstRectangle() const { return layout.rectangles.empty() ? bounds() : layout.rectangles.front(); }
+	RRect firstRectangle() const { return layout().rectangles.empty() ? bounds() : layout().rectangles.front(); }
 	// Moves the laid-out box down, with all that is in it.
 	void OffsetTop(double amount);
 
 	// A download or the like that must not outlast the box.
-	void DisposeWithBox(std::shared_ptr<IDisposable> load) { loads.push_back(std::move(load)); }
+	void DisposeWithBox(std::shared_ptr<IDisposable> load) { layout().loads.push_back(std::move(load)); }
 	// Ends the loads of this box and of its descendants.
 	void Dispose();
 
 	std::string ToText() const;
 
-	LayoutState layout;
-	BoxImage background;
+	// Made on first use: a tree that is only read does without.
+	LayoutState& layout() const { return layout_ ? *layout_ : *(layout_ = std::make_unique<LayoutState>()); }
 
 protected:
 	const CssBoxProperties* GetParent() const override { return parentBox_; }
@@ -121,7 +123,7 @@ private:
 	std::optional<HtmlTag> tag;
 	std::optional<std::string_view> text_;
 	std::vector<CssRect> words_;
-	std::vector<std::shared_ptr<IDisposable>> loads;
+	mutable std::unique_ptr<LayoutState> layout_;
 };
 
 } // namespace Velmora::Html

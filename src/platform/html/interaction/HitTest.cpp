@@ -5,7 +5,7 @@ namespace Velmora::Html {
 namespace {
 
 bool IsInBox(const CssBox& box, RPoint location) {
-	return std::ranges::any_of(box.layout.rectangles, [&](const RRect& area) { return area.Contains(location); }) ||
+	return std::ranges::any_of(box.layout().rectangles, [&](const RRect& area) { return area.Contains(location); }) ||
 		std::ranges::any_of(box.boxes(), [&](const auto& child) { return IsInBox(*child, location); });
 }
 
@@ -36,7 +36,7 @@ const CssBox* HitTest::GetLinkBox(const CssBox& box, RPoint location) {
 const CssLineBox* HitTest::GetCssLineBox(const CssBox& box, RPoint location) {
 	const CssLineBox* candidate = nullptr;
 	if (!box.IsElement("td") || box.bounds().Contains(location)) {
-		for (const auto& line : box.layout.lineBoxes) {
+		for (const auto& line : box.layout().lineBoxes) {
 			for (const auto& [inlineBox, area] : line->rectangles) {
 				if (area.rectangle.y > location.y) return candidate;
 				candidate = line.get();
@@ -51,7 +51,7 @@ const CssLineBox* HitTest::GetCssLineBox(const CssBox& box, RPoint location) {
 
 CssRect* HitTest::GetCssBoxWord(const CssBox& box, RPoint location) {
 	if (!box.isVisible()) return nullptr;
-	for (const auto& line : box.layout.lineBoxes) {
+	for (const auto& line : box.layout().lineBoxes) {
 		if (CssRect* word = GetCssBoxWord(*line, location)) return word;
 	}
 	if (RulesOut(box.clientRectangle(), location)) return nullptr;

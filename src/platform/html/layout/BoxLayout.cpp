@@ -77,7 +77,7 @@ int GetIndexForList(const CssBox& item) {
 	const bool isReversed = !list.GetAttribute("reversed").empty();
 	const auto isItem = [](const auto& box) { return box->display() == "list-item"; };
 	for (std::size_t index = item.indexInParent(); index-- > 0;) {
-		if (isItem(list.boxes()[index])) return list.boxes()[index]->layout.listNumber + (isReversed ? -1 : 1);
+		if (isItem(list.boxes()[index])) return list.boxes()[index]->layout().listNumber + (isReversed ? -1 : 1);
 	}
 	std::int32_t first = isReversed ? static_cast<int>(std::ranges::count_if(list.boxes(), isItem)) : 1;
 	TryParse(list.GetAttribute("start"), first);
@@ -94,7 +94,7 @@ void BoxLayout::PerformLayout(CssBox& box) {
 void BoxLayout::PerformLayoutImp(CssBox& box) {
 	if (dynamic_cast<CssBoxHr*>(&box)) return LayOutRule(box);
 	if (box.display() != "none") {
-		box.layout.rectangles.clear();
+		box.layout().rectangles.clear();
 		MeasureWordsSize(box);
 	}
 
@@ -143,7 +143,7 @@ void BoxLayout::LayOutContent(CssBox& box) {
 
 void BoxLayout::LayOutRule(CssBox& rule) {
 	if (rule.display() == "none") return;
-	rule.layout.rectangles.clear();
+	rule.layout().rectangles.clear();
 	PlaceBelowPrevious(rule);
 	const auto border = [&](Border side) { return rule.actualBorderWidth(side); };
 
@@ -165,15 +165,15 @@ void BoxLayout::LayOutRule(CssBox& rule) {
 }
 
 void BoxLayout::CreateListItemBox(CssBox& item) {
-	item.layout.listNumber = GetIndexForList(item);
+	item.layout().listNumber = GetIndexForList(item);
 	const std::string_view type = item[CssProperty::ListStyleType];
 	if (type == "none") return;
 
-	std::unique_ptr<CssBox>& marker = item.layout.listItemBox;
+	std::unique_ptr<CssBox>& marker = item.layout().listItemBox;
 	if (!marker) {
 		marker = std::make_unique<CssBox>(item.document());
 		marker->InheritStyle(item);
-		marker->SetText(item.document()->Intern(ListMarkerText(item.layout.listNumber, type)));
+		marker->SetText(item.document()->Intern(ListMarkerText(item.layout().listNumber, type)));
 		marker->ParseToWords();
 		PerformLayoutImp(*marker);
 		marker->size = marker->words().front().rectangle.size();
@@ -198,14 +198,14 @@ void BoxLayout::MeasureWordsSize(CssBox& box) {
 			replaced->imageWord().rectangle.location(), MeasureImageSize(*replaced));
 		return;
 	}
-	if (box.layout.wordsSizeMeasured) return;
+	if (box.layout().wordsSizeMeasured) return;
 	BoxImages::RequestBackground(box, container);
 	box.MeasureWordSpacing(graphics);
 	for (CssRect& word : box.words()) {
 		word.rectangle.width = word.isLineBreak() ? 0 : graphics.MeasureString(word.text, box.actualFont()).width;
 		word.rectangle.height = box.actualFont().height();
 	}
-	box.layout.wordsSizeMeasured = true;
+	box.layout().wordsSizeMeasured = true;
 }
 
 std::optional<double> BoxLayout::BreakPage(RRect rectangle) const {

@@ -16,10 +16,10 @@ double SpacingOf(const CssBox& box, Border side) { return box.actualMargin(side)
 bool IsFirstWordOf(const CssBox& box, const CssRect& word) { return &box.words().front() == &word; }
 
 void DropLines(CssBox& block) {
-	for (const auto& line : block.layout.lineBoxes) {
+	for (const auto& line : block.layout().lineBoxes) {
 		for (CssRect* word : line->words()) word->line = nullptr;
 	}
-	block.layout.lineBoxes.clear();
+	block.layout().lineBoxes.clear();
 }
 
 RRect BoundsOf(CssLineBox::Run run, const CssLineBox& line) {
@@ -55,7 +55,7 @@ void CssLayoutEngine::CreateLineBoxes(BoxLayout& pass, CssBox& block) {
 	flow.FlowBox(block);
 
 	if (block.actualRight() >= UnboundedWidth) block.SetActualRight(flow.maxRight + block.inset(Border::Right));
-	for (const auto& line : block.layout.lineBoxes) flow.FinishLine(*line);
+	for (const auto& line : block.layout().lineBoxes) flow.FinishLine(*line);
 	block.SetActualBottom(flow.maxBottom + block.inset(Border::Bottom));
 	if (block[CssProperty::Overflow] == "hidden" && !IsAnyOf(block[CssProperty::Height], {"", "auto"})) {
 		block.size.height = std::min(block.size.height, block.actualHeight());
@@ -65,7 +65,7 @@ void CssLayoutEngine::CreateLineBoxes(BoxLayout& pass, CssBox& block) {
 void CssLayoutEngine::FlowBox(CssBox& box) {
 	const RPoint start = cursor;
 	const RPoint extentBefore{maxRight, maxBottom};
-	box.layout.firstHostingLineBox = line;
+	box.layout().firstHostingLineBox = line;
 	for (const auto& child : box.boxes()) FlowChild(*child);
 	ReserveSpecifiedSize(box, start);
 
@@ -77,14 +77,14 @@ void CssLayoutEngine::FlowBox(CssBox& box) {
 		maxBottom = extentBefore.y;
 		AdjustAbsolutePosition(box, {});
 	}
-	box.layout.lastHostingLineBox = line;
+	box.layout().lastHostingLineBox = line;
 }
 
 void CssLayoutEngine::FlowChild(CssBox& child) {
 	pass.budget.Spend(StepsPerArea + child.words().size());
 	const double leftSpacing = child.isOutOfFlow() ? 0 : SpacingOf(child, Border::Left);
 	const double rightSpacing = child.isOutOfFlow() ? 0 : SpacingOf(child, Border::Right);
-	child.layout.rectangles.clear();
+	child.layout().rectangles.clear();
 	pass.MeasureWordsSize(child);
 
 	cursor.x += leftSpacing;
@@ -163,7 +163,7 @@ void CssLayoutEngine::AdjustAbsolutePosition(CssBox& box, RPoint offset) {
 
 void CssLayoutEngine::StartLine() {
 	pass.budget.Spend(StepsPerArea);
-	line = block.layout.lineBoxes.emplace_back(std::make_shared<CssLineBox>(block)).get();
+	line = block.layout().lineBoxes.emplace_back(std::make_shared<CssLineBox>(block)).get();
 }
 
 void CssLayoutEngine::FinishLine(CssLineBox& finished) {

@@ -20,7 +20,7 @@ CssBox* CellEndingIn(std::size_t row, const TableGrid::Cell& cell) {
 double GetMaximumBottom(CssBox& box) {
 	double bottom = 0;
 	DomUtils::ForEachBox(box, [&](const CssBox& each) {
-		for (const RRect& rectangle : each.layout.rectangles) bottom = std::max(bottom, rectangle.bottom());
+		for (const RRect& rectangle : each.layout().rectangles) bottom = std::max(bottom, rectangle.bottom());
 	});
 	return bottom;
 }

@@ -31,8 +31,8 @@ void CssLineBox::UpdateRectangle(Run run, RRect content) {
 // includes its insets already.
 RRect CssLineBox::WithInsets(const CssBox& box, RRect content) const {
 	const bool isImage = box.isImage();
-	const double left = isImage || box.layout.firstHostingLineBox == this ? box.inset(Border::Left) : 0;
-	const double right = isImage || box.layout.lastHostingLineBox == this ? box.inset(Border::Right) : 0;
+	const double left = isImage || box.layout().firstHostingLineBox == this ? box.inset(Border::Left) : 0;
+	const double right = isImage || box.layout().lastHostingLineBox == this ? box.inset(Border::Right) : 0;
 	const double top = isImage ? 0 : box.inset(Border::Top);
 	const double bottom = isImage ? 0 : box.inset(Border::Bottom);
 	return RRect::FromLTRB(content.x - left, content.y - top, content.right() + right, content.bottom() + bottom);
@@ -51,7 +51,7 @@ void CssLineBox::SetBaseLine(CssBox& box, double baseline) {
 
 void CssLineBox::AssignRectanglesToBoxes() {
 	for (const auto& [box, area] : rectangles) {
-		box->layout.rectangles.push_back(area.rectangle);
+		box->layout().rectangles.push_back(area.rectangle);
 		lineHeight_ = std::max(lineHeight_, area.rectangle.height);
 		lineBottom_ = std::max(lineBottom_, area.rectangle.bottom());
 	}

@@ -26,8 +26,8 @@ public:
 
 	const std::vector<CssRect*>& words() const { return words_; }
 	const std::vector<Run>& runs() const { return runs_; }
-	bool isFirstLine() const { return ownerBox.layout.lineBoxes.front().get() == this; }
-	bool isLastLine() const { return ownerBox.layout.lineBoxes.back().get() == this; }
+	bool isFirstLine() const { return ownerBox.layout().lineBoxes.front().get() == this; }
+	bool isLastLine() const { return ownerBox.layout().lineBoxes.back().get() == this; }
 	// Of the tallest and of the lowest area, once the line is finished.
 	double lineHeight() const { return lineHeight_; }
 	double lineBottom() const { return lineBottom_; }

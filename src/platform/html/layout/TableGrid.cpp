@@ -102,7 +102,7 @@ void InsertPlaceholders(
 TableGrid::TableGrid(CssBox& table, WorkBudget& budget)
 	: table(table), spacing(SpacingOf(table)), columns(ListColumns(table, budget)), columnCount(columns.size()) {
 	const auto [header, body, footer] = SortRows(table);
-	if (!std::exchange(table.layout.tableFixed, true)) {
+	if (!std::exchange(table.layout().tableFixed, true)) {
 		for (std::size_t row = 0; row < body.size(); ++row) {
 			for (const Cell& cell : CellsOf(*body[row])) {
 				InsertPlaceholders(cell, std::span(body).subspan(row + 1), header.size() + row, budget);

@@ -35,8 +35,8 @@ void RequestContentFrom(CssReplacedBox& box, std::string_view source, HtmlContai
 void BoxImages::RequestBackground(CssBox& box, HtmlContainerInt& container) {
 	const std::string_view source = box[CssProperty::BackgroundImage];
 	if (source == "none") return;
-	Request(box, box.background, source, container, [&box, &container](bool isAsync) {
-		if (isAsync && box.background.image) container.RequestRefresh(false);
+	Request(box, box.layout().background, source, container, [&box, &container](bool isAsync) {
+		if (isAsync && box.layout().background.image) container.RequestRefresh(false);
 	});
 }
 

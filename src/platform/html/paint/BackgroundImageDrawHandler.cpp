@@ -31,8 +31,8 @@ double FirstTile(double start, double edge, double tile) {
 } // namespace
 
 void DrawBackgroundImage(RGraphics& graphics, const CssBox& box, RRect rectangle) {
-	const RImage& image = *box.background.image;
-	const RRect part = box.background.rectangle;
+	const RImage& image = *box.layout().background.image;
+	const RRect part = box.layout().background.rectangle;
 	const RRect source = part == RRect::Empty ? RRect{0, 0, image.width(), image.height()} : part;
 	if (source.isEmpty()) return;
 	RPoint origin = LocationOf(box[CssProperty::BackgroundPosition], rectangle, source.size());

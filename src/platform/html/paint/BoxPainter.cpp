@@ -49,7 +49,7 @@ void BoxPainter::Paint(CssBox& box) {
 		const ScopeExit resume([&] {
 			if (escapesClips) graphics.ResumeClipping();
 		});
-		if (box.layout.rectangles.empty() || IsInClip(ContainingArea(box))) PaintImp(box);
+		if (box.layout().rectangles.empty() || IsInClip(ContainingArea(box))) PaintImp(box);
 	});
 }
 
@@ -59,7 +59,7 @@ void BoxPainter::PaintImp(CssBox& box) {
 	if (IsHiddenEmptyCell(box)) return;
 
 	const RPoint offset = container.PaintOffsetOf(box);
-	const std::vector<RRect> areas = box.layout.rectangles.empty() ? std::vector{box.bounds()} : box.layout.rectangles;
+	const std::vector<RRect> areas = box.layout().rectangles.empty() ? std::vector{box.bounds()} : box.layout().rectangles;
 	const auto paintAreas = [&](auto paint) {
 		for (const RRect& area : areas) {
 			if (IsInClip(area.Offset(offset)))
@@ -73,7 +73,7 @@ void BoxPainter::PaintImp(CssBox& box) {
 		paintAreas(&BoxPainter::PaintDecoration);
 		PaintChildren(box);
 	}
-	if (box.layout.listItemBox) Paint(*box.layout.listItemBox);
+	if (box.layout().listItemBox) Paint(*box.layout().listItemBox);
 }
 
 void BoxPainter::PaintChildren(const CssBox& box) {
@@ -107,7 +107,7 @@ void BoxPainter::PaintBackground(const CssBox& box, RRect area, bool isFirst) {
 	} else if (color.isVisible()) {
 		fill(graphics.GetSolidBrush(color));
 	}
-	if (isFirst && box.background.image) DrawBackgroundImage(graphics, box, area);
+	if (isFirst && box.layout().background.image) DrawBackgroundImage(graphics, box, area);
 }
 
 void BoxPainter::PaintWords(const CssBox& box, RPoint offset) {
@@ -176,7 +176,7 @@ void BoxPainter::PaintReplaced(CssReplacedBox& box) {
 	BoxImages::RequestContent(box, container);
 	const RPoint offset = container.PaintOffsetOf(box);
 	const ClipScope clip(graphics, OverflowClipOf(box));
-	if (!box.layout.rectangles.empty()) PaintFrame(box, box.layout.rectangles.front().Offset(offset), true, true);
+	if (!box.layout().rectangles.empty()) PaintFrame(box, box.layout().rectangles.front().Offset(offset), true, true);
 
 	const CssRect& word = box.imageWord();
 	const RRect outer = word.rectangle.Offset(offset);
