@@ -46,9 +46,10 @@ TEST(HostilePages, WorkThatMultipliesEndsInAClearError) {
 }
 
 TEST(HostilePages, CopyingThatMultipliesIsReported) {
-	// The rule matches nothing, but would be written into every element.
+	// The rules match nothing, but are merged for every element. The second keeps the output, and so the test, small.
 	PageHost host;
-	host.Show("<style>i b{content:" + std::string(400'000, 'x') + "}</style>" + Repeated("<b>a</b>", 500));
+	host.Show(
+		"<style>i b{content:" + std::string(400'000, 'x') + "} u b{content:x}</style>" + Repeated("<b>a</b>", 500));
 	host.container.HandleKeyDown(host.control, {true, true, true});
 	EXPECT_THAT(host.errors, testing::ElementsAre("Failed key down handle"));
 	EXPECT_THROW(host.container.GetHtml(), PageTooComplexException);

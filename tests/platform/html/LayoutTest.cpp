@@ -89,8 +89,9 @@ TEST_F(HtmlLayout, TablesShareTheirWidthAmongColumns) {
 		{Table +
 				"><thead><tr><td>h</td></tr></thead><tr><td rowspan=2>a</td><td>b</td></tr><tr><td>c</td></tr></table>",
 			"h@0,0; a@0,30; b@10,20; c@10,40"},
-		{Table + "><col span=4><tr><td colspan=2>aa</td><td rowspan=3>b</td></tr>"
-			"<tr><td colspan=2>cc</td><td>d</td></tr><tr><td colspan=2>ee</td><td>f</td></tr></table>",
+		{Table +
+				"><col span=4><tr><td colspan=2>aa</td><td rowspan=3>b</td></tr>"
+				"<tr><td colspan=2>cc</td><td>d</td></tr><tr><td colspan=2>ee</td><td>f</td></tr></table>",
 			"aa@0,0; b@20,20; cc@0,20; d@30,20; ee@0,40; f@30,40"},
 	});
 }

@@ -217,7 +217,7 @@ TEST_F(PopupPage, WithoutADefaultFontEveryFamilyNeedsItsOwn) {
 
 TEST_F(PopupPage, AVideoPlaysInItsPanel) {
 	TestServer server;
-	server.Answer("GET", "/clip", {.body = Blinking});
+	server.Answer("GET", "/clip", {.body = Files::ReadAllBytes("tests/platform/popuppages/clip.mp4")});
 	ASSERT_TRUE(Open("<source type='video/mp4' src='" + server.url("/clip") + "'/>"));
 	EXPECT_TRUE(StreamUntil([&] { return static_cast<bool>(Part<Image>().sprite()); }));
 }

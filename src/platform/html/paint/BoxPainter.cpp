@@ -59,7 +59,8 @@ void BoxPainter::PaintImp(CssBox& box) {
 	if (IsHiddenEmptyCell(box)) return;
 
 	const RPoint offset = container.PaintOffsetOf(box);
-	const std::vector<RRect> areas = box.layout().rectangles.empty() ? std::vector{box.bounds()} : box.layout().rectangles;
+	const std::vector<RRect> areas = box.layout().rectangles.empty() ? std::vector{box.bounds()}
+																	 : box.layout().rectangles;
 	const auto paintAreas = [&](auto paint) {
 		for (const RRect& area : areas) {
 			if (IsInClip(area.Offset(offset)))
