@@ -6,7 +6,7 @@ find_program(CCACHE ccache REQUIRED)
 # headers from the compiler instead of running the preprocessor a second time. With a precompiled header ccache keeps
 # nothing unless it may overlook time stamps and macros of that header.
 set(CMAKE_CXX_COMPILER_LAUNCHER env
-	CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
+	CCACHE_BASEDIR=${PROJECT_SOURCE_DIR}
 	CCACHE_NOHASHDIR=1
 	CCACHE_DEPEND=1
 	CCACHE_PCH_EXTSUM=1
@@ -30,7 +30,7 @@ execute_process(COMMAND dpkg-query -W libstdc++-12-dev libc6-dev libfmt-dev libg
 function(PrecompiledHeader name)
 	cmake_parse_arguments(PARSE_ARGV 1 header "" "" "HEADERS;OPTIONS")
 	file(CONFIGURE OUTPUT precompiled.cpp CONTENT "")
-	add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/precompiled.cpp)
+	add_library(${name} OBJECT ${PROJECT_BINARY_DIR}/precompiled.cpp)
 	target_include_directories(${name} PRIVATE src)
 	target_compile_options(${name} PRIVATE ${header_OPTIONS})
 	list(TRANSFORM header_HEADERS REPLACE "(.+)" "<\\1>")

@@ -1,7 +1,7 @@
 # Protocol-buffers messages: all .proto files below src/platform/messages, where their imports begin as well. The header
 # of catalog/item.proto is "catalog/item.pb.h".
-set(protoFolder ${CMAKE_SOURCE_DIR}/src/platform/messages)
-set(messageFolder ${CMAKE_BINARY_DIR}/messages)
+set(protoFolder ${PROJECT_SOURCE_DIR}/src/platform/messages)
+set(messageFolder ${PROJECT_BINARY_DIR}/messages)
 file(MAKE_DIRECTORY ${messageFolder})
 file(GLOB_RECURSE protos CONFIGURE_DEPENDS ${protoFolder}/*.proto)
 string(REPLACE ${protoFolder} ${messageFolder} messageSources "${protos}")

@@ -78,7 +78,7 @@ endfunction()
 # PlatformServices(USES libraries...): one library for each folder of src/platform, and the group "platform".
 function(PlatformServices)
 	cmake_parse_arguments(PARSE_ARGV 0 platform "" "" "USES")
-	file(GLOB services LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/src/platform CONFIGURE_DEPENDS src/platform/*)
+	file(GLOB services LIST_DIRECTORIES true RELATIVE ${PROJECT_SOURCE_DIR}/src/platform CONFIGURE_DEPENDS src/platform/*)
 	list(REMOVE_ITEM services README.md messages)
 	foreach(service IN LISTS services)
 		Library(platform-${service} FROM src/platform/${service} HEADER engine-headers USES ${platform_USES})

@@ -4,7 +4,7 @@
 
 // One screen of the game, and how a player gets there. TourTest.cpp visits every stop.
 //
-//     PICTURES=/tmp/shots ./test play/tour Garden
+//     PICTURES=build/shots ./test play/tour Garden
 struct TourStop {
 	using Action = std::function<void(TestPlayer& player)>;
 
