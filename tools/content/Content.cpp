@@ -62,15 +62,14 @@ void Build(const std::string& projectFolder, const std::string& outputFolder, co
 			faults += fault.what() + std::string("\n");
 		}
 	};
-	std::vector<std::string> atlases;
 	step([&] { CopyFiles(source, stamps); });
 	step([&] { CopyFonts(source, stamps); });
 	step([&] { WriteBuildInfo(stamps); });
 	step([&] { BuildTexts(source, stamps); });
 	step([&] { BuildDataSets(source, stamps); });
 	step([&] { BuildSounds(source, stamps); });
-	step([&] { atlases = BuildPictures(source, stamps); });
-	step([&] { BuildAddresses(source, atlases, stamps); });
+	// One step: after a faulty drawing, a thousand addresses that lead nowhere would bury the cause.
+	step([&] { BuildAddresses(source, BuildPictures(source, stamps), stamps); });
 	stamps.Finish(faults.empty());
 	if (!faults.empty()) throw Exception(faults);
 }

@@ -3,12 +3,14 @@
 #include <fmt/format.h>
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <map>
 #include <set>
 #include <sstream>
 
+#include "Stamps.h"
 #include "base/Exception.h"
 
 namespace Content {
@@ -31,7 +33,10 @@ pugi::xml_attribute OwnOrOfFile(const pugi::xml_node& drawing, const char* name)
 
 DrawingFile::DrawingFile(const std::string& path) : path_(path), document_(std::make_unique<pugi::xml_document>()) {
 	const pugi::xml_parse_result result = document_->load_file(path.c_str());
-	if (!result) throw FormatException(fmt::format("{}: {} at byte {}", path, result.description(), result.offset));
+	if (!result) {
+		const auto line = 1 + std::ranges::count(ReadFile(path).substr(0, result.offset), '\n');
+		throw FormatException(fmt::format("{}: line {}: {}", path, line, result.description()));
+	}
 	TakeOverShownDrawings();
 	for (const pugi::xml_node& drawing : Drawings()) {
 		if (!drawing.attribute("id")) throw FormatException(path + ": a drawing has no id");

@@ -25,7 +25,12 @@ struct Text {
 
 using TextsByKey = std::map<std::string, Text>;
 
-TextsByKey ReadTexts(std::string_view language, const std::string& sourceFolder, std::string& faults) {
+struct Faults {
+	std::string lines;
+	bool hasUnreadableFile = false;
+};
+
+TextsByKey ReadTexts(std::string_view language, const std::string& sourceFolder, Faults& faults) {
 	TextsByKey texts;
 	for (const std::string& source : FilesBelow(sourceFolder, ".json")) {
 		if (!source.ends_with(fmt::format("/{}.json", language))) continue;
@@ -33,10 +38,11 @@ TextsByKey ReadTexts(std::string_view language, const std::string& sourceFolder,
 			const JsonValue file = JsonValue::Parse(ReadFile(source));
 			for (const auto& [key, value] : file.members()) {
 				const auto [text, isNew] = texts.try_emplace(key, Text{value.AsText(), source});
-				if (!isNew) faults += fmt::format("{}: \"{}\" stands in {} too\n", source, key, text->second.source);
+				if (!isNew) faults.lines += fmt::format("{}: \"{}\" stands in {} too\n", source, key, text->second.source);
 			}
 		} catch (const Exception& fault) {
-			faults += fmt::format("{}: {}\n", source, fault.message());
+			faults.lines += fmt::format("{}: {}\n", source, fault.message());
+			faults.hasUnreadableFile = true;
 		}
 	}
 	return texts;
@@ -67,24 +73,26 @@ std::string Write(const std::map<std::string, std::string>& texts) {
 
 void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
 	std::array<TextsByKey, Languages.size()> languages;
-	std::string faults;
+	Faults faults;
 	for (std::size_t i = 0; i < Languages.size(); ++i) languages[i] = ReadTexts(Languages[i], sourceFolder, faults);
+	// Its texts would all be reported as missing, too.
+	if (faults.hasUnreadableFile) throw FormatException(faults.lines);
 	for (std::size_t i = 0; i < Languages.size(); ++i) {
 		for (const auto& [key, text] : languages[i]) {
 			for (std::size_t other = 0; other < Languages.size(); ++other) {
 				if (!languages[other].contains(key))
-					faults += fmt::format("{}: \"{}\" has no text in {}\n", text.source, key, Languages[other]);
+					faults.lines += fmt::format("{}: \"{}\" has no text in {}\n", text.source, key, Languages[other]);
 			}
 		}
 		std::map<std::string, std::string> texts = Complete(languages[i]);
 		texts[VersionKey] = ReadVersion(sourceFolder);
 		stamps.Write(fmt::format("texts/{}.json", Languages[i]), Write(texts));
 	}
-	if (!faults.empty()) throw FormatException(faults);
+	if (!faults.lines.empty()) throw FormatException(faults.lines);
 }
 
 std::map<std::string, std::string> TextsIn(std::string_view language, const std::string& sourceFolder) {
-	std::string faults; // BuildTexts names them
+	Faults faults; // BuildTexts names them
 	return Complete(ReadTexts(language, sourceFolder, faults));
 }
 

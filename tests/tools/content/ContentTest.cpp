@@ -151,3 +151,13 @@ TEST_F(ContentTest, EveryFaultIsNamed) {
 			 "data.json", "\"sword,,icon-sword\" leads nowhere", "no picture \"look/frame\""})
 		EXPECT_NE(faults.find(part), std::string::npos) << part << " is missing in\n" << faults;
 }
+
+TEST_F(ContentTest, AnUnreadableFileIsNamedWithoutAllThatFollowsFromIt) {
+	Write("a/en.json", "{\n\"hello\" \"Hello\"}");
+	Write("a/pt-BR.json", R"({"hello": "Olá"})");
+	Write("look/frames.svg", Sheet("\n\n<g <g/>"));
+	Write("a/panel.xml", "<panel sprite=\"look/frame\"/>");
+	const std::string faults = Faults();
+	for (const char* cause : {"en.json: line 2", "frames.svg: line 3"}) EXPECT_TRUE(faults.contains(cause)) << faults;
+	for (const char* effect : {"has no text", "no picture"}) EXPECT_FALSE(faults.contains(effect)) << faults;
+}
