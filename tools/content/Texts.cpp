@@ -38,7 +38,8 @@ TextsByKey ReadTexts(std::string_view language, const std::string& sourceFolder,
 			const JsonValue file = JsonValue::Parse(ReadFile(source));
 			for (const auto& [key, value] : file.members()) {
 				const auto [text, isNew] = texts.try_emplace(key, Text{value.AsText(), source});
-				if (!isNew) faults.lines += fmt::format("{}: \"{}\" stands in {} too\n", source, key, text->second.source);
+				if (!isNew)
+					faults.lines += fmt::format("{}: \"{}\" stands in {} too\n", source, key, text->second.source);
 			}
 		} catch (const Exception& fault) {
 			faults.lines += fmt::format("{}: {}\n", source, fault.message());

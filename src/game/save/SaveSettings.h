@@ -4,7 +4,7 @@
 
 class Members;
 
-// The file content/settings/save.json. Saves are readable only with the key and start vector that they were written
+// The file content/settings/save.json. Saves are readable only with the key and IV that they were written
 // with.
 struct SaveSettings {
 	std::string key;         // 32 characters

@@ -44,7 +44,7 @@ struct SaveFilesTest : Test {
 
 } // namespace
 
-// The texts were made by another program with the same key and start vector. The second save fills its last block.
+// The texts were made by another program with the same key and IV. The second save fills its last block.
 TEST_F(SaveFilesTest, AreThoseOfEveryOtherBuild) {
 	const std::pair<const char*, const char*> cases[] = {
 		{"d1",
