@@ -75,8 +75,6 @@ struct FakeAnalytics : IAnalytics {
 	void RemoveLogger(const std::shared_ptr<IAnalyticsLogger>&) override {}
 	void TriggerAllEventsUpload() override {}
 	void AddTrackingConsentListener(std::function<void(bool)>) override {}
-	PlatformLogLevel logLevel() const override { return PlatformLogLevel::Suppress; }
-	void SetLogLevel(PlatformLogLevel) override {}
 	bool isInitialized() const override { return true; }
 };
 

@@ -2,7 +2,6 @@
 #include "engine/device/Files.h"
 #include "engine/phone/desktop/AnalyticsFile.h"
 #include "engine/phone/desktop/DesktopNotifications.h"
-#include "game/save/SettingsStorage.h"
 #include "kit/TestClock.h"
 #include "play/store/StoreVisit.h"
 
@@ -41,9 +40,7 @@ void ClaimDailyGems(TestPlayer& player) {
 }
 
 TEST(RemindersTest, QuittingSchedulesBothAndEachIsCancelledOrReportedOnce) {
-	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
-		save.Load<SettingsStorage>().notificationsPreference = NotificationPreference::Authorized;
-	});
+	TestPlayer player(PreparedSave::MiddleGame); // who has never opened the settings
 	ClaimDailyGems(player);
 	player.Quit();
 	EXPECT_THAT(ScheduledChannels(), ElementsAre("afk", "charm"));

@@ -10,6 +10,8 @@
 // Drops every event, and whoever wants to hear of them.
 class AnalyticsDummy : public Velmora::IAnalytics {
 public:
+	AnalyticsDummy() { SetLogLevel(Velmora::PlatformLogLevel::Suppress); }
+
 	void SendEvent(const std::string&, const Parameters&, bool) override {}
 	void SendEvent(const google::protobuf::Message&, bool) override {}
 	void SetIdentifier(const std::string&, const std::string&) override {}
@@ -17,13 +19,7 @@ public:
 	void RemoveLogger(const std::shared_ptr<Velmora::IAnalyticsLogger>&) override {}
 	void TriggerAllEventsUpload() override {}
 	void AddTrackingConsentListener(std::function<void(bool)>) override {}
-
-	Velmora::PlatformLogLevel logLevel() const override { return logLevel_; }
-	void SetLogLevel(Velmora::PlatformLogLevel level) override { logLevel_ = level; }
 	bool isInitialized() const override { return false; }
-
-private:
-	Velmora::PlatformLogLevel logLevel_ = Velmora::PlatformLogLevel::Suppress;
 };
 
 // Refuses every request within the call.

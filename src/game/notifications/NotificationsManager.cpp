@@ -108,7 +108,8 @@ bool NotificationsManager::MaySchedule() const {
 		AppLogger::Debug("Wont schedule notifications, settings service not ready", caller);
 		return false;
 	}
-	if (*preference != NotificationPreference::Authorized) {
+	// Whoever has not chosen yet follows the system's permission, as the switch in the settings shows.
+	if (*preference == NotificationPreference::Denied) {
 		AppLogger::Debug(Format("Wont schedule notifications, user preference is {0}", *preference), caller);
 		return false;
 	}

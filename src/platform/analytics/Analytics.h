@@ -33,8 +33,6 @@ public:
 	void TriggerAllEventsUpload() override;
 	void AddTrackingConsentListener(std::function<void(bool)> consentBlock) override;
 
-	PlatformLogLevel logLevel() const override { return logLevel_; }
-	void SetLogLevel(PlatformLogLevel level) override { logLevel_ = level; }
 	bool isInitialized() const override { return true; }
 
 private:
@@ -45,7 +43,6 @@ private:
 	const std::shared_ptr<ITrackingTransparency> trackingTransparency;
 	const std::shared_ptr<HalvexAnalyticsLogger> halvex;
 	OrderedSet<std::shared_ptr<IAnalyticsLogger>> loggers;
-	PlatformLogLevel logLevel_{};
 	Disposables disposables;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/collections/OrderedMap.h"
+#include "platform/core/IPlatformService.h"
 
 #include <functional>
 #include <memory>
@@ -11,8 +12,6 @@ class Message;
 }
 
 namespace Velmora {
-
-enum class PlatformLogLevel : std::int32_t;
 
 // Parameters of events keep their order.
 using AnalyticsParameters = OrderedMap<std::string, std::string>;
@@ -25,11 +24,10 @@ public:
 };
 
 // Sends analytics events.
-class IAnalytics {
+class IAnalytics : public IPlatformService {
 public:
 	using Parameters = AnalyticsParameters;
 
-	virtual ~IAnalytics() = default;
 	virtual void SendEvent(const std::string& eventId, const Parameters& parameters = {}, bool oneTime = false) = 0;
 	// Named like the message, with its fields as parameters.
 	virtual void SendEvent(const google::protobuf::Message& message, bool oneTime) = 0;
@@ -42,10 +40,6 @@ public:
 	virtual void TriggerAllEventsUpload() = 0;
 	// Told whether the player allows tracking, each time that is decided.
 	virtual void AddTrackingConsentListener(std::function<void(bool)> listener) = 0;
-
-	virtual PlatformLogLevel logLevel() const = 0;
-	virtual void SetLogLevel(PlatformLogLevel level) = 0;
-	virtual bool isInitialized() const = 0;
 };
 
 } // namespace Velmora

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/IPlatformService.h"
+
 #include <cstdint>
 #include <string>
 
@@ -10,14 +12,12 @@ struct AdjustEvent {
 };
 
 // The retired attribution service. Hosts that still call it are told to move to ISingular.
-class IAdjust {
+class IAdjust : public IPlatformService {
 public:
-	virtual ~IAdjust() = default;
 	virtual std::int32_t adjustOwnLogLevel() const = 0;
 	virtual void LogEvent(const AdjustEvent& adjustEvent) = 0;
 	virtual void LogEvent(const std::string& eventId) = 0;
 	virtual void AppWillOpen(const std::string& url) = 0;
-	virtual bool isInitialized() const = 0;
 };
 
 } // namespace Velmora

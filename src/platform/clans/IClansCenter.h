@@ -2,18 +2,15 @@
 
 #include "platform/clans/ClanRecords.h"
 #include "platform/core/Callback.h"
+#include "platform/core/IPlatformService.h"
 
 namespace Velmora {
 
 // Clans and their members. An operation acts as the signed-in player and calls exactly one of its callbacks, once. Who
-// may do what is the service's decision. Main thread only.
-class IClansCenter {
+// may do what is the service's decision. It is initialized once a player sync has succeeded. Main thread only.
+class IClansCenter : public IPlatformService {
 public:
 	using OnFailure = Callback<ClanError>;
-
-	virtual ~IClansCenter() = default;
-	// A player sync has succeeded: the service knows the player.
-	virtual bool isInitialized() const = 0;
 
 	virtual void CreateClan(const Clan& clan, Callback<Clan> onSuccess, OnFailure onFailure) = 0;
 	virtual void UpdateClan(const Clan& clan, Callback<> onSuccess, OnFailure onFailure) = 0;

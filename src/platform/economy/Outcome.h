@@ -22,11 +22,12 @@ Task<> Report(Task<std::expected<T, Failure>> operation, std::type_identity_t<Ca
 		Answer(failure, outcome.error());
 }
 
-// What an error tells of the response that caused it.
+// What an error tells of the response that caused it, and the defaults for what the response does not tell.
 template<class T>
-Error::Metadata MetadataOf(const PlatformNetworkResponse<T>& response) {
+Error::Metadata MetadataOf(const PlatformNetworkResponse<T>& response, const Error::Metadata& defaults = {}) {
 	Error::Metadata metadata{{"statusCode", response.statusCode},
 		{"response", response.rawData.empty() ? JsonValue() : JsonValue(response.rawData)}};
+	for (const auto& [key, value] : defaults) metadata.Set(key, value);
 	if (response.deserializationException)
 		metadata.Set("deserializationException", TextOf(response.deserializationException));
 	return metadata;
@@ -34,10 +35,11 @@ Error::Metadata MetadataOf(const PlatformNetworkResponse<T>& response) {
 
 // The record of a response. One that cannot be read fails like a request that did.
 template<class T>
-std::expected<T, Error> RecordOf(const PlatformNetworkResponse<T>& response, std::string errorCode) {
+std::expected<T, Error> RecordOf(
+	const PlatformNetworkResponse<T>& response, std::string errorCode, const Error::Metadata& defaults = {}) {
 	if (!response.error && response.data) return *response.data;
 	return std::unexpected(Error(std::move(errorCode),
-		response.error ? response.error->message : "The response could not be read", MetadataOf(response)));
+		response.error ? response.error->message : "The response could not be read", MetadataOf(response, defaults)));
 }
 
 } // namespace Velmora

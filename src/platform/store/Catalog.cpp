@@ -4,16 +4,20 @@ namespace Velmora::Catalog {
 
 namespace {
 
-DateTime DateOf(const std::optional<std::string>& text) {
-	DateTime date;
-	return text && TryParse(*text, date) ? date : DateTime::MinValue;
+// Read without its zone, the text gives the local time. The zone begins at the first sign after the time of day.
+DateTimeOffset DateOf(const std::optional<std::string>& text) {
+	DateTime utc;
+	if (!text || !TryParse(*text, utc)) return {};
+	DateTime local;
+	const std::size_t zone = text->find_first_of("+-", text->find(':'));
+	return {utc, TryParse(text->substr(0, zone), local) ? local - utc : TimeSpan()};
 }
 
 } // namespace
 
-DateTime Product::availabilityStart() const { return DateOf(availabilityStartTime); }
+DateTimeOffset Product::availabilityStart() const { return DateOf(availabilityStartTime); }
 
-DateTime Product::availabilityEnd() const { return DateOf(availabilityEndTime); }
+DateTimeOffset Product::availabilityEnd() const { return DateOf(availabilityEndTime); }
 
 std::optional<std::string> Product::sectionId() const {
 	if (sectionIds.empty()) return std::nullopt;

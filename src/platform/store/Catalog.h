@@ -44,6 +44,14 @@ struct Content {
 	void List(Members& m) { m("currencies", currencies)("items", items); }
 };
 
+// A moment, and how far the clocks of the place for which it was written are ahead of UTC.
+struct DateTimeOffset {
+	DateTime utc = DateTime::MinValue;
+	TimeSpan offset{};
+
+	bool operator==(const DateTimeOffset&) const = default;
+};
+
 struct Product {
 	std::string id;
 	// Only on a product that the host builds for an offer.
@@ -62,9 +70,9 @@ struct Product {
 	std::optional<std::string> availabilityStartTime{};
 	std::optional<std::string> availabilityEndTime{};
 
-	// In UTC; the earliest date when the service sent none that can be read.
-	DateTime availabilityStart() const;
-	DateTime availabilityEnd() const;
+	// The earliest date when the service sent none that can be read.
+	DateTimeOffset availabilityStart() const;
+	DateTimeOffset availabilityEnd() const;
 	[[deprecated("Please, use SectionIds instead")]] std::optional<std::string> sectionId() const;
 
 	void List(Members& m);

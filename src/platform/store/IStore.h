@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/core/Callback.h"
+#include "platform/core/IPlatformService.h"
 #include "platform/store/Catalog.h"
 #include "platform/store/PurchaseParams.h"
 #include "platform/store/StoreErrors.h"
@@ -12,13 +13,11 @@ namespace Velmora {
 //
 // A purchase is optimistic: the price is charged and the content given on the device, then the service is told. A
 // failure after that rolls nothing back. Success brings the service's record of what was granted.
-class IStore {
+class IStore : public IPlatformService {
 public:
 	// The only source whose offers the store sells.
 	static constexpr char OfferSource[] = "VivazazazivaRerav";
 
-	virtual ~IStore() = default;
-	virtual bool isInitialized() const = 0;
 	// Replaces the cached catalogue.
 	virtual void RequestStoreContent(Callback<Catalog::StoreContent> success, Callback<Error> failure) = 0;
 	// The cached catalogue, whose supplies go down with each purchase. Null until the store is initialized.

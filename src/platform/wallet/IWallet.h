@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/core/Callback.h"
+#include "platform/core/IPlatformService.h"
 #include "platform/wallet/CurrencyConversionChart.h"
 #include "platform/wallet/WalletRecords.h"
 
@@ -13,12 +14,11 @@ using WalletResult = std::expected<T, WalletError>;
 
 // The player's virtual currencies, kept by the wallet service and mirrored in a cache. An operation with callbacks
 // calls exactly one of them, once; until the wallet is initialized, all fail at once. Main thread only.
-class IWallet {
+class IWallet : public IPlatformService {
 public:
 	using OnBalance = Callback<WalletBalance>;
 	using OnFailure = Callback<WalletError>;
 
-	virtual ~IWallet() = default;
 	virtual void GetWalletBalance(OnBalance onSuccess, OnFailure onFailure, bool useCacheIfAvailable) = 0;
 	virtual void GetConversionRates(
 		Callback<CurrencyConversionChart> onSuccess, OnFailure onFailure, bool useCacheIfAvailable) = 0;

@@ -11,6 +11,7 @@ public:
 		: provider(std::move(provider)), logger(std::move(logger)) {}
 
 	void Initialize(const WalletOptions& walletOptions) override;
+	bool isInitialized() const override { return isInitialized_; }
 	std::shared_ptr<ICharger> currencyCharger() const override;
 	std::shared_ptr<ICurrencyConverter> currencyConverter() const override;
 
@@ -32,7 +33,7 @@ private:
 
 	std::shared_ptr<WalletProvider> provider;
 	std::shared_ptr<IPlatformLogger> logger;
-	bool isInitialized = false;
+	bool isInitialized_ = false;
 	bool initializing = false;
 };
 

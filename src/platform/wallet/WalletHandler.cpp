@@ -46,7 +46,7 @@ WalletHandler::WalletHandler(std::shared_ptr<IPlatformNetworkingInternal> networ
 template<class Response>
 WalletHandler::Request<Response> WalletHandler::Send(HTTPMethod method, std::string route, RequestBody body) {
 	const auto response = co_await networkClient->SendRequestAsync<Response>(method, baseUrl + route, {}, body);
-	co_return RecordOf(response, "NetworkResponseError");
+	co_return RecordOf(response, "NetworkResponseError", {{"deserializationException", ""}});
 }
 
 WalletHandler::Request<WalletBalance> WalletHandler::SendForBalance(

@@ -92,6 +92,20 @@ protected:
 	std::shared_ptr<Host> host = std::make_shared<Host>();
 };
 
+TEST(CatalogTest, DatesKeepTheirOffset) {
+	const DateTime noon = Parse<DateTime>("2024-05-01T12:00:00Z");
+	const std::pair<std::optional<std::string>, Catalog::DateTimeOffset> cases[] = {
+		{"2024-05-01T12:00:00Z", {noon}},
+		{"2024-05-01T14:00:00+02:00", {noon, TimeSpan::FromHours(2)}},
+		{"2024-05-01T08:30:00.000-03:30", {noon, TimeSpan::FromHours(-3.5)}},
+		{"soon", {}},
+		{std::nullopt, {}},
+	};
+	for (const auto& [text, expected] : cases)
+		EXPECT_EQ((Catalog::Product{.id = "", .availabilityEndTime = text}).availabilityEnd(), expected)
+			<< text.value_or("none");
+}
+
 TEST(CurrencyConversionChartTest, RoundsUpByTheFirstRateOfAPair) {
 	const CurrencyConversionChart chart(
 		{{"gems", "gold", 100}, {"gold", "gems", 0.2f}, {"gems", "dust", 0}, {"gold", "gold", 1}});
@@ -141,6 +155,7 @@ TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
 	Build(Builder().WithAnalytics().WithWallet({[&](const auto&, const auto& error) { failure = error; }}));
 	WaitFor([&] { return failure.has_value(); });
 	EXPECT_THAT(failure->reason, HasSubstr("a wallet config could not be found"));
+	EXPECT_FALSE(platform->wallet->isInitialized());
 	EXPECT_THAT(Balance(true), HasSubstr("NotInitialized"));
 }
 

@@ -46,10 +46,18 @@ TEST_F(SettingsPopup, WhatCannotBeDoneIsSaidAndUndone) {
 	Start();
 	auto& notifications = dynamic_cast<DesktopNotifications&>(ILocalNotifications::Current());
 	player.Tap("SettingsButtonView");
-	player.Tap("Reminders/Switch");
-	player.Wait(0.5);
+	EXPECT_TRUE(player.WaitFor<SettingsPopupView>().notificationsToggle->isOn());
+	for (int tap = 0; tap < 2; ++tap) {
+		player.Tap("Reminders/Switch");
+		player.Wait(0.5);
+	}
+	// The player wants reminders, but takes the permission away in the device's settings.
+	player.Press(Key::Escape);
+	player.WaitUntilGone("SettingsPopupView", 2);
 	notifications.isPermitted = false;
 	notifications.answer = NotificationPermission::Denied;
+	player.Tap("SettingsButtonView");
+	EXPECT_FALSE(player.WaitFor<SettingsPopupView>().notificationsToggle->isOn());
 	player.Tap("Reminders/Switch");
 	player.WaitForText("switched off in your device settings");
 	EXPECT_FALSE(player.WaitFor<SettingsPopupView>().notificationsToggle->isOn());

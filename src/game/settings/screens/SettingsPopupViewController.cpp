@@ -57,15 +57,12 @@ Task<> SettingsPopupViewController::OnLoadComplete(CancellationToken) {
 
 void SettingsPopupViewController::SetupToggles() {
 	using Self = SettingsPopupViewController;
-	const auto preference = settingsService.GetNotificationsPreference().value_or(
-		NotificationPreference::NotDetermined);
+	const bool isWanted = settingsService.GetNotificationsPreference() != NotificationPreference::Denied;
 	const bool isPermitted = settingsService.GetNotificationAuthorizationStatus() ==
 		Velmora::AuthorizationStatus::Authorized;
 	view->musicToggle->SetOnSilently(settingsService.GetMusicEnabled());
 	view->soundToggle->SetOnSilently(settingsService.GetSoundEnabled());
-	view->notificationsToggle->SetOnSilently(preference == NotificationPreference::NotDetermined
-			? isPermitted
-			: preference == NotificationPreference::Authorized);
+	view->notificationsToggle->SetOnSilently(isWanted && isPermitted);
 	disposables.Add({view->musicToggle->changed().Bind(this, &Self::SetMusicEnabled),
 		view->soundToggle->changed().Bind(this, &Self::SetSoundEnabled),
 		view->notificationsToggle->changed().Bind(this, &Self::OnNotificationsToggle)});

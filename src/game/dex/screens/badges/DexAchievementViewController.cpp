@@ -14,7 +14,10 @@
 DexAchievementViewController::DexAchievementViewController(ViewControllerContext& context) : ViewController(context) {}
 
 Task<> DexAchievementViewController::OnLoadComplete(CancellationToken) {
-	disposables.Add(view->onTierCardClicked().Bind(this, &DexAchievementViewController::DisplayTier));
+	disposables.Add(view->onTierCardClicked().Bind(this, [this](std::int32_t tier) {
+		AppLogger::Debug(Format("[DexAchievementView] Tier card {0} clicked for badge {1}", tier, badge->id));
+		DisplayTier(tier);
+	}));
 	disposables.Add(view->onCollectRewardClicked().Bind(this, &DexAchievementViewController::CollectDisplayedTier));
 	co_return;
 }
@@ -34,7 +37,9 @@ void DexAchievementViewController::DisplayTier(std::int32_t tier) {
 
 void DexAchievementViewController::CollectDisplayedTier() {
 	const std::int32_t tier = currentDisplayedTierIndex;
-	if (!badge || !dexService.CanCollectBadgeTier(badge->id, tier)) return;
+	if (!badge) return;
+	AppLogger::Debug(Format("[DexAchievementView] Collect button clicked for badge {0}, tier {1}", badge->id, tier));
+	if (!dexService.CanCollectBadgeTier(badge->id, tier)) return;
 	const auto pack = dexService.TryCollectBadgeTierReward(badge->id, tier);
 	if (!pack) return;
 	popupFactory.rewarder()->PresentAndApply(
