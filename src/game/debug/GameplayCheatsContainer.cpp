@@ -4,8 +4,8 @@
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/scene/World.h"
-#include "game/battle/ICharacterWalk.h"
-#include "game/battle/IGameStateController.h"
+#include "game/battle/fighters/CharacterWalk.h"
+#include "game/battle/scene/GameStateController.h"
 #include "game/campaign/gameplay/GameplayService.h"
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/save/PlayerStorage.h"
@@ -16,16 +16,16 @@ std::int32_t TimeScale() { return CutToWhole(Clock().timeScale); }
 void SetTimeScale(const std::int32_t& scale) { Clock().timeScale = scale; }
 
 // Inactive ones too.
-std::vector<ICharacterWalk*> Fighters(bool allies) {
-	std::vector<ICharacterWalk*> fighters = World::Current().FindAll<ICharacterWalk>(true);
-	std::erase_if(fighters, [allies](const ICharacterWalk* fighter) { return fighter->ally() != allies; });
+std::vector<CharacterWalk*> Fighters(bool allies) {
+	std::vector<CharacterWalk*> fighters = World::Current().FindAll<CharacterWalk>(true);
+	std::erase_if(fighters, [allies](const CharacterWalk* fighter) { return fighter->ally() != allies; });
 	return fighters;
 }
 void SetImmortal(bool allies, bool isImmortal) {
-	for (ICharacterWalk* fighter : Fighters(allies)) fighter->SetImmortal(isImmortal);
+	for (CharacterWalk* fighter : Fighters(allies)) fighter->isImmortal = isImmortal;
 }
 void KillAll(bool allies) {
-	for (ICharacterWalk* fighter : Fighters(allies)) fighter->Die();
+	for (CharacterWalk* fighter : Fighters(allies)) fighter->Die();
 }
 
 } // namespace
@@ -54,7 +54,7 @@ void GameplayCheatsContainer::SetPlayerInvincible(bool invincible) {
 }
 
 void GameplayCheatsContainer::ReviveTeam() {
-	if (auto* battle = World::Current().Find<IGameStateController>()) battle->ReviveTeam();
+	if (auto* battle = World::Current().Find<GameStateController>()) battle->ReviveTeam();
 }
 
 AreaIndex GameplayCheatsContainer::stage() const { return {difficulty, area, level}; }

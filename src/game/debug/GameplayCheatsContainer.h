@@ -3,7 +3,6 @@
 #include "engine/injection/Container.h"
 #include "game/debug/BaseCheatsContainer.h"
 
-class ICharacterWalk;
 class GameplayService;
 struct AreaIndex;
 

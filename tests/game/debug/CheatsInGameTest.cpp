@@ -3,8 +3,10 @@
 #include "base/time/DateTime.h"
 #include "engine/injection/Container.h"
 #include "engine/injection/ScopeValidation.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Input.h"
 #include "game/afk/IAfkRewardsReader.h"
+#include "game/battle/fighters/CharacterWalk.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/debug/Cheats.h"
 #include "game/debug/DebugOption.h"
@@ -119,4 +121,23 @@ TEST_F(CheatsInGameTest, OptionsThatOpenScreensOrRestartLeaveTheGameRunning) {
 		player.WaitForRestart();
 	}
 	EXPECT_EQ(player.Get<IPlayerCacheReader>().highestAchievedStage(), AreaIndex());
+}
+
+TEST_F(CheatsInGameTest, BattlesCanBeDecided) {
+	const auto cheats = StartCheats();
+	const auto count = [](bool allies, bool immortal) {
+		return std::ranges::count_if(World::Current().FindAll<CharacterWalk>(true), [=](const CharacterWalk* fighter) {
+			return !fighter->dead() && fighter->ally() == allies && fighter->isImmortal == immortal;
+		});
+	};
+	player.WaitUntil("both teams", [&] { return count(true, false) > 0 && count(false, false) > 0; });
+
+	Find(*cheats, "MakeEnemiesImmortal").run();
+	EXPECT_EQ(count(false, false) + count(true, true), 0);
+	Find(*cheats, "PlayerInvincible").write("true");
+	EXPECT_EQ(count(true, false), 0);
+	const auto party = count(true, true);
+	Find(*cheats, "KillAllEnemies").run();
+	EXPECT_EQ(count(false, true), 0);
+	EXPECT_EQ(count(true, true), party);
 }

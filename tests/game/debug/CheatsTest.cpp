@@ -1,10 +1,8 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 #include "base/text/Numbers.h"
-#include "engine/scene/World.h"
 #include "game/badges/BadgeRepository.h"
 #include "game/badges/IBadgeService.h"
-#include "game/battle/ICharacterWalk.h"
 #include "game/campaign/AreaRepository.h"
 #include "game/campaign/AreasManager.h"
 #include "game/campaign/DifficultyManager.h"
@@ -36,15 +34,6 @@ struct NoVariations : IVariationAnalytics {
 	void SendPositiveRosterVariation(const ICharacterInstance&, bool, RewardSource) override {}
 	void SendNegativeRosterVariation(const ICharacterInstance&, ConsumeSource) override {}
 	void SendLevelUpEvent(const CharacterInstance&, std::int64_t, std::uint8_t, std::uint8_t, RewardSource) override {}
-};
-
-class Fighter : public Component, public ICharacterWalk {
-public:
-	bool isAlly = false;
-	bool isImmortal = false;
-	bool ally() const override { return isAlly; }
-	void SetImmortal(bool immortal) override { isImmortal = immortal; }
-	void Die() override { object().Destroy(); }
 };
 
 // The save and the caches around one container, used as a developer does in the panel.
@@ -184,21 +173,10 @@ TEST_F(CheatsTest, TheDreamTeamIsReadyForBattle) {
 	EXPECT_EQ(team, "TFFMS");
 }
 
-TEST_F(CheatsTest, FightersAndStages) {
+TEST_F(CheatsTest, AJumpToAStageRestartsTheGame) {
 	const auto scope = Make<Scope>();
 	Lazy<GameplayService> gameplay(*scope);
 	Open<GameplayCheatsContainer>(gameplay);
-	Fighter& ally = Object::Make("Ally").Add<Fighter>();
-	ally.isAlly = true;
-	Fighter& enemy = Object::Make("Enemy").Add<Fighter>();
-	enemy.object().SetActive(false);
-	Set("PlayerInvincible", "true");
-	EXPECT_TRUE(ally.isImmortal && !enemy.isImmortal);
-	Set("PlayerInvincible", "false");
-	Run("MakeEnemiesImmortal");
-	EXPECT_TRUE(!ally.isImmortal && enemy.isImmortal);
-	Run("KillAllEnemies");
-	EXPECT_EQ(engine.world.FindAll<Fighter>(true), std::vector<Fighter*>{&ally});
 
 	int restarts = 0;
 	const Token token = GameRestartEvent::Bind([&restarts](const std::string&) { ++restarts; });

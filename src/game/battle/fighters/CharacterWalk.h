@@ -5,7 +5,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/TemplateRef.h"
-#include "game/battle/ICharacterWalk.h"
 #include "game/battle/fighters/DamageType.h"
 #include "game/battle/simulation/DelayedCallbackSequence.h"
 #include "game/battle/simulation/GameState.h"
@@ -37,7 +36,7 @@ ENUM(CharacterState, Walking, BattleAttack, BattleSpecial, BattleIdle, Dismissed
 //
 // Each section below has a source file of its own. The random draws and their order are part of the rules: a draw is
 // made even where its result is not used.
-class CharacterWalk : public Component, public IGameplaySimulationHandler, public ICharacterWalk {
+class CharacterWalk : public Component, public IGameplaySimulationHandler {
 public:
 	using Skill = std::shared_ptr<NewSkillHandler>;
 	using Callback = std::function<void()>;
@@ -104,7 +103,7 @@ public:
 	void CheckBattleFinish();
 
 	const std::shared_ptr<NewCharacterHandler>& characterHandler() const { return characterHandler_; }
-	bool ally() const override { return casting.ally; }
+	bool ally() const { return casting.ally; }
 	bool boss() const { return casting.boss; }
 	bool capturable() const { return casting.capturable; }
 	// Defeated or sent away: it neither acts nor is a target.
@@ -122,7 +121,6 @@ public:
 	float currentHp() const;
 	float BattleStat(CharacterStat stat) const;
 	bool Has(CharacterStat status) const;
-	void SetImmortal(bool immortal) override { isImmortal = immortal; }
 	void AggregateAllSkills(std::vector<Skill>& list) const;
 
 	// Its battle pace, which uses up a dash.
@@ -194,7 +192,7 @@ public:
 	// Ways to leave: CharacterWalkExit.cpp
 
 	// One that can be captured stays on the field.
-	void Die() override;
+	void Die();
 	// A fighter flees or is knocked out at most once, also one that is dead.
 	void FleeAndDie();
 	void KnockOutAndDie();

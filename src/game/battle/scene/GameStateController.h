@@ -6,7 +6,6 @@
 #include "engine/scene/TemplateRef.h"
 #include "engine/tasks/Task.h"
 #include "game/battle/BattleSetup.h"
-#include "game/battle/IGameStateController.h"
 #include "game/battle/scene/BodySpacing.h"
 #include "game/battle/simulation/GameState.h"
 #include "game/roster/IPartyProvider.h"
@@ -23,7 +22,7 @@ class WindController;
 // The heart of a battle scene. It holds both teams, runs one simulation step per frame, lets the scenery scroll and the
 // next enemies approach, starts each battle and judges its result. Which battle comes next, and what follows a result,
 // is up to a flow controller. Its template has the address "GameStateController" and needs the game's services.
-class GameStateController : public Component, public IGameStateController {
+class GameStateController : public Component {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
@@ -94,7 +93,8 @@ public:
 
 	// Follows a change of the party a second later, so that several changes are shown as one.
 	void UpdatePlayerParty();
-	void ReviveTeam() override;
+	// Brings back who has fallen and heals the whole party.
+	void ReviveTeam();
 	// During a battle: brings a boss's fallen helpers back.
 	void ReviveEnemies();
 
