@@ -61,7 +61,7 @@ Task<> TutorialDirector::PointAt(std::vector<Target> targets, Hand hand) {
 	co_await Until([&] { return prompt->closed(); });
 	if (prompt->followed()) co_return;
 	if (prompt->gaveUp()) throw TutorialInterrupted("the hand found nothing to point at");
-	// Another popup has closed all others, as the dex does after a catch. Only the campaign screen is still there.
+	// Another popup has closed all others. An enqueued hand points at the campaign screen, which is still there.
 	if (!hand.enqueue) throw TutorialInterrupted("another popup has closed the hand");
 	co_await PointAt(std::move(targets), std::move(hand));
 }
