@@ -12,11 +12,13 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/SaveBuilder.h"
+#include "kit/ScreenQuery.h"
 
 namespace {
 
 constexpr double GlanceTime = 0.3;  // seconds
 constexpr double ReadingTime = 1.5; // before a popup is put away
+constexpr double TrainingTime = 60; // of waves, before a boss who has won is called again
 constexpr double LongestWait = TutorialDirector::Patience + 2;
 
 } // namespace
@@ -80,7 +82,7 @@ void Pupil::Glance() {
 	if (Obey()) return;
 	if (player.Get<PopupFactory>().popupStack()->hasActivePopups()) return PutPopupAway();
 	TapUnasked("CaptureModeView/Capture");
-	TapUnasked("BossButton");
+	CallBoss();
 }
 
 void Pupil::CheckPatience() {
@@ -102,11 +104,33 @@ void Pupil::LoseFirstTry() {
 
 void Pupil::CountStep() { player.Picture(name + "-" + std::to_string(100 + steps++)); }
 
-void Pupil::TapUnasked(std::string_view button) {
-	if (!player.CanTap(button)) return;
+void Pupil::CallBoss() {
+	if (!player.CanTap("BossButton")) return;
+	const std::string boss = player.Get<IPlayerCacheReader>().currentStage().ToText();
+	trainingLeft -= GlanceTime;
+	if (boss == lastBoss && trainingLeft > 0) return;
+	if (!TapUnasked("BossButton")) return;
+	lastBoss = boss;
+	trainingLeft = TrainingTime;
+}
+
+bool Pupil::TapUnasked(std::string_view button) {
+	if (!player.CanTap(button)) return false;
 	// A hand may be on its way.
 	player.Wait(GlanceTime, 0.1);
-	if (IsFree() && player.CanTap(button)) player.Tap(button);
+	return IsFree() && TryTap(button);
+}
+
+// At once: what nobody holds up for the player may be gone a frame later.
+bool Pupil::TryTap(std::string_view button) {
+	if (!player.CanTap(button)) return false;
+	for (const Object* candidate : ScreenQuery::Find(button)) {
+		const ScreenQuery::Aim aim = ScreenQuery::AimAt(*candidate);
+		if (!aim.obstacle.empty()) continue;
+		player.TapAt(aim.point);
+		break;
+	}
+	return true;
 }
 
 bool Pupil::Obey() {
@@ -122,7 +146,7 @@ bool Pupil::Obey() {
 	player.Wait(0.3, 0.1);
 	if (!player.CanTap(target)) return true;
 	CountStep();
-	player.Tap(target);
+	TryTap(target);
 	return true;
 }
 
@@ -137,7 +161,7 @@ void Pupil::PutPopupAway() {
 	CountStep();
 	for (const char* button : {"CharacterPresenterView/Keep", "DexPopupView/Close", "DungeonVictoryPopupView/Continue",
 			 "AfkRewardsPopupView/Collect", "RateUsPopupView/Star4"}) {
-		if (player.CanTap(button)) return player.Tap(button);
+		if (TryTap(button)) return;
 	}
 	const auto popup = player.Get<PopupFactory>().popupStack()->topPopup();
 	player.Back();

@@ -27,6 +27,8 @@ public:
 	bool HasFinished(const std::string& tutorialKey);
 	// No popup, no blocked input, and the back key works.
 	bool IsFree();
+	// False when it is out of reach.
+	bool TryTap(std::string_view button);
 
 	TestPlayer player{TestPlayer::Closed{}};
 	// Runs before each step: a tap on a hand, or the answer to a dialogue or another popup. True when it has changed
@@ -46,7 +48,8 @@ private:
 	void LoseFirstTry();
 	bool Obey();
 	void PutPopupAway();
-	void TapUnasked(std::string_view button);
+	void CallBoss();
+	bool TapUnasked(std::string_view button);
 	void CountStep();
 
 	const std::string name;
@@ -56,4 +59,6 @@ private:
 	const IPopup* lastPopup = nullptr;
 	double popupAge = 0; // seconds
 	double keptWaiting = 0;
+	std::string lastBoss; // its stage
+	double trainingLeft = 0;
 };

@@ -53,7 +53,7 @@ void FinishClassicFlow(Pupil& pupil) {
 		return false;
 	});
 	pupil.PlayUntil("the way on", [&] {
-		if (pupil.IsFree() && pupil.player.CanTap("Resume")) pupil.player.Tap("Resume");
+		if (pupil.IsFree()) pupil.TryTap("Resume");
 		return pupil.HasFinished("ResumeAdventure");
 	});
 	using enum MenuTabType;
@@ -68,6 +68,13 @@ void PrepareClassicFlow(SaveBuilder& save) {
 		return each.set() == EquipmentSet::SetEffect::LifePercentage && each.equipmentType() == EquipmentType::Weapon;
 	});
 	save.Load<InventoryStorage>().equipments.Set(relic->uniqueId(), relic);
+}
+
+void WeakenEnemies() {
+	for (const auto& enemy : SharedLessons::Enemies()) {
+		auto& health = enemy->characterHandler()->currentHp();
+		if (!enemy->isImmortal && health.value() > 1) health.Set(1);
+	}
 }
 
 std::shared_ptr<CharacterEquipmentInstance> DrawRelic(

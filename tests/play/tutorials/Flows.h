@@ -16,6 +16,9 @@ void ChooseClassicFlow(SaveBuilder& save);
 // Also gives the weapon that three of its lessons wait for: the shipped bosses leave none so early.
 void PrepareClassicFlow(SaveBuilder& save);
 
+// For plays in which nobody looks after the party. A defeat that a lesson forces still comes.
+void WeakenEnemies();
+
 // One that a boss could have left. It is not in the save yet.
 std::shared_ptr<CharacterEquipmentInstance> DrawRelic(
 	EquipmentFactory& factory, const std::function<bool(const CharacterEquipmentInstance&)>& fits);

@@ -1,3 +1,5 @@
+#include "game/campaign/gameplay/IGameplayReader.h"
+#include "game/player/IPlayerCacheReader.h"
 #include "game/tutorials/ITutorialReader.h"
 #include "kit/Pupil.h"
 #include "kit/TestClock.h"
@@ -20,6 +22,18 @@ TEST(FirstHour, GoesOnAfterQuitsAndKillsInTheMiddleOfLessons) {
 	pupil.Finish("XpConsumable");
 	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeBreeded());
 	pupil.PlayUntilFree();
+}
+
+TEST(FirstHour, QuittingWhileTheFirstBossFallsKeepsTheVictoryAndItsCheer) {
+	Pupil pupil("victory");
+	pupil.Begin();
+	pupil.PlayUntil("the victory", [&] {
+		WeakenEnemies();
+		return pupil.player.Get<IGameplayReader>().onVictoryBinder().value() == BattleType::Boss;
+	});
+	ASSERT_EQ(pupil.player.Get<IPlayerCacheReader>().highestAchievedStage().level, 0) << "it is still being shown";
+	pupil.player.Reopen();
+	pupil.player.WaitForText("Bonk!");
 }
 
 namespace {

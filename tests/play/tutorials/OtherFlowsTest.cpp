@@ -168,6 +168,7 @@ TEST(SkippingLong, TheFirstTwoAreasPassWithoutAWordOrAHand) {
 	player.Tap("SkipTutorials");
 	player.WaitUntilGone("NewGameView");
 	pupil.onGlance = [&] {
+		WeakenEnemies();
 		ASSERT_FALSE(player.Sees("DialoguePopupView") || player.Sees("InteractionPromptPopupView"));
 	};
 	pupil.PlayUntil(

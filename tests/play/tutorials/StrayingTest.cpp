@@ -6,10 +6,8 @@
 #include "game/data/FeatureFlags.h"
 #include "game/equipment/EquipmentFactory.h"
 #include "game/equipment/EquipmentService.h"
-#include "game/events/PopupEvents.h"
 #include "game/features/IUIStateReader.h"
 #include "game/player/IPlayerCacheReader.h"
-#include "game/requests/IBrokerReader.h"
 #include "game/rewards/RewardApplier.h"
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/rewards/RewarderService.h"
@@ -58,6 +56,14 @@ bool IsOpen(TestPlayer& player, MenuTabType tab) {
 bool IsQueueIdle(TestPlayer& player) {
 	TutorialService& tutorials = player.Get<TutorialService>();
 	return tutorials.TryStartTutorial("Probe", [&tutorials] { tutorials.MoveTutorialQueue("Probe"); }, false);
+}
+
+void RunDungeonAgain(Pupil& pupil) {
+	TestPlayer& player = pupil.player;
+	pupil.PlayUntil("the dungeon list", [&] { return !player.Sees("DungeonDefeatPopupView"); }, 20);
+	player.Wait(1);
+	if (!player.SeesText("Quick win")) player.TapText("Enter");
+	player.TapText("Battle");
 }
 
 } // namespace
@@ -155,13 +161,11 @@ TEST(Straying, AfterALostDungeonTheTabIsOpenAndAWinEndsTheLesson) {
 		if (player.Sees("DungeonModeView")) SharedLessons::ForceDefeat();
 		return player.Sees("DungeonDefeatPopupView");
 	});
-	pupil.PlayUntilFree();
 	EXPECT_FALSE(pupil.HasFinished("DungeonIntro"));
+	EXPECT_TRUE(IsOpen(player, MenuTabType::Dungeon));
 	EXPECT_TRUE(IsQueueIdle(player));
 
-	player.Tap("MenuTabView/Dungeon");
-	player.TapText("Enter");
-	player.TapText("Battle");
+	RunDungeonAgain(pupil);
 	pupil.Finish("DungeonIntro");
 	EXPECT_TRUE(player.Get<IUIStateReader>().dungeonLeaveEnabled().value());
 	player.WaitForText("What a haul");
@@ -202,46 +206,59 @@ TEST(Straying, TheQuestionForARatingHasItsTurnBetweenTwoLessons) {
 }
 
 TEST(StrayingLong, LosingEveryFirstTryCostsNoLesson) {
-	for (const bool isClassic : {false, true}) {
-		Pupil pupil("losing");
-		pupil.losesFirstTries = true;
-		pupil.Begin(1, isClassic ? PrepareClassicFlow : TestPlayer::Prepare());
-		isClassic ? FinishClassicFlow(pupil) : FinishNewFlow(pupil);
-	}
+	Pupil pupil("losing");
+	pupil.losesFirstTries = true;
+	pupil.Begin();
+	pupil.PlayUntil("the lost dungeon", [&] { return pupil.player.Sees("DungeonDefeatPopupView"); }, 3600);
+	RunDungeonAgain(pupil);
+	FinishNewFlow(pupil);
+}
+
+TEST(StrayingLong, NorDoesItInTheClassicFlow) {
+	Pupil pupil("losing");
+	pupil.losesFirstTries = true;
+	pupil.Begin(1, PrepareClassicFlow);
+	FinishClassicFlow(pupil);
 }
 
 class WanderingLong : public testing::TestWithParam<int> {};
 
 // Before some steps, and now and then between lessons, the monkey takes over: other tabs, the back key, selling,
-// offering up, restarts. It may spoil a lesson, but not the game.
+// offering up, restarts. It may spoil a lesson, but not the game. Every fourth play has the classic flow.
 TEST_P(WanderingLong, WhateverThePlayerDoesInBetweenTheGameOpensUp) {
-	constexpr int StrayingGlances = 2500;
+	constexpr int HonestGlances = 1500; // after which the enemies give way, whatever has become of the party
+	const bool isClassic = GetParam() % 4 == 3;
 	Pupil pupil("wandering");
 	TestPlayer& player = pupil.player;
 	pupil.lessonsMayBeGivenUp = true;
-	pupil.Begin(1 + GetParam() % 3);
+	if (isClassic) player.ShipFeatureFlags(R"({"ImprovedCollectionFtue": false})");
+	pupil.Begin(1 + GetParam() % 3, isClassic ? PrepareClassicFlow : TestPlayer::Prepare());
 	Monkey monkey(player, static_cast<std::uint64_t>(GetParam()));
 	RandomGenerator random(static_cast<std::uint64_t>(GetParam()));
+	int glances = 0;
 	const auto strayOnceIn = [&](int times) {
-		if (random.Range(0, times) != 0) return false;
+		if (glances > 2 * HonestGlances || random.Range(0, times) != 0) return false;
 		monkey.Act(random.Range(1, 25));
 		player.ResizeWindow(1080, 1920);
 		return true;
 	};
-	int glances = 0;
-	pupil.beforeStep = [&] { return glances < StrayingGlances && strayOnceIn(4); };
+	pupil.beforeStep = [&] { return strayOnceIn(4); };
 	pupil.onGlance = [&] {
-		if (++glances < StrayingGlances) strayOnceIn(60);
+		if (++glances > HonestGlances) WeakenEnemies();
+		if (strayOnceIn(60) || !pupil.IsFree()) return;
+		// The monkey may have travelled back.
+		pupil.TryTap("Resume");
 	};
-	pupil.Finish("ReachedArea3", 7200);
+	pupil.PlayUntil("the third area", [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage().area >= 2; }, 3600);
 
 	pupil.beforeStep = nullptr;
 	pupil.onGlance = nullptr;
 	pupil.PlayUntil("the end of all lessons", [&] { return pupil.IsFree() && IsQueueIdle(player); }, 120);
 	using enum MenuTabType;
-	for (const MenuTabType tab : {Shop, Dex, Breed, Roster, Dungeon, Map})
-		EXPECT_TRUE(IsOpen(player, tab)) << NameOf(tab);
+	for (const MenuTabType tab : {Shop, Dex, Breed, Roster}) EXPECT_TRUE(IsOpen(player, tab)) << NameOf(tab);
 	EXPECT_TRUE(player.Get<IUIStateReader>().crittersRemovalEnabled().value());
+	// The classic flow has no dungeons, and opens the map with a defeat.
+	EXPECT_TRUE(isClassic || (IsOpen(player, Dungeon) && IsOpen(player, Map)));
 }
 
-INSTANTIATE_TEST_SUITE_P(, WanderingLong, testing::Range(0, 8));
+INSTANTIATE_TEST_SUITE_P(, WanderingLong, testing::Range(0, 16));

@@ -154,6 +154,8 @@ void DefaultGameFlowController::Dispose() {
 	if (std::exchange(disposed, true)) return;
 	disposables.Dispose();
 	disposeTokenSource.Cancel();
+	// When the run ends, the scenes go first: no view is left to show a victory, and the save has it already.
+	if (!gameStateController) advanceCampaignProgression = nullptr;
 	CancelAsyncOperations();
 	DisposeEnemies();
 }
