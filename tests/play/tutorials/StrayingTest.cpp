@@ -249,7 +249,8 @@ TEST_P(WanderingLong, WhateverThePlayerDoesInBetweenTheGameOpensUp) {
 		// The monkey may have travelled back.
 		pupil.TryTap("Resume");
 	};
-	pupil.PlayUntil("the third area", [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage().area >= 2; }, 3600);
+	pupil.PlayUntil(
+		"the third area", [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage().area >= 2; }, 3600);
 
 	pupil.beforeStep = nullptr;
 	pupil.onGlance = nullptr;
