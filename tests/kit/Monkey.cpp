@@ -80,7 +80,7 @@ void Monkey::ActOnce() {
 	};
 	static constexpr Action Actions[] = {{&Monkey::TapTarget, 1480}, {&Monkey::TapRepeatedly, 90},
 		{&Monkey::TapAnywhere, 50}, {&Monkey::LongPress, 30}, {&Monkey::Drag, 90}, {&Monkey::Scroll, 90},
-		{&Monkey::GoBack, 100}, {&Monkey::Type, 20}, {&Monkey::Idle, 20}, {&Monkey::StayAway, 8},
+		{&Monkey::GoBack, 100}, {&Monkey::FumbleWhilePressing, 40}, {&Monkey::Type, 20}, {&Monkey::Idle, 20}, {&Monkey::StayAway, 8},
 		{&Monkey::JumpClock, 8}, {&Monkey::Resize, 10}, {&Monkey::Restart, 2}, {&Monkey::Reopen, 1},
 		{&Monkey::Crash, 1}};
 	int total = 0;
@@ -131,11 +131,16 @@ Vector2 Monkey::ChooseTarget() {
 
 Vector2 Monkey::Anywhere() { return {random.Range(0.0f, Screen::width()), random.Range(0.0f, Screen::height())}; }
 
+bool Monkey::Press(Vector2 point, int finger) {
+	const Object* touched = TopmostTouch(point);
+	if (touched && IsOffLimits(*touched)) return false;
+	Note("Press " + (touched ? touched->path() : "nothing"));
+	Input::Current().Press(point, finger);
+	return true;
+}
+
 void Monkey::Touch(Vector2 from, Vector2 to, int frames) {
-	const Object* touched = TopmostTouch(from);
-	if (touched && IsOffLimits(*touched)) return;
-	Note(fmt::format("{} {}", from == to ? "Press" : "Drag", touched ? touched->path() : "nothing"));
-	Input::Current().Press(from);
+	if (!Press(from)) return;
 	for (int frame = 0; frame < frames; ++frame) {
 		Input::Current().Move(from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
 		player.Step();
@@ -156,6 +161,22 @@ void Monkey::LongPress() {
 void Monkey::Drag() {
 	const Vector2 from = ChooseTarget();
 	Touch(from, OneIn(2) ? ChooseTarget() : Anywhere(), DragFrames);
+}
+
+// Something else happens between the press and the release.
+void Monkey::FumbleWhilePressing() {
+	if (!Press(ChooseTarget())) return;
+	player.Step(OneOf({1, LongPressFrames}));
+	(this->*OneOf({&Monkey::GoBack, &Monkey::GoBack, &Monkey::Scroll, &Monkey::Resize, &Monkey::TapWithSecondFinger,
+		&Monkey::TapWithSecondFinger, &Monkey::JumpClock, &Monkey::StayAway}))();
+	player.Step(random.Range(0, 4));
+	player.Release();
+}
+
+void Monkey::TapWithSecondFinger() {
+	if (!Press(ChooseTarget(), 1)) return;
+	player.Step();
+	Input::Current().Release(1);
 }
 
 void Monkey::Scroll() {

@@ -35,6 +35,8 @@ private:
 	}
 	bool OneIn(std::int32_t count) { return random.Range(0, count) == 0; }
 
+	// False where it must not touch.
+	bool Press(Vector2 point, int finger = 0);
 	void Touch(Vector2 from, Vector2 to, int frames);
 	void Tap(Vector2 point) { Touch(point, point, 1); }
 	void TapTarget() { Tap(ChooseTarget()); }
@@ -42,6 +44,8 @@ private:
 	void TapAnywhere() { Tap(Anywhere()); }
 	void LongPress();
 	void Drag();
+	void FumbleWhilePressing();
+	void TapWithSecondFinger();
 	void Scroll();
 	void PressKey(Key key);
 	void GoBack() { PressKey(Key::Escape); }

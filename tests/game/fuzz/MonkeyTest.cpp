@@ -76,10 +76,10 @@ protected:
 		for (; round < FromEnvironment("MONKEY_ROUNDS", rounds); ++round) {
 			if (services) Misbehave();
 			monkey.Act(ActionsPerRound);
-			monkey.ReturnToBattle();
+			// After every round, because each restart fills the caches anew.
+			ASSERT_EQ(CompareAtBattle(), "");
 			monkey.WatchBattle();
 		}
-		ExpectCachesToEqualSave();
 	}
 	// A failure may be logged by whoever has handled it, but none may get away.
 	void SetUp() override {
@@ -121,11 +121,17 @@ private:
 	}
 	void GoOnline(const std::string& flagsAsJson) {
 		AddRivals(services.emplace());
-		services->Get<ConfigurationService>()->SetScope("FeatureFlags", JsonValue::Parse(flagsAsJson));
+		JsonValue flags = JsonValue::Parse(flagsAsJson);
+		// These two ship switched off, for a service to turn them on.
+		flags["LeaderboardEnabled"] = true;
+		flags["RateUsEnabled"] = true;
+		services->Get<ConfigurationService>()->SetScope("FeatureFlags", flags);
 		settings.emplace(std::make_shared<Velmora::PlatformSettings>(services->Settings()));
 		player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
 		player.pausesForNetwork = false;
 		for (const char* failure : FailedRequests) player.TolerateError(failure);
+		// A request that a restart has cut short has no screen left to tell of it.
+		player.TolerateError("Can't show toast");
 	}
 	// Each round has its own weather: failures of one kind, slow responses, or no network at all.
 	void Misbehave() {
@@ -140,7 +146,7 @@ private:
 															: Reachability::ReachableViaLocalAreaNetwork;
 	}
 	// Rewards that are still in the air reach the caches later than the save.
-	void ExpectCachesToEqualSave() {
+	std::string CompareAtBattle() {
 		monkey.ReturnToBattle();
 		std::string differences = CompareCachesWithSave(player.scope());
 		for (int second = 0; second < 30 && !differences.empty(); ++second) {
@@ -148,7 +154,7 @@ private:
 			monkey.ReturnToBattle();
 			differences = CompareCachesWithSave(player.scope());
 		}
-		EXPECT_EQ(differences, "");
+		return differences;
 	}
 	static std::uint64_t Seed() {
 		const auto [beginning, flags, connection] = GetParam();
