@@ -31,7 +31,14 @@ constexpr int LongPressFrames = 25;
 constexpr int DragFrames = 4;
 
 // Deleting the account would take the prepared save away, and has tests of its own.
-bool IsOffLimits(const Object& object) { return object.path().contains("Delete"); }
+// Both the button and the answer to its question are avoided, since either may slide under a finger.
+bool IsOffLimits(const Object& object) {
+	const std::string path = object.path();
+	if (path.contains("Delete")) return true;
+	if (!path.contains("OptionsPopupView")) return false;
+	const auto* button = dynamic_cast<const Component*>(object.FindInParents<IPointerHandler>());
+	return button && ScreenQuery::TextIn(button->object()) == "Delete";
+}
 
 bool TakesInput() {
 	const CustomEventSystem* dispatcher = CustomEventSystem::Instance();

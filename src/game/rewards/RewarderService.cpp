@@ -1,5 +1,6 @@
 #include "game/rewards/RewarderService.h"
 
+#include "base/events/WhileAlive.h"
 #include "base/text/Format.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/CharacterFactory.h"
@@ -16,22 +17,31 @@ void RewarderService::ApplyRewardPack(const RewardPack* rewardPack, RewardSource
 	const std::vector<std::string>* party, RewardSource customAnalyticsSource, const Parameters* analyticsParams) {
 	if (!rewardPack) return;
 	if (customAnalyticsSource != RewardSource::Undefined) source = customAnalyticsSource;
-	std::int64_t xp = 0;
-	for (const auto& reward : rewardPack->list()) {
+	ApplyAllButXp(*rewardPack, source, analyticsParams);
+	ShowXp(DistributeXp(*rewardPack, source, party));
+}
+
+std::function<void()> RewarderService::BeginRewardPack(std::shared_ptr<const RewardPack> rewardPack,
+	RewardSource source, const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) {
+	return WhileAlive(this, [=, this, gainers = DistributeXp(*rewardPack, source, party)] {
+		ApplyAllButXp(*rewardPack, source, analyticsParams ? &*analyticsParams : nullptr);
+		ShowXp(gainers);
+	});
+}
+
+void RewarderService::ApplyAllButXp(
+	const RewardPack& rewardPack, RewardSource source, const Parameters* analyticsParams) {
+	for (const auto& reward : rewardPack.list()) {
 		if (!reward) continue;
 		if (reward->rewardType == RewardType::Equipment) ApplyEquipment(*reward, source);
 		if (reward->rewardType == RewardType::Character) ApplyCharacter(*reward, source);
 		if (reward->rewardType != RewardType::Item) continue;
 		const ItemType type = reward->ParseAsItemType();
-		if (type == ItemType::Xp) {
-			xp += reward->rewardAmount;
-			continue;
-		}
+		if (type == ItemType::Xp) continue;
 		broker.Add(type, reward->rewardAmount, source, analyticsParams);
 		AppLogger::BreadCrumb(
 			Format("[Client][{0}] Adding item to inventory: {1}({2})", source, type, reward->rewardAmount));
 	}
-	if (xp > 0) DistributeXp(xp, source, party);
 }
 
 void RewarderService::ApplyEquipment(const Reward& reward, RewardSource source) {
@@ -49,13 +59,25 @@ void RewarderService::ApplyCharacter(const Reward& reward, RewardSource source) 
 	character->Dispose();
 }
 
-void RewarderService::DistributeXp(std::int64_t xp, RewardSource source, const std::vector<std::string>* party) {
+std::vector<std::string> RewarderService::DistributeXp(
+	const RewardPack& rewardPack, RewardSource source, const std::vector<std::string>* party) {
+	std::int64_t xp = 0;
+	for (const auto& reward : rewardPack.list()) {
+		if (reward && reward->rewardType == RewardType::Item && reward->ParseAsItemType() == ItemType::Xp)
+			xp += reward->rewardAmount;
+	}
+	if (xp <= 0) return {};
 	const auto critters = party ? rosterCache.GetMembersInstances(*party) : rosterCache.GetPartyMembersInstances();
 	AddXpToParty(economy, critters, xp, rosterCache.levelCap(), source, &analytics);
-	for (const auto& critter : critters) {
-		if (const auto character = rosterCache.GetCharacterHandler(critter->uniqueId())) {
-			character->TriggerCharacterInstanceChanged();
-		}
-	}
 	AppLogger::BreadCrumb(Format("[Client][{0}] Distributing xp: {1} party", source, party ? "Custom" : "Default"));
+	std::vector<std::string> gainers;
+	for (const auto& critter : critters) gainers.push_back(critter->uniqueId());
+	return gainers;
+}
+
+void RewarderService::ShowXp(const std::vector<std::string>& uniqueIds) {
+	for (const std::string& uniqueId : uniqueIds) {
+		if (const auto character = rosterCache.GetCharacterHandler(uniqueId))
+			character->TriggerCharacterInstanceChanged();
+	}
 }

@@ -3,6 +3,8 @@
 #include "game/analytics/IVariationAnalytics.h"
 #include "game/requests/BaseService.h"
 
+#include <functional>
+#include <optional>
 #include <vector>
 
 class CharacterFactory;
@@ -24,6 +26,11 @@ public:
 	virtual void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
 		const std::vector<std::string>* party = nullptr, RewardSource customAnalyticsSource = RewardSource::Undefined,
 		const Parameters* analyticsParams = nullptr) = 0;
+	// The same in two steps, for a pack that is still on its way across the screen; the result is the second step. The
+	// critters have their experience at once, as in the save, because a new rank, party or level cap would change what
+	// it comes to. It shows only with the rest.
+	virtual std::function<void()> BeginRewardPack(std::shared_ptr<const RewardPack> rewardPack, RewardSource source,
+		const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) = 0;
 };
 
 class RewarderService : public BaseService, public IRewarderService {
@@ -41,11 +48,17 @@ public:
 	void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
 		const std::vector<std::string>* party = nullptr, RewardSource customAnalyticsSource = RewardSource::Undefined,
 		const Parameters* analyticsParams = nullptr) override;
+	std::function<void()> BeginRewardPack(std::shared_ptr<const RewardPack> rewardPack, RewardSource source,
+		const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) override;
 
 private:
+	void ApplyAllButXp(const RewardPack& rewardPack, RewardSource source, const Parameters* analyticsParams);
 	void ApplyEquipment(const Reward& reward, RewardSource source);
 	void ApplyCharacter(const Reward& reward, RewardSource source);
-	void DistributeXp(std::int64_t xp, RewardSource source, const std::vector<std::string>* party);
+	// Gives the unique ids of those who gained.
+	std::vector<std::string> DistributeXp(
+		const RewardPack& rewardPack, RewardSource source, const std::vector<std::string>* party);
+	void ShowXp(const std::vector<std::string>& uniqueIds);
 
 	const Economy& economy;
 	EquipmentService& equipmentService;

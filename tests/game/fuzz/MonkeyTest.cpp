@@ -72,6 +72,7 @@ protected:
 		const std::string flagsAsJson = FlagsAsJson(flags);
 		player.ShipFeatureFlags(flagsAsJson);
 		if (connection == Connection::Online) GoOnline(flagsAsJson);
+		player.TolerateError("[RateUsAsync"); // this device has no store to review the game in
 		Begin(beginning);
 		for (; round < FromEnvironment("MONKEY_ROUNDS", rounds); ++round) {
 			if (services) Misbehave();

@@ -1,4 +1,5 @@
 #include "engine/text/Label.h"
+#include "game/critters/NewCharacterHandler.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/rewards/IRewarder.h"
 #include "game/rewards/RewardPackBuilder.h"
@@ -54,6 +55,15 @@ TEST_F(RewardsAndWalletTest, ExperienceIsSharedAmongThePartyInWholeNumbers) {
 	player.Wait(0.5);
 	EXPECT_EQ(player.Count("RewardImage"), partySize);
 	EXPECT_EQ(player.TextOf("RewardImage[0]"), "3");
+}
+
+TEST_F(RewardsAndWalletTest, ExperienceCountsAtOnceAsInTheSaveAndShowsAsItLands) {
+	const auto leader = player.Get<IRosterReader>().GetPartyMember(0);
+	const std::int64_t xp = leader->xp();
+	Give(ItemType::Xp, player.Get<IRosterReader>().GetActivePartySize(), {.origin = Middle});
+	EXPECT_EQ(leader->xp(), xp + 1);
+	EXPECT_EQ(leader->currentXp().value(), xp);
+	player.WaitUntil("the experience to show", [&] { return leader->currentXp().value() == xp + 1; });
 }
 
 TEST_F(RewardsAndWalletTest, ForcedCurrenciesShowUntilTheLastPresentationIsOver) {

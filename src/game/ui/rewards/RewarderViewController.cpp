@@ -48,11 +48,11 @@ void RewarderViewController::PresentAndApply(
 
 Task<> RewarderViewController::ApplyAfterMotion(
 	std::shared_ptr<RewardPack> pack, RewardSource source, RewardPresentation presentation) {
-	co_await Delay(MotionTime(presentation) * ApplicationShare, disposeToken());
 	const auto& party = presentation.party;
-	const auto& parameters = presentation.analyticsParams;
-	rewarderService.ApplyRewardPack(
-		pack.get(), source, party ? &*party : nullptr, RewardSource::Undefined, parameters ? &*parameters : nullptr);
+	const auto finish = rewarderService.BeginRewardPack(
+		pack, source, party ? &*party : nullptr, presentation.analyticsParams);
+	co_await Delay(MotionTime(presentation) * ApplicationShare, disposeToken());
+	finish();
 }
 
 void RewarderViewController::PresentReward(const Reward& reward, const RewardPresentation& presentation) {
