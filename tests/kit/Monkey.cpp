@@ -87,9 +87,9 @@ void Monkey::ActOnce() {
 	};
 	static constexpr Action Actions[] = {{&Monkey::TapTarget, 1480}, {&Monkey::TapRepeatedly, 90},
 		{&Monkey::TapAnywhere, 50}, {&Monkey::LongPress, 30}, {&Monkey::Drag, 90}, {&Monkey::Scroll, 90},
-		{&Monkey::GoBack, 100}, {&Monkey::FumbleWhilePressing, 40}, {&Monkey::Type, 20}, {&Monkey::Idle, 20}, {&Monkey::StayAway, 8},
-		{&Monkey::JumpClock, 8}, {&Monkey::Resize, 10}, {&Monkey::Restart, 2}, {&Monkey::Reopen, 1},
-		{&Monkey::Crash, 1}};
+		{&Monkey::GoBack, 100}, {&Monkey::FumbleWhilePressing, 40}, {&Monkey::Type, 20}, {&Monkey::Idle, 20},
+		{&Monkey::StayAway, 8}, {&Monkey::JumpClock, 8}, {&Monkey::Resize, 10}, {&Monkey::Restart, 2},
+		{&Monkey::Reopen, 1}, {&Monkey::Crash, 1}};
 	int total = 0;
 	for (const Action& action : Actions) total += action.weight;
 	int lot = random.Range(0, total);
@@ -174,8 +174,7 @@ void Monkey::Drag() {
 void Monkey::FumbleWhilePressing() {
 	if (!Press(ChooseTarget())) return;
 	player.Step(OneOf({1, LongPressFrames}));
-	(this->*OneOf({&Monkey::GoBack, &Monkey::GoBack, &Monkey::Scroll, &Monkey::Resize, &Monkey::TapWithSecondFinger,
-		&Monkey::TapWithSecondFinger, &Monkey::JumpClock, &Monkey::StayAway}))();
+	(this->*OneOf({&Monkey::GoBack, &Monkey::GoBack, &Monkey::Scroll, &Monkey::Resize, &Monkey::TapWithSecondFinger, &Monkey::TapWithSecondFinger, &Monkey::JumpClock, &Monkey::StayAway}))();
 	player.Step(random.Range(0, 4));
 	player.Release();
 }

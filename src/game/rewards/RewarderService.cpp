@@ -5,6 +5,7 @@
 #include "game/analytics/Analytics.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/NewCharacterHandler.h"
+#include "game/data/Economy.h"
 #include "game/dex/DexService.h"
 #include "game/equipment/EquipmentService.h"
 #include "game/logging/AppLogger.h"
@@ -17,31 +18,42 @@ void RewarderService::ApplyRewardPack(const RewardPack* rewardPack, RewardSource
 	const std::vector<std::string>* party, RewardSource customAnalyticsSource, const Parameters* analyticsParams) {
 	if (!rewardPack) return;
 	if (customAnalyticsSource != RewardSource::Undefined) source = customAnalyticsSource;
-	ApplyAllButXp(*rewardPack, source, analyticsParams);
+	for (const auto& reward : rewardPack->list()) {
+		if (reward) ApplyUnlessXp(*reward, source, analyticsParams);
+	}
 	ShowXp(DistributeXp(*rewardPack, source, party));
 }
 
-std::function<void()> RewarderService::BeginRewardPack(std::shared_ptr<const RewardPack> rewardPack,
-	RewardSource source, const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) {
-	return WhileAlive(this, [=, this, gainers = DistributeXp(*rewardPack, source, party)] {
-		ApplyAllButXp(*rewardPack, source, analyticsParams ? &*analyticsParams : nullptr);
+std::function<void()> RewarderService::BeginRewardPack(const RewardPack& rewardPack, RewardSource source,
+	const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) {
+	const auto apply = [=, this](const Reward& reward) {
+		ApplyUnlessXp(reward, source, analyticsParams ? &*analyticsParams : nullptr);
+	};
+	RewardPack::Rewards later;
+	for (const auto& reward : rewardPack.list()) {
+		if (reward) IsRefilling(*reward) ? apply(*reward) : later.push_back(reward);
+	}
+	return WhileAlive(this, [=, this, gainers = DistributeXp(rewardPack, source, party)] {
+		for (const auto& reward : later) apply(*reward);
 		ShowXp(gainers);
 	});
 }
 
-void RewarderService::ApplyAllButXp(
-	const RewardPack& rewardPack, RewardSource source, const Parameters* analyticsParams) {
-	for (const auto& reward : rewardPack.list()) {
-		if (!reward) continue;
-		if (reward->rewardType == RewardType::Equipment) ApplyEquipment(*reward, source);
-		if (reward->rewardType == RewardType::Character) ApplyCharacter(*reward, source);
-		if (reward->rewardType != RewardType::Item) continue;
-		const ItemType type = reward->ParseAsItemType();
-		if (type == ItemType::Xp) continue;
-		broker.Add(type, reward->rewardAmount, source, analyticsParams);
-		AppLogger::BreadCrumb(
-			Format("[Client][{0}] Adding item to inventory: {1}({2})", source, type, reward->rewardAmount));
-	}
+bool RewarderService::IsRefilling(const Reward& reward) const {
+	if (reward.rewardType != RewardType::Item) return false;
+	const std::int64_t limit = economy.GetFreeCurrencyLimit(reward.ParseAsItemType());
+	return limit > 0 && broker.Get(reward.ParseAsItemType()) < limit;
+}
+
+void RewarderService::ApplyUnlessXp(const Reward& reward, RewardSource source, const Parameters* analyticsParams) {
+	if (reward.rewardType == RewardType::Equipment) return ApplyEquipment(reward, source);
+	if (reward.rewardType == RewardType::Character) return ApplyCharacter(reward, source);
+	if (reward.rewardType != RewardType::Item) return;
+	const ItemType type = reward.ParseAsItemType();
+	if (type == ItemType::Xp) return;
+	broker.Add(type, reward.rewardAmount, source, analyticsParams);
+	AppLogger::BreadCrumb(Format("[Client][{0}] Adding item to inventory: {1}({2})", source, type, reward.rewardAmount),
+		"ApplyRewardPack");
 }
 
 void RewarderService::ApplyEquipment(const Reward& reward, RewardSource source) {

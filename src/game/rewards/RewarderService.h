@@ -26,10 +26,10 @@ public:
 	virtual void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
 		const std::vector<std::string>* party = nullptr, RewardSource customAnalyticsSource = RewardSource::Undefined,
 		const Parameters* analyticsParams = nullptr) = 0;
-	// The same in two steps, for a pack that is still on its way across the screen; the result is the second step. The
-	// critters have their experience at once, as in the save, because a new rank, party or level cap would change what
-	// it comes to. It shows only with the rest.
-	virtual std::function<void()> BeginRewardPack(std::shared_ptr<const RewardPack> rewardPack, RewardSource source,
+	// The same in two steps, for a pack that is still on its way across the screen; the result is the second step. What
+	// would come to something else a moment later counts at once, as it has in the save: experience, which depends on
+	// rank, party and level cap (it shows only with the rest), and a currency that is refilling.
+	virtual std::function<void()> BeginRewardPack(const RewardPack& rewardPack, RewardSource source,
 		const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) = 0;
 };
 
@@ -48,11 +48,12 @@ public:
 	void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
 		const std::vector<std::string>* party = nullptr, RewardSource customAnalyticsSource = RewardSource::Undefined,
 		const Parameters* analyticsParams = nullptr) override;
-	std::function<void()> BeginRewardPack(std::shared_ptr<const RewardPack> rewardPack, RewardSource source,
+	std::function<void()> BeginRewardPack(const RewardPack& rewardPack, RewardSource source,
 		const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) override;
 
 private:
-	void ApplyAllButXp(const RewardPack& rewardPack, RewardSource source, const Parameters* analyticsParams);
+	bool IsRefilling(const Reward& reward) const;
+	void ApplyUnlessXp(const Reward& reward, RewardSource source, const Parameters* analyticsParams);
 	void ApplyEquipment(const Reward& reward, RewardSource source);
 	void ApplyCharacter(const Reward& reward, RewardSource source);
 	// Gives the unique ids of those who gained.

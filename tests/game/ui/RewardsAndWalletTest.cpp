@@ -1,6 +1,7 @@
 #include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
-#include "game/requests/IBrokerReader.h"
+#include "game/data/Economy.h"
+#include "game/requests/IBrokerWriter.h"
 #include "game/rewards/IRewarder.h"
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/roster/IRosterReader.h"
@@ -9,6 +10,8 @@
 #include "game/ui/rewards/SimpleSplinePath.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletView.h"
+#include "game/wallet/ConsumeSource.h"
+#include "kit/TestClock.h"
 
 namespace {
 
@@ -64,6 +67,17 @@ TEST_F(RewardsAndWalletTest, ExperienceCountsAtOnceAsInTheSaveAndShowsAsItLands)
 	EXPECT_EQ(leader->xp(), xp + 1);
 	EXPECT_EQ(leader->currentXp().value(), xp);
 	player.WaitUntil("the experience to show", [&] { return leader->currentXp().value() == xp + 1; });
+}
+
+TEST_F(RewardsAndWalletTest, ACharmInTheAirLeavesNoRoomForOneThatFallsDue) {
+	IBrokerWriter& broker = player.Get<IBrokerWriter>();
+	const std::int64_t limit = player.Get<Economy>().GetFreeCurrencyLimit(ItemType::TamingCharm);
+	broker.TryConsume(
+		ItemType::TamingCharm, broker.Get(ItemType::TamingCharm) - limit + 1, ConsumeSource::CharacterCapture);
+	Give(ItemType::TamingCharm, 1, {.origin = Middle});
+	player.clock().Pass(TimeSpan::FromDays(1).totalSeconds());
+	player.Wait(3);
+	EXPECT_EQ(broker.Get(ItemType::TamingCharm), limit);
 }
 
 TEST_F(RewardsAndWalletTest, ForcedCurrenciesShowUntilTheLastPresentationIsOver) {

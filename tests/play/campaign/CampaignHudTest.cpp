@@ -163,6 +163,19 @@ TEST(CampaignHud, TheAreaBarFlashesAtASetbackButNotWhenABossIsBeaten) {
 	}
 }
 
+TEST(CampaignHud, QuittingWhileABossVictoryIsShownKeepsIt) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) {
+		FaceWeakEnemies(save);
+		FillProgress(save);
+	});
+	FightUntilInReach(player, "BossButton");
+	player.Tap("BossButton");
+	player.WaitUntil(
+		"the victory", [&] { return player.Get<IGameplayReader>().onVictoryBinder().value() == BattleType::Boss; }, 60);
+	player.Reopen();
+	EXPECT_EQ(player.Get<IPlayerCacheReader>().currentStage(), AreaIndex(0, 1, 1));
+}
+
 TEST(CampaignHud, DamageNumbersStayBelowTheStagePlateAndItsBar) {
 	constexpr float lowerEdgeOfBar = 320; // from the top of the screen
 	TestPlayer player(PreparedSave::MiddleGame);

@@ -50,7 +50,7 @@ Task<> RewarderViewController::ApplyAfterMotion(
 	std::shared_ptr<RewardPack> pack, RewardSource source, RewardPresentation presentation) {
 	const auto& party = presentation.party;
 	const auto finish = rewarderService.BeginRewardPack(
-		pack, source, party ? &*party : nullptr, presentation.analyticsParams);
+		*pack, source, party ? &*party : nullptr, presentation.analyticsParams);
 	co_await Delay(MotionTime(presentation) * ApplicationShare, disposeToken());
 	finish();
 }
