@@ -35,6 +35,7 @@
 #include "game/requests/IBrokerWriter.h"
 #include "game/roster/IRosterReader.h"
 #include "game/roster/IRosterWriter.h"
+#include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/PlayerStorage.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
@@ -113,6 +114,9 @@ TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
 	EXPECT_FALSE(player.Sees(Capture));
 	EXPECT_EQ(Amount(player, ItemType::TamingCharm), charms - 1);
 	EXPECT_EQ(roster.rosterSize(), critters) << "it joins when the catch has been shown";
+	auto& expansion = player.Get<RosterSizeExpansionHandler>();
+	EXPECT_TRUE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), expansion.capacity() - critters))
+		<< "but its slot is taken already";
 	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
 }
 

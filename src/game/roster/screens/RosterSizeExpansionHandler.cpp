@@ -18,9 +18,14 @@ std::int32_t RosterSizeExpansionHandler::capacity() const {
 }
 
 bool RosterSizeExpansionHandler::HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots) {
-	if (capacity() - rosterCache.rosterSize() >= requiredSlots) return false;
+	if (capacity() - rosterCache.rosterSize() - reservedSlots >= requiredSlots) return false;
 	HandleRosterExpansion(popupFactory);
 	return true;
+}
+
+Token RosterSizeExpansionHandler::ReserveSlot() {
+	++reservedSlots;
+	return MakeToken([self = SharedFrom(this)] { --self->reservedSlots; });
 }
 
 void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactory) {

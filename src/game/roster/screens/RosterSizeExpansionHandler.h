@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Owned.h"
+#include "base/events/BindToken.h"
 
 #include <cstdint>
 
@@ -30,6 +31,8 @@ public:
 	bool HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots);
 	// Opens the offer, or says that the roster cannot grow any more.
 	void HandleRosterExpansion(PopupFactory& popupFactory);
+	// Keeps a slot for a critter that is in the save already, but joins the cache only after its animation.
+	Token ReserveSlot();
 
 private:
 	std::int32_t expansionCount() const;
@@ -40,4 +43,5 @@ private:
 	RosterService& rosterService;
 	IBrokerReader& brokerReader;
 	IToastFactory& toastFactory;
+	std::int32_t reservedSlots = 0;
 };

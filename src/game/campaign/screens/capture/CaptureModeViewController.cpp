@@ -66,7 +66,9 @@ void CaptureModeViewController::TriggerCapture() {
 // The critter reaches roster and dex when the catch has been shown, however that ends.
 Task<> CaptureModeViewController::Capture() {
 	const auto updateCaches = gameplayService.CaptureCritter();
+	const Token slot = expansionHandler.ReserveSlot();
 	const ScopeExit finally([&] {
+		slot->Dispose();
 		if (updateCaches) updateCaches();
 	});
 	co_await gameFlowController->TriggerCapture(disposeToken());
