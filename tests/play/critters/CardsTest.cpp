@@ -171,7 +171,7 @@ TEST_F(Cards, ItemsAndRelicsOpenTheirDetails) {
 		->SetCharacter(Member(0));
 	player.Show("EquipmentSetTooltip")
 		.Find<EquipmentSetTooltip>()
-		->Setup("Picnic", "2 pieces: + 15 % health", {740, 1100});
+		->Setup("Picnic", "2 pieces: + 15% health", {740, 1100});
 	player.Wait(0.5);
 	player.Picture("cards-kinds");
 

@@ -151,7 +151,7 @@ TEST_F(SkillsTab, TheFirstRunLayoutExplainsInItsPanel) {
 	EXPECT_TRUE(player.Sees("NewGameSkillsView/Known"));
 	player.Picture("skills-first-run");
 	player.Tap("NewGameSkillsView/Skill3");
-	EXPECT_EQ(player.TextOf("NewGameSkillsView/Wish"), critter->name() + " wants to learn this.");
+	EXPECT_EQ(player.TextOf("NewGameSkillsView/Wish"), critter->name() + " can learn a new skill!");
 	player.Tap("NewGameSkillsView/Skill6");
 	EXPECT_FALSE(player.Sees("NewGameSkillsView/Known") || player.Sees("NewGameSkillsView/Wish"));
 	skills->Dispose();

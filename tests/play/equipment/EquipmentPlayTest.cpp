@@ -159,7 +159,7 @@ TEST(EquipmentPlay, AWornRelicIsUpgradedThroughFailuresUpToItsLimit) {
 
 	player.Tap("EquipmentUpgradePopupView/Close");
 	player.WaitUntilGone("EquipmentUpgradePopupView");
-	EXPECT_EQ(player.TextOf("RosterPopupView/WornTooltip/Upgrade"), "Highest level");
+	EXPECT_EQ(player.TextOf("RosterPopupView/WornTooltip/Upgrade"), "Max level");
 	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
 }
 

@@ -76,7 +76,7 @@ TEST(Training, OfferingsEndAtTheHighestLevelAndNeedCoinsAndRespectALessonsCap) {
 	player.Tap("ConsumableCell[1]");
 	EXPECT_EQ(Offered(player), 1);
 	EXPECT_EQ(player.Count("Slots/Closed"), 5);
-	EXPECT_EQ(Bar(player), "Lvl 10/10 Highest level");
+	EXPECT_EQ(Bar(player), "Lvl 10/10 Max level");
 
 	// The backend would refuse a critter that a lesson holds at its level.
 	player.Get<RosterService>().SetLevelCap(2);
