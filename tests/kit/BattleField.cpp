@@ -106,7 +106,7 @@ CharacterSkillInformation& BattleField::DefineSkill(const std::string& id, float
 	skill->traits = Traits::Neutral;
 	skill->range = 10;
 	skill->baseValuePerRank = {value};
-	// It is used when a test says so.
+	// A cooldown so long that the skill fires only when a test triggers it.
 	skill->cooldownPerRank = {1000};
 	repository.skillInformationList.push_back(skill);
 	repository.Prepare();

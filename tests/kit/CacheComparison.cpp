@@ -81,6 +81,7 @@ bool Agree(const BadgeDexEntry& shown, const BadgeDexEntry& saved) {
 	return shown.currentScore == saved.currentScore && shown.collectedTiers == saved.collectedTiers;
 }
 
+// Compares each feature's cache with its storage in the save, and collects one line per difference.
 class Comparison {
 public:
 	explicit Comparison(Scope& scope) : scope(scope) {}

@@ -41,6 +41,8 @@ namespace {
 
 constexpr std::uint64_t Seed = 20250601;
 
+// A fake advertisement provider. A rewarded ad advances the clock and ends at once, with the result that the test has
+// set.
 class ScriptedAds : public IAdsWrapper {
 public:
 	explicit ScriptedAds(GameWithoutScreens& game) : game(game) {}
@@ -62,7 +64,7 @@ private:
 
 } // namespace
 
-// What outlasts a run of the game, in the order in which it has to exist.
+// The process-wide state that survives a restart of the game, in construction order.
 struct GameWithoutScreens::Machine {
 	TestDevice device;
 	TestFolder folder;
@@ -101,7 +103,7 @@ GameWithoutScreens::~GameWithoutScreens() {
 	AppDateTime::SetSource(nullptr);
 }
 
-// The steps of the app's scope and of the game's scene that do not concern screens.
+// Repeats the boot steps of the app's scope and of the game's scene, except those that concern screens.
 void GameWithoutScreens::StartRun() {
 	restartReason.clear();
 	scope = Make<Scope>();

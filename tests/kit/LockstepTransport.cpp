@@ -9,7 +9,7 @@ constexpr int WireTimeout = 60; // real seconds
 constexpr auto PollInterval = std::chrono::microseconds(100);
 
 Task<> CompleteLater(std::shared_ptr<HttpExchange> exchange, HttpResponse response, double latency) {
-	// A restart of the game ends the wait, but not the request.
+	// A restart of the game cancels the delay, but the request must still complete.
 	const ScopeExit complete([&] { exchange->Complete(std::move(response)); });
 	co_await Delay(latency);
 }
@@ -18,7 +18,7 @@ Task<> CompleteLater(std::shared_ptr<HttpExchange> exchange, HttpResponse respon
 
 void LockstepTransport::Send(std::shared_ptr<HttpExchange> exchange) {
 	HttpResponse response = Fetch(*exchange);
-	// The frame waits for the workers, so they cannot wait for frames.
+	// A frame waits for the worker threads, so a worker that waited for a frame would deadlock.
 	if (std::this_thread::get_id() != mainThread) return exchange->Complete(std::move(response));
 
 	float latency = random.Range(0.0f, longestLatency);

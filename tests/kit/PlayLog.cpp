@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::size_t TailLength = 20;
 
-// A start that cannot reach the services of its settings logs that it could not sign in.
+// A start without reachable services logs a failed sign-in, which is expected.
 bool IsOfflineNotice(const LogLine& line) {
 	return line.message.starts_with("[HandleAuthentication") && line.message.contains("ConnectionError");
 }

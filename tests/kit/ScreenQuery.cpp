@@ -43,7 +43,7 @@ void KeepVisible(Objects& objects) {
 	std::erase_if(objects, [](const Object* object) { return !VisibleRect(*object); });
 }
 
-// One part of a selector: "Card" or "Card[2]".
+// Applies one path segment of a selector: "Card" or "Card[2]".
 Objects Narrow(const Objects& parents, std::string_view part) {
 	const std::size_t bracket = part.ends_with(']') ? part.rfind('[') : part.npos;
 	Objects found;
@@ -59,7 +59,7 @@ std::optional<Rect> Intersect(const Rect& first, const Rect& second) {
 	const float bottom = std::max(first.bottom, second.bottom);
 	const float right = std::min(first.left + first.width, second.left + second.width);
 	const float top = std::min(first.top(), second.top());
-	// Touching edges leave nothing to see, but a label may have a rectangle without size.
+	// Rectangles that only share an edge do not intersect, but a label's own rectangle may have zero size.
 	const bool isSliver = (right == left && first.width > 0) || (top == bottom && first.height > 0);
 	if (right < left || top < bottom || isSliver) return std::nullopt;
 	return Rect{left, bottom, right - left, top - bottom};
@@ -71,7 +71,7 @@ T* FindActive(const Object& object) {
 	return component && component->isActive() ? component : nullptr;
 }
 
-// Empty when nothing hides it, wherever it stands.
+// Why the object is invisible regardless of its position; empty when nothing hides it.
 std::string WhyHidden(const Object& object) {
 	for (const Object* above = &object; above; above = above->parent()) {
 		if (!above->isActiveLocally()) return "is hidden: " + above->name() + " is inactive";
@@ -101,7 +101,7 @@ bool LiesIn(const Object* object, const Object& above) {
 	return object != nullptr;
 }
 
-// A touch on a button's face counts for the label on it.
+// Whether a hit test's result counts as a hit on the target. A hit on a button counts for the label on it.
 bool CountsFor(const Object* touched, const Object& target) {
 	if (!touched) return false;
 	if (LiesIn(touched, target)) return true;
@@ -175,7 +175,7 @@ Aim AimAt(const Object& target) {
 	if (std::string reason = WhyHidden(target); !reason.empty()) return {.obstacle = std::move(reason)};
 	const std::optional<Rect> rect = VisibleRect(target);
 	if (!rect) return {.obstacle = "is off the screen or scrolled out of sight"};
-	// The middle first; something may lie over a part of it.
+	// Try the centre first, then other points, because the target may be partly covered.
 	constexpr float shares[] = {0.5f, 0.2f, 0.8f};
 	for (const float y : shares) {
 		for (const float x : shares) {
@@ -191,7 +191,7 @@ Aim AimAt(const Object& target) {
 std::string Describe() {
 	std::vector<std::string> lines;
 	for (const Object* root : Roots()) DescribeTree(*root, 1, lines);
-	// What lies on top comes last.
+	// Keep the last lines: they describe what is drawn on top.
 	if (lines.size() > MostTreeLines) {
 		lines.erase(lines.begin() + 1, lines.end() - MostTreeLines);
 		lines.front() = "  ...";

@@ -12,7 +12,7 @@ static void Serve(int socket, const Answer& answer) {
 		socklen_t size = sizeof sender;
 		auto* address = reinterpret_cast<sockaddr*>(&sender);
 		const auto length = ::recvfrom(socket, message.data(), message.size(), 0, address, &size);
-		// Shut down, a datagram socket reads as an empty message from nobody.
+		// After shutdown, recvfrom on a UDP socket returns an empty message without a sender.
 		if (length < 0 || size == 0) return;
 		message.resize(static_cast<std::size_t>(length));
 		if (const auto reply = answer(message)) ::sendto(socket, reply->data(), reply->size(), 0, address, size);

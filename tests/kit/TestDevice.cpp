@@ -1,6 +1,6 @@
 #include "kit/TestDevice.h"
 
-// The test owns the device, so the shared pointer holds nothing.
+// The test owns the device, so it is installed through a non-owning shared_ptr (the aliasing constructor).
 TestDevice::TestDevice() : former(Use(std::shared_ptr<Device>(std::shared_ptr<void>(), this))) {
 	language = "en";
 	country = "US";

@@ -45,7 +45,7 @@ constexpr std::uint64_t Seed = 20250601;
 constexpr double StartLimit = 60;
 constexpr double WorkerLimit = 2; // real seconds that a frame waits for the workers
 constexpr auto NetworkPause = std::chrono::milliseconds(5);
-constexpr float RestingSpeed = 4; // units a frame; what moves faster is still flying in
+constexpr float RestingSpeed = 4; // units per frame; anything faster is still animating in
 constexpr int DragFrames = 8;
 constexpr int RestFrames = 30;
 constexpr int MostScrolls = 500;
@@ -55,7 +55,7 @@ bool IsGateOpen() {
 	return dispatcher && dispatcher->isProcessing();
 }
 
-// Where to touch the one object that is meant, or why that cannot be done.
+// The point at which to tap the only reachable candidate, or the reason why there is none.
 ScreenQuery::Aim AimAt(const std::vector<Object*>& candidates) {
 	if (candidates.empty()) return {.obstacle = "there is no such object"};
 	std::vector<std::string> reachable;
@@ -79,7 +79,7 @@ ScreenQuery::Aim AimAt(const std::vector<Object*>& candidates) {
 
 } // namespace
 
-// In the order in which they have to exist.
+// The simulated device and the game's process, in construction order.
 struct TestPlayer::Parts {
 	SeededGuids ids{Seed};
 	TestClock clock;
@@ -92,7 +92,7 @@ struct TestPlayer::Parts {
 	Screenshots screenshots;
 	std::optional<Engine> engine;
 	Ref<AppScope> run;
-	Ref<AppScope> endingRun; // which has asked for a restart
+	Ref<AppScope> endingRun; // the run that has requested a restart
 	Token restartBinding;
 	int restartsSeen = 0;
 	int restartsAwaited = 0;
@@ -107,7 +107,7 @@ struct TestPlayer::Parts {
 		folder.RestartProcess();
 	}
 
-	// Each run of the game begins with event channels that nobody listens to.
+	// A restart resets the event channels, so each run of the game needs a new subscription.
 	void WatchForRestart() {
 		AppScope* present = engine->world.Find<AppScope>();
 		if (!present) return;
@@ -147,7 +147,7 @@ void TestPlayer::Fail(const std::string& problem) {
 	throw PlayFailure(problem + "\n\nOn the screen:\n" + DescribeScreen() + parts->log.tail());
 }
 
-// The app's life.
+// Lifecycle.
 
 void TestPlayer::ShipFeatureFlags(std::string_view json) {
 	const std::string folder = parts->folder.path() + "/overrides";
@@ -161,7 +161,7 @@ void TestPlayer::Start(PreparedSave save, const Prepare& prepare) {
 	parts->engine.emplace();
 	Scenes::Load(SceneNames::Boot);
 	if (save != PreparedSave::Nothing || prepare) {
-		// A frame lies between the reading of the save and the game's scene, which fills the caches from it.
+		// There is one frame between loading the save and the game's scene, which fills the caches from it.
 		const auto isSaveRead = [this] {
 			return parts->run && parts->run->scope() && Get<DataPersistenceService>().isReady();
 		};
@@ -242,7 +242,7 @@ void TestPlayer::PlayFrame(double seconds) {
 	parts->clock.Pass(seconds);
 	parts->engine->Step(seconds);
 	WorkerPool::WaitUntilIdle(WorkerLimit);
-	// Responses take real time, of which the game's own would leave them none.
+	// HTTP responses take real time, and simulated time would otherwise run into their timeouts first.
 	if (pausesForNetwork && parts->device.reachable != Reachability::NotReachable)
 		std::this_thread::sleep_for(NetworkPause);
 	if (!parts->run) parts->WatchForRestart();
@@ -283,7 +283,7 @@ void TestPlayer::WaitUntilGone(std::string_view selector, double limit) {
 	WaitUntil(fmt::format("the end of {}", selector), [&] { return !Sees(selector); }, limit);
 }
 
-// Fingers and keys.
+// Input.
 
 Vector2 TestPlayer::Reach(std::string_view description, const Finder& find) {
 	parts->log.NoteAction(description);
@@ -395,7 +395,7 @@ void TestPlayer::Press(Key key) {
 	Step();
 }
 
-// Eyes.
+// Screen queries.
 
 int TestPlayer::Count(std::string_view selector) const {
 	return static_cast<int>(ScreenQuery::FindVisible(selector).size());
@@ -429,7 +429,7 @@ void TestPlayer::ResizeWindow(int width, int height) { parts->screenshots.Resize
 
 void TestPlayer::Picture(std::string_view name) { parts->screenshots.Save(name); }
 
-// Announcements, and behind the screen.
+// Expected errors and restarts, and access to the game's internals.
 
 void TestPlayer::ExpectError(std::string part) { parts->log.ExpectError(std::move(part)); }
 

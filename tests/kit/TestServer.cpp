@@ -40,7 +40,7 @@ TestAnswer TestServer::AnswerTo(const TestRequest& request) {
 std::deque<TestServer::Script>* TestServer::FindScript(const TestRequest& request) {
 	const std::string wanted = request.method + " " + request.path;
 	if (const auto exact = scripts.find(wanted); exact != scripts.end()) return &exact->second;
-	// Walked from the highest name to the lowest, so that of two beginnings the longer comes first.
+	// The map is sorted in descending order, so the longest matching prefix wins.
 	for (auto& [name, script] : scripts) {
 		if (name.ends_with('*') && wanted.starts_with(std::string_view(name).substr(0, name.size() - 1)))
 			return &script;

@@ -11,6 +11,7 @@
 #include "kit/CritterWorld.h"
 #include "platform/PlatformFakes.h"
 
+// A real service context and what it depends on, in construction order.
 struct TestServiceContext::Parts {
 	Velmora::FakeAnalytics module;
 	Velmora::FakeIdentification identification;

@@ -16,6 +16,7 @@ namespace Content {
 
 namespace {
 
+// What an address resolves to: a built file and, for an atlas, the drawing in it.
 struct Target {
 	std::string file;
 	std::string drawing;
@@ -25,7 +26,7 @@ using Targets = std::map<std::string, Target>;
 
 std::string FileName(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
-// Parts of figures are found through their figure, so they need no address.
+// The parts of a figure are looked up through the figure, so they need no address.
 std::set<std::string> PartSprites(const AtlasFile& atlas) {
 	std::set<std::string> parts;
 	for (const AtlasFigure& figure : atlas.figures()) {
@@ -45,7 +46,8 @@ void AddDrawings(const std::string& folder, const std::string& path, Targets& ta
 	}
 }
 
-// Each row is: address, file, drawing. The file of a drawing may be left out; without a drawing it is the whole file.
+// Adds the aliases. Each row is: address, file, drawing. With a drawing the file may be left out; without one, the
+// address refers to the whole file.
 void AddFurtherNames(const std::string& path, const Stamps& stamps, Targets& targets, std::string& faults) {
 	const Targets drawings = targets;
 	for (CsvRow cells : ParseCsv(ReadFile(path))) {
@@ -101,7 +103,7 @@ void BuildAddresses(const std::string& sourceFolder, const std::vector<std::stri
 	std::string rows;
 	for (const auto& [address, target] : targets)
 		rows += fmt::format("{},{},{}\n", address, target.file, target.drawing);
-	// With faults it is not current, so that the next run names them again.
+	// After errors no hash is recorded, so that the next run reports them again.
 	stamps.Write(output, rows, faults.empty() ? sum : 0);
 	if (!faults.empty()) throw FormatException(faults);
 }

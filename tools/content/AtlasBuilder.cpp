@@ -12,19 +12,20 @@ namespace Content {
 
 namespace {
 
-// Room between pictures. The smaller levels of a page mix neighbouring pixels, so every picture's edge is repeated into
-// this room, and places are multiples of it.
+// Padding between sprites. Mipmaps blend neighbouring pixels, so each sprite's edge is extruded into the padding, and
+// positions are aligned to it.
 constexpr int Gap = 4;
 
 int RoundUp(int value) { return (value + Gap - 1) / Gap * Gap; }
 
-// Places rectangles as low as possible on what is already there, like bricks on an uneven wall.
+// Skyline rectangle packing. The skyline is the filled height of each column; a rectangle goes to the leftmost position
+// where the skyline under it is lowest.
 class SkylinePacker {
 public:
 	explicit SkylinePacker(int side) : side_(side), heights_(static_cast<std::size_t>(side / Gap)) {}
 
 	bool Insert(int width, int height, int& left, int& top) {
-		// The last picture of a row or column needs no room behind it.
+		// The last sprite of a row or column needs no trailing padding.
 		const int columns = std::min(RoundUp(width + Gap), side_) / Gap;
 		const int needed = (width + Gap - 1) / Gap;
 		int best = side_;
@@ -109,9 +110,9 @@ void AtlasBuilder::Save(const std::string& path) {
 	AtlasFile::Save(path, sprites, figures, pages);
 }
 
-// Fills pages with the tallest pictures first and tells each page's side. A page is as small as will do, which takes
-// some trying: a critter's few large pictures leave gaps in most orders. Two small pages are better than a half empty
-// large one.
+// Packs the sprites, tallest first, and returns each page's side length. It picks the smallest page that fits and
+// retries with shuffled orders, because a critter's few large sprites leave gaps in most orders. Two small pages are
+// preferred to a half-empty large one.
 std::vector<int> AtlasBuilder::Pack() {
 	constexpr int largestTrial = 32;
 	constexpr int trials = 200;
@@ -151,9 +152,9 @@ int AtlasBuilder::AreaOf(const std::vector<std::size_t>& entries) const {
 	return area;
 }
 
-// Answers the pictures that found no room.
+// Returns the entries that did not fit.
 std::vector<std::size_t> AtlasBuilder::FillPage(const std::vector<std::size_t>& order, int side, std::size_t page) {
-	// Small pages lie side by side in one texture, so their first pictures need room before them, too.
+	// Small pages share one texture at run time, so they need leading padding too.
 	const int edge = side < AtlasFile::LargestSide ? Gap : 0;
 	SkylinePacker packer(side - edge);
 	std::vector<std::size_t> left;

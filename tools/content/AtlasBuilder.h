@@ -8,12 +8,12 @@
 
 namespace Content {
 
-// Collects pictures and figures, packs them into pages and writes the atlas. The same pictures always give the same
-// file, in whatever order they come.
+// Builds one texture atlas: collects sprites and figures, packs them into pages and writes the file. The output is
+// deterministic and does not depend on the order in which they were added.
 class AtlasBuilder {
 public:
-	// The sprite brings its name and what else is known of it; size, place and cut edges are found here. Nine-slice
-	// pictures keep their empty edges.
+	// The caller sets the sprite's name, pivot and borders; size, position and trim offsets are computed here.
+	// Transparent margins are trimmed, except those of nine-slice sprites.
 	void Add(AtlasRegion sprite, const Bitmap& picture);
 	void Add(AtlasFigure figure, const std::vector<std::string>& partSprites);
 	void Save(const std::string& path);
@@ -23,7 +23,7 @@ public:
 private:
 	struct Entry {
 		AtlasRegion sprite;
-		Bitmap picture; // without empty edges
+		Bitmap picture; // trimmed
 	};
 	struct Figure {
 		AtlasFigure figure;

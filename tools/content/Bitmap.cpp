@@ -12,7 +12,7 @@ namespace Content {
 
 namespace {
 
-// Cairo keeps a pixel as one number, alpha in the highest byte.
+// Cairo stores a pixel as a native-endian 32-bit ARGB value.
 void CopyPixels(cairo_surface_t* surface, Bitmap& picture) {
 	cairo_surface_flush(surface);
 	const unsigned char* source = cairo_image_surface_get_data(surface);

@@ -19,23 +19,24 @@ struct Bitmap {
 	std::uint8_t* At(int x, int y) { return &pixels[(static_cast<std::size_t>(y) * width + x) * 4]; }
 };
 
+// A rectangle in whole pixels.
 struct PixelArea {
 	int left = 0;
 	int top = 0;
-	int right = 0; // the first column and row that no longer belong to it
+	int right = 0; // right and bottom are exclusive
 	int bottom = 0;
 
 	int width() const { return right - left; }
 	int height() const { return bottom - top; }
 };
 
-// Draws a whole SVG document into a picture of that size.
+// Rasterizes an SVG document at the given size.
 Bitmap Render(const std::string& svg, int width, int height);
 
-// The smallest area that holds every visible pixel; at least one pixel, also of an empty picture.
+// The bounding box of all pixels that are not fully transparent; one pixel for an empty picture.
 PixelArea VisibleArea(const Bitmap& picture);
 
-// One bit for each square of 4 x 4 pixels, as AtlasRegion::opaque keeps it.
+// The hit-test mask of AtlasRegion::opaque: one bit for each block of 4 x 4 pixels.
 std::vector<std::uint8_t> OpaqueSquares(const Bitmap& picture);
 
 } // namespace Content

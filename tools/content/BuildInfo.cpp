@@ -10,7 +10,7 @@ namespace Content {
 
 void WriteBuildInfo(Stamps& stamps) {
 	const Device device;
-	// The day suffices: a file that changed with every build would be copied with every build.
+	// Only the date, not the time: a file that changed with every build would be rewritten by every build.
 	stamps.Write("BuildInfo.txt",
 		fmt::format("[BuildInfo]\nAppVersion: {}\nBuildNumber: {}\nBuildDate: {}\nIsRetail: True\n"
 					"IsEngineDevelopment: False\nCompanyName: Velmora\nProductName: Critters\n"

@@ -4,7 +4,7 @@ namespace Content {
 
 class Stamps;
 
-// Writes BuildInfo.txt, by which the game knows which build it is.
+// Writes BuildInfo.txt, from which the game reads its version, build number and build date.
 void WriteBuildInfo(Stamps& stamps);
 
 } // namespace Content

@@ -22,6 +22,7 @@ namespace Content {
 
 namespace {
 
+// Holds an exclusive file lock on a folder, so that concurrent builds into it run one after the other.
 class FolderLock {
 public:
 	explicit FolderLock(const std::string& folder) {
@@ -36,7 +37,7 @@ private:
 	int file_;
 };
 
-// What decides how files are made, besides their own sources.
+// The tool's own sources and those of the file formats. A change to any of them invalidates every built file.
 std::vector<std::string> ProgramSources(const std::string& projectFolder) {
 	std::vector<std::string> sources;
 	for (const char* folder : {"/tools/content", "/tools/synth", "/src/engine/picture", "/src/engine/sound"}) {
@@ -68,7 +69,7 @@ void Build(const std::string& projectFolder, const std::string& outputFolder, co
 	step([&] { BuildTexts(source, stamps); });
 	step([&] { BuildDataSets(source, stamps); });
 	step([&] { BuildSounds(source, stamps); });
-	// One step: after a faulty drawing, a thousand addresses that lead nowhere would bury the cause.
+	// One step: after a broken drawing, a thousand dangling addresses would bury the cause.
 	step([&] { BuildAddresses(source, BuildPictures(source, stamps), stamps); });
 	stamps.Finish(faults.empty());
 	if (!faults.empty()) throw Exception(faults);

@@ -4,7 +4,7 @@
 
 namespace Content {
 
-// Builds what the game shows and plays by, from the project's folder content/, into one folder:
+// The asset pipeline: builds the project's content/ folder into one output folder.
 //   pictures/      atlases of drawings, those of critters in a folder of their own
 //   sounds/        music, effects and spoken lines
 //   texts/         one file for each language
@@ -13,8 +13,8 @@ namespace Content {
 //   addresses.csv  under which names pictures are found
 // and templates, tables, data and settings in the folders of their features.
 //
-// Only what changed is built again. Several builds may run at once: one works, the others wait for it. Throws with a
-// message that names every fault, one a line; what is in order is built all the same.
+// The build is incremental. Concurrent builds into one folder are safe: one runs, the others wait. An error does not
+// stop the remaining steps; the exception thrown at the end lists all errors, one per line.
 void Build(const std::string& projectFolder, const std::string& outputFolder, const std::string& cacheFolder = {});
 
 } // namespace Content

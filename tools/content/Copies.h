@@ -6,8 +6,8 @@ namespace Content {
 
 class Stamps;
 
-// Takes over the files that the game reads as they are: templates (.xml), clips (.clips), data and settings (.json) and
-// tables (.csv), with their folders. Files that are not well-formed are named, all at once.
+// Copies the files that the game reads unchanged, keeping their folders: templates (.xml), clips (.clips), data and
+// settings (.json) and tables (.csv). Throws with a list of all malformed files and duplicate file names.
 void CopyFiles(const std::string& sourceFolder, Stamps& stamps);
 
 } // namespace Content

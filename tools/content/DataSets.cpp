@@ -12,7 +12,7 @@ namespace Content {
 
 namespace {
 
-// By their names, without those of further data sets.
+// The tables directly in the folder, by name. Subfolders hold other data sets.
 Data::Tables TablesIn(const std::string& folder) {
 	Data::Tables tables;
 	for (const std::string& path : FilesBelow(folder, ".csv")) {
@@ -24,7 +24,7 @@ Data::Tables TablesIn(const std::string& folder) {
 
 } // namespace
 
-// This takes a moment only, so it is done at every build.
+// This is fast, so it runs at every build instead of tracking its sources.
 void BuildDataSets(const std::string& sourceFolder, Stamps& stamps) {
 	const std::string folder = sourceFolder + "/data";
 	if (!std::filesystem::exists(folder)) return;

@@ -6,8 +6,8 @@ namespace Content {
 
 class Stamps;
 
-// Makes the game's data of the tables in the folder data: the set "default", and one for each folder below, whose
-// tables hold only what is different there.
+// Generates the game's data sets from the tables in content/data: the set "default", and one for each subfolder, whose
+// tables hold only overrides.
 void BuildDataSets(const std::string& sourceFolder, Stamps& stamps);
 
 } // namespace Content

@@ -46,7 +46,8 @@ DrawingFile::DrawingFile(const std::string& path) : path_(path), document_(std::
 DrawingFile::~DrawingFile() = default;
 DrawingFile::DrawingFile(DrawingFile&&) noexcept = default;
 
-// Copies them, with their styles, into definitions of this file and lets the references point there.
+// Inlines the drawings that <use> elements refer to in other files: copies them and their styles into this file's
+// <defs> and rewrites the references.
 void DrawingFile::TakeOverShownDrawings() {
 	pugi::xml_node root = document_->document_element();
 	std::map<std::string, DrawingFile> files;

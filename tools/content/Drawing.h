@@ -19,15 +19,15 @@ struct Canvas {
 	double height = 0;
 };
 
-// An SVG file with drawings. Every group with a `data-canvas` (left, top, width, height) is a drawing of its own, named
-// by its id; whatever else the file holds only helps to look at it. A drawing may use the file's styles and
-// definitions, and show drawings of other files: <use href="../items/icons.svg#icon-gem"/>. What the game needs to know
-// besides the picture stands in further attributes:
+// An SVG file with drawings. Every group with a `data-canvas` (left, top, width, height) is one drawing, named by its
+// id; anything else in the file is only there for viewing it in an editor. A drawing may use the file's styles and
+// definitions, and refer to drawings of other files: <use href="../items/icons.svg#icon-gem"/>. Sprite metadata is
+// given in attributes:
 //   data-scale   on the file or on a drawing: pixels for each unit of the canvas, 1 by default
-//   data-atlas   on the file or on a drawing: with which pictures it is kept; those of its folder by default
+//   data-atlas   on the file or on a drawing: the atlas that it goes into; by default the one named after its folder
 //   data-slice   nine-slice borders: left, top, right, bottom
 //   data-pivot   x and y on the canvas; the middle by default
-//   data-touch   "opaque" keeps where the picture is opaque
+//   data-touch   "opaque" stores a mask of the opaque pixels for hit tests
 class DrawingFile {
 public:
 	explicit DrawingFile(const std::string& path);
@@ -35,14 +35,14 @@ public:
 	DrawingFile(DrawingFile&&) noexcept;
 
 	const std::string& path() const { return path_; }
-	// Other files from which this one shows drawings.
+	// The other files that this one refers to: its build dependencies.
 	const std::vector<std::string>& shownFiles() const { return shownFiles_; }
 	std::vector<pugi::xml_node> Drawings() const;
 
-	// A document that shows the given node of this file on that canvas, with the file's styles and definitions.
+	// A standalone SVG document of one node, with the canvas as its viewBox and the file's styles and definitions.
 	std::string Document(const pugi::xml_node& shown, const Canvas& canvas) const;
 
-	// Styles and definitions, as they stand in the file.
+	// The file's <style> and <defs> elements as XML text.
 	std::string Surroundings() const;
 
 private:
@@ -55,7 +55,7 @@ private:
 
 Canvas CanvasOf(const pugi::xml_node& drawing);
 double ScaleOf(const pugi::xml_node& drawing);
-// Empty when it is the folder's.
+// Empty when the drawing goes into its folder's atlas.
 std::string AtlasOf(const pugi::xml_node& drawing);
 std::vector<double> Numbers(const char* text);
 std::string ToText(const pugi::xml_node& node);

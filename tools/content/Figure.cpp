@@ -12,7 +12,7 @@ namespace Content {
 
 namespace {
 
-// Where the head sits on the neck, in units of its frame.
+// The neck joint, in the head's local coordinates.
 constexpr double NeckX = -10;
 constexpr double NeckY = 44;
 
@@ -38,7 +38,7 @@ std::string_view PartOf(std::string_view slot, bool isOnePiece) {
 
 pugi::xml_node FindEyes(const pugi::xml_node& layer) { return layer.find_child_by_attribute("class", "eyes"); }
 
-// The layer's text with its eyes alone, or without them.
+// Serializes the layer with only its eyes, or without them.
 std::string EyesOnly(const pugi::xml_node& layer, bool only) {
 	pugi::xml_document copy;
 	pugi::xml_node changed = copy.append_copy(layer);
@@ -79,7 +79,7 @@ Figure::Figure(const pugi::xml_node& drawing, std::string surroundings)
 		if (layer.slot == "body") torso_ = layer.frame;
 		if (layer.slot == (isOnePiece_ ? "face" : "head")) head_ = layer.frame;
 	}
-	// The face of a one-piece baby is larger than its head, so the head's frame is stated.
+	// The face of a one-piece baby is larger than its head, so the head's transform is given explicitly.
 	const std::vector<double> stated = Numbers(drawing.attribute("data-head").value());
 	if (isOnePiece_ && stated.size() == 3) head_ = {stated[0], stated[1], stated[2]};
 }
@@ -164,7 +164,7 @@ void Figure::AddPicture(AtlasBuilder& atlas, std::string name, const std::string
 			static_cast<int>(canvas_.height * pixelsPerUnit)));
 }
 
-// The eyes' layer states both middles and the radius of the nearer one.
+// The eyes' `data-at` holds the centres of both eyes and the radius of the nearer one.
 std::vector<AtlasEye> Figure::Eyes() const {
 	for (const FigureLayer& layer : layers_) {
 		const std::vector<double> at = Numbers(FindEyes(layer.node).attribute("data-at").value());
@@ -179,7 +179,7 @@ std::vector<AtlasEye> Figure::Eyes() const {
 	return {};
 }
 
-// A face that can open its mouth states the middle and the radius of it: data-mouth="12 27 9".
+// A face that can open its mouth gives the mouth's centre and radius: data-mouth="12 27 9".
 std::vector<AtlasEye> Figure::Mouths() const {
 	for (const FigureLayer& layer : layers_) {
 		const std::vector<double> at = Numbers(layer.node.attribute("data-mouth").value());

@@ -13,7 +13,7 @@
 
 namespace Content {
 
-// Where a layer's own coordinates lie on the canvas: point (0, 0) and the size of one unit.
+// A 2D transform from a layer's local coordinates to the canvas: a translation and a uniform scale.
 struct Frame {
 	double x = 0;
 	double y = 0;
@@ -24,7 +24,7 @@ struct Frame {
 
 bool IsOneOf(std::string_view slot, std::span<const std::string_view> slots);
 
-// A layer of a figure: what it shows (its first class: "tail", "body", "ears" ...), where, and its drawing.
+// One layer of a figure: its slot (the first CSS class: "tail", "body", "ears" ...), its transform and its SVG node.
 struct FigureLayer {
 	std::string slot;
 	Frame frame;
@@ -33,18 +33,18 @@ struct FigureLayer {
 	void Place(const Frame& place);
 };
 
-// A drawing made of named layers in two frames, torso and head: critters, bosses and everything merged from them. It
-// can be drawn whole, or cut into the parts that move on their own.
+// A drawing made of named layers, placed relative to the torso or the head: critters, bosses and merged critters. It is
+// rasterized both whole and as the separate parts that cut-out animation moves.
 class Figure {
 public:
-	// A line is this wide on the canvas, whatever the scale of its layer.
+	// The stroke width in canvas units, independent of a layer's scale.
 	static constexpr double LineWidth = 6.4;
-	// Where the tail grows from the torso, in units of its frame.
+	// The tail joint, in the torso's local coordinates.
 	static constexpr double TailRootX = -46;
 	static constexpr double TailRootY = 10;
 
 	Figure(const pugi::xml_node& drawing, std::string surroundings);
-	// A copy to change: its layers are its own.
+	// A deep copy, whose layers can be changed without affecting the model.
 	Figure(const Figure& model, std::string name);
 
 	const std::string& name() const { return name_; }
@@ -60,10 +60,10 @@ public:
 	void SetLayers(std::vector<FigureLayer> layers) { layers_ = std::move(layers); }
 	pugi::xml_node Adopt(const pugi::xml_node& layer);
 
-	// Puts the whole figure in the middle of its canvas; one that is too large shrinks towards the ground.
+	// Centres the figure horizontally on its canvas. One that is too large is scaled down about the ground line.
 	void FitCanvas();
 
-	// Adds the whole picture, called like the figure, and its parts, "<name>.<part>".
+	// Adds the whole picture under the figure's name, and each part as "<name>.<part>".
 	void AddTo(AtlasBuilder& atlas, double pixelsPerUnit) const;
 
 private:
@@ -82,7 +82,7 @@ private:
 	Frame head_;
 	Frame place_; // of the whole figure
 	std::string surroundings_;
-	std::shared_ptr<pugi::xml_document> document_; // of layers that were adopted
+	std::shared_ptr<pugi::xml_document> document_; // owns the nodes of adopted layers
 	pugi::xml_node drawing_;
 	std::vector<FigureLayer> layers_;
 };

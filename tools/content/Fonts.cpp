@@ -13,7 +13,7 @@ namespace Content {
 
 namespace {
 
-// Each package lists its files; the licence lies with its documentation.
+// Finds the Debian package that owns the font in dpkg's file lists, and returns the path of its copyright file.
 std::string LicenceOf(const std::string& font) {
 	for (const std::string& list : FilesBelow("/var/lib/dpkg/info", ".list")) {
 		const std::string package = std::filesystem::path(list).stem().string();

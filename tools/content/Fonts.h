@@ -6,8 +6,7 @@ namespace Content {
 
 class Stamps;
 
-// Copies the fonts of fonts.csv (name, file, characters), which come with the system's packages, beside the game's
-// other files, each with its licence.
+// Copies the system fonts listed in fonts.csv (name, file, characters) into the output folder, each with its licence.
 void CopyFonts(const std::string& sourceFolder, Stamps& stamps);
 
 } // namespace Content

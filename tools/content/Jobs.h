@@ -5,7 +5,8 @@
 
 namespace Content {
 
-// Runs all jobs on all cores. When some fail, the others still run; the exception thrown at the end names every fault.
+// Runs the jobs in parallel, one thread per core. A failed job does not stop the others; the exception thrown at the
+// end lists all errors.
 void RunJobs(const std::vector<std::function<void()>>& jobs);
 
 } // namespace Content

@@ -12,7 +12,7 @@ namespace Content {
 
 namespace {
 
-// From back to front. A body that is one piece with its head hides what grows behind the head.
+// Draw order, back to front. A body that is one piece with its head hides what grows behind the head.
 constexpr std::array<std::string_view, 13> Order{
 	"tail", "far", "back", "body", "near", "over", "crown", "ears", "head", "earsf", "front", "face", "acc"};
 constexpr std::array<std::string_view, 13> OnePieceOrder{
@@ -24,7 +24,7 @@ constexpr std::array<std::string_view, 8> PassedSlots{"tail", "back", "over", "c
 // Palette classes that make up the colour of the whole critter: main, shade, highlight and the lines.
 constexpr std::array<std::string_view, 7> MainColours{"m", "s", "h", "o", "t", "k", "tm"};
 
-// Where wings and a shell or blanket sit on another body, in units of its torso.
+// The offsets of wings and of a shell or blanket on another species' body, relative to its torso.
 constexpr double WingX = -12;
 constexpr double WingY = -18;
 constexpr double WingScale = 1.2;
@@ -32,7 +32,7 @@ constexpr double BurdenX = -40;
 constexpr double BurdenY = 6;
 constexpr double BurdenScale = 0.9;
 
-// The number behind "slot:" in a list like "body:1 ears:3", or -1.
+// The slot's weight in a list like "body:1 ears:3", or -1 when it is not listed.
 int Weight(std::string_view weights, std::string_view slot) {
 	if (slot == "earsf") slot = "ears";
 	const std::string key = fmt::format(" {}:", slot);
@@ -108,7 +108,7 @@ void Merge::MoveIntoBase(FigureLayer& layer) const {
 		to.x + (layer.frame.x - from.x) * growth, to.y + (layer.frame.y - from.y) * growth, layer.frame.scale * growth};
 
 	if (layer.slot == "tail") {
-		// A tail does not grow with a large body; it stays where it is rooted.
+		// A tail is not scaled up with a large body; it is scaled back about its joint.
 		const double scale = place.scale / std::max(to.scale, 1.0);
 		place.x += Figure::TailRootX * (place.scale - scale);
 		place.y += Figure::TailRootY * (place.scale - scale);
@@ -121,7 +121,7 @@ void Merge::MoveIntoBase(FigureLayer& layer) const {
 	} else if (layer.slot == "back" && other_->drawing().attribute("data-wings")) {
 		place = {to.x + WingX, to.y + WingY, layer.frame.scale * WingScale};
 	} else if (layer.slot == "over" && base_->IsOnePiece()) {
-		// In front of a body that carries its face it would cover the eyes.
+		// On a one-piece body, which carries the face, it would cover the eyes.
 		layer.slot = "behind";
 		place = {place.x + BurdenX * to.scale, place.y + BurdenY * to.scale, place.scale * BurdenScale};
 	}
@@ -131,7 +131,7 @@ void Merge::MoveIntoBase(FigureLayer& layer) const {
 void Merge::MixPatterns(std::vector<FigureLayer>& layers) const {
 	if (!ComesFromOther("pattern")) return;
 	for (const char* name : {"tpattern", "hpattern"}) {
-		// What suits a torso alone covers the face of a body that is one piece.
+		// A pattern drawn for a separate torso would cover the face of a one-piece body.
 		if (base_->IsOnePiece() && !other_->IsOnePiece() && std::string_view(name) == "tpattern") continue;
 		pugi::xml_node pattern = FindPattern(layers, name);
 		const pugi::xml_node model = FindPattern(other_->layers(), name);
@@ -143,7 +143,7 @@ void Merge::MixPatterns(std::vector<FigureLayer>& layers) const {
 	}
 }
 
-// The styles of both, the base's palette then taking its main colours from the other's.
+// The style sheets of both parents, with the base's main colours overridden by the other's.
 std::string Merge::MixColours() const {
 	const std::string baseClass = fmt::format(".{} .", PaletteOf(*base_));
 	const std::string otherClass = fmt::format(".{} .", PaletteOf(*other_));

@@ -4,14 +4,15 @@
 
 namespace Content {
 
-// Puts two species together into one critter, adult or baby:
+// Composes the figure of a merged critter, adult or baby, from the layers of two species:
 // - the parent with the greater body weight gives body, limbs, head and face, the first one when they are equal;
-// - every other slot (tail, back, ears ...) comes from the parent for whom it matters more;
+// - every other slot (tail, back, ears ...) comes from the parent with the greater weight for it; a tie goes to the
+//   parent that does not give the body;
 // - main colours come from the parent that does not give the body, belly and accents from where each layer came from.
-// Species say in `data-weights` how much a slot matters to them: without it they never pass it on.
+// Species list their weights in `data-weights`. A slot without a weight is never passed on to another's body.
 class Merge {
 public:
-	// Both parents in the same age; a baby's weights are those of the adults.
+	// Both figures must be of the same age. Babies use the weights of their adults.
 	Merge(const Figure& first, const Figure& second, const char* firstWeights, const char* secondWeights);
 
 	Figure Compose(std::string name) const;

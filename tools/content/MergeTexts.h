@@ -5,9 +5,9 @@
 
 namespace Content {
 
-// Adds what there is to say about merged critters. The description of a species is a joke in two halves with "|"
-// between them; a merge says the first half of one parent and the second half of the other. Merges without a name of
-// their own are called by halves of their parents' names.
+// Generates the names and descriptions of merged critters, unless they are written by hand. A species' description is a
+// joke in two halves, separated by "|"; a merge gets the first half of one parent and the second half of the other. Its
+// name is joined from halves of the parents' names in the same way.
 void AddMergeTexts(std::map<std::string, std::string>& texts);
 
 } // namespace Content

@@ -54,7 +54,7 @@ void AddDrawing(const DrawingFile& file, const pugi::xml_node& drawing, AtlasBui
 	atlas.Add(std::move(sprite), picture);
 }
 
-// The drawings of an atlas, and all files on which it depends.
+// The files with an atlas's drawings, and all files that it depends on.
 struct AtlasPlan {
 	std::set<std::string> files;
 	std::set<std::string> sources;
@@ -94,7 +94,7 @@ void BuildAtlas(const std::string& name, const std::set<std::string>& files, con
 	atlas.Save(path);
 }
 
-// A species as drawn: grown up and as a baby.
+// The parsed SVG file of one species, with its adult and its baby figure.
 struct Species {
 	explicit Species(const std::string& source) : file(source) {
 		const std::vector<pugi::xml_node> drawings = file.Drawings();
@@ -111,7 +111,7 @@ struct Species {
 	const char* weights;
 };
 
-// Reads each species once, when the first atlas needs it.
+// Parses each species once, when the first atlas needs it. Thread-safe.
 class SpeciesCache {
 public:
 	const Species& Get(const std::string& source) {
@@ -165,7 +165,7 @@ std::vector<std::string> BuildPictures(const std::string& sourceFolder, Stamps& 
 		});
 	};
 
-	// The large ones first, so that no core ends up alone with one of them.
+	// The large atlases go first, so that none of them is left running alone at the end.
 	const std::map<std::string, AtlasPlan> plans = PlanAtlases(others);
 	for (const auto& [name, plan] : plans) {
 		add(name, {plan.sources.begin(), plan.sources.end()},

@@ -36,7 +36,7 @@ void BuildSounds(const std::string& contentFolder, Stamps& stamps) {
 		const auto described = Synth::SoundsOf(path, textOf);
 		for (const auto& sound : described.sounds) {
 			const auto sum = stamps.Sum(described.sources, sound.text);
-			// Each is asked for, or it would count as no longer wanted.
+			// No short circuit: an output that is never queried counts as stale and is deleted.
 			const auto current = std::ranges::count_if(
 				sound.names, [&](const std::string& name) { return stamps.IsCurrent(FileOf(name), sum); });
 			if (static_cast<std::size_t>(current) == sound.names.size()) continue;

@@ -6,8 +6,8 @@ namespace Content {
 
 class Stamps;
 
-// Makes the sound files of every .sound description in the content folder, in the form that SoundClip reads. Spoken
-// lines follow their English texts.
+// Synthesizes the sounds of every .sound description in the content folder, in the format that SoundClip reads. Spoken
+// lines are generated from their English texts.
 void BuildSounds(const std::string& contentFolder, Stamps& stamps);
 
 } // namespace Content

@@ -32,7 +32,7 @@ std::uint64_t Mix(std::uint64_t sum, std::string_view bytes) {
 	return Mix(Mix(sum, rest), bytes.size());
 }
 
-// Hard links cost neither time nor room, and are safe since built files are replaced and never written in place.
+// Hard links cost neither time nor disk space, and are safe because built files are replaced, never written in place.
 bool LinkOrCopy(const std::filesystem::path& from, const std::filesystem::path& to) {
 	if (!std::filesystem::exists(from)) return false;
 	std::error_code error;
@@ -42,7 +42,7 @@ bool LinkOrCopy(const std::filesystem::path& from, const std::filesystem::path& 
 	if (error) std::filesystem::copy_file(from, fresh, error);
 	if (!error) std::filesystem::rename(fresh, to, error);
 	const bool isDone = !error;
-	std::filesystem::remove(fresh, error); // renaming leaves it when both names are one file already
+	std::filesystem::remove(fresh, error); // rename does nothing when both names are links to one file
 	return isDone;
 }
 
@@ -100,7 +100,7 @@ std::string Stamps::CachePath(const std::string& output, std::uint64_t sum) cons
 	return cache_ + "/" + std::to_string(Mix(sum, std::string_view(output)));
 }
 
-// Removes what is a month old and linked into no checkout.
+// Evicts the entries that are older than 30 days and hard-linked into no checkout.
 void Stamps::PruneCache() const {
 	const auto limit = std::filesystem::file_time_type::clock::now() - std::chrono::days(30);
 	std::error_code error;

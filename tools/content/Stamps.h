@@ -8,27 +8,29 @@
 
 namespace Content {
 
-// Remembers from what each built file was made, so that only what changed is built again. A file is current when its
-// sources, and those of this program, are the same as when it was written. May be used by several threads.
+// The state of the incremental build: a content hash of the sources of each built file. A file is up to date when its
+// sources, and those of this tool, are the same as when it was written. Thread-safe.
 class Stamps {
 public:
-	// Files are also kept in the cache folder, by their sum, where other checkouts find them. Empty: no cache.
+	// Built files are also stored in the cache folder, keyed by their hash and shared between checkouts. An empty path
+	// turns the cache off.
 	Stamps(std::string outputFolder, std::string cacheFolder, const std::vector<std::string>& programSources);
 
-	// A number that changes whenever one of the sources does.
+	// A hash of the sources' paths and contents, of the further text, and of this tool's own sources.
 	std::uint64_t Sum(const std::vector<std::string>& sources, const std::string& further = {}) const;
 
-	// A text that changes whenever one of these built files does.
+	// A fingerprint of these built files, for an output that depends on them.
 	std::string State(const std::vector<std::string>& outputs) const;
-	// Whether a file of this name, in whatever folder, was asked for in this run.
+	// Whether this run has queried or built a file of this name, in any folder.
 	bool Has(const std::string& fileName) const;
 
+	// Also restores the file from the cache if it is there, and marks it as still wanted.
 	bool IsCurrent(const std::string& output, std::uint64_t sum) const;
 	void Set(const std::string& output, std::uint64_t sum);
-	// Writes a small file that was made anyway.
+	// Writes the file and records its hash.
 	void Write(const std::string& output, const std::string& content, std::uint64_t sum = 0);
 
-	// Writes the stamps down. After a run without faults, files that nothing asked for any more are deleted.
+	// Saves the hashes. After a run without errors, stale outputs, which no step has queried or built, are deleted.
 	void Finish(bool isComplete);
 
 	const std::string& folder() const { return folder_; }
@@ -52,7 +54,8 @@ private:
 };
 
 std::string ReadFile(const std::string& path);
-// Leaves an unchanged file alone. A changed one is replaced at once, so that a running game never reads half of it.
+// Does not touch an unchanged file. A changed one is replaced atomically, so that a running game never reads half of
+// it.
 void WriteFile(const std::string& path, const std::string& content);
 std::vector<std::string> FilesBelow(const std::string& folder, const std::string& extension);
 

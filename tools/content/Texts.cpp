@@ -56,7 +56,7 @@ std::map<std::string, std::string> Complete(const TextsByKey& written) {
 	return texts;
 }
 
-// A language file says which version of the texts it holds, so that it can be given to the asset service as it is.
+// A language file carries its own version, so that it can be uploaded to the asset service unchanged.
 std::string ReadVersion(const std::string& sourceFolder) {
 	const std::string path = sourceFolder + "/settings/localization/LocalizationMetadata.json";
 	if (!std::filesystem::exists(path)) return "0.0";
@@ -76,7 +76,7 @@ void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
 	std::array<TextsByKey, Languages.size()> languages;
 	Faults faults;
 	for (std::size_t i = 0; i < Languages.size(); ++i) languages[i] = ReadTexts(Languages[i], sourceFolder, faults);
-	// Its texts would all be reported as missing, too.
+	// Stop here, or every key of the unreadable file would be reported as missing too.
 	if (faults.hasUnreadableFile) throw FormatException(faults.lines);
 	for (std::size_t i = 0; i < Languages.size(); ++i) {
 		for (const auto& [key, text] : languages[i]) {
@@ -93,7 +93,7 @@ void BuildTexts(const std::string& sourceFolder, Stamps& stamps) {
 }
 
 std::map<std::string, std::string> TextsIn(std::string_view language, const std::string& sourceFolder) {
-	Faults faults; // BuildTexts names them
+	Faults faults; // BuildTexts reports them
 	return Complete(ReadTexts(language, sourceFolder, faults));
 }
 

@@ -20,7 +20,7 @@ void Send(int connection, std::string_view bytes) {
 	}
 }
 
-// Reads on until the text has so many bytes, or the connection ends.
+// Appends to the text until it has at least `size` bytes. False when the connection closes first.
 bool ReadUntil(int connection, std::string& text, std::size_t size) {
 	char part[65536];
 	while (text.size() < size) {

@@ -13,7 +13,7 @@ namespace {
 constexpr int Columns = 4;
 constexpr int Moments = 12;
 constexpr float Cell = 250;
-constexpr float Feet = 0.08f; // how high they stand in it
+constexpr float Feet = 0.08f; // the height of the ground line, as a fraction of the cell
 
 void ShowPose(const Sprite& sprite, const std::string& clip, double share, int number, Object& canvas) {
 	Object& figure = Templates::Get("FighterFigure")->Instantiate(&canvas);

@@ -4,5 +4,6 @@
 
 class Object;
 
-// A critter or boss in the middle of each of its clips: "fox". One clip at twelve moments: "fox:Attack".
+// Shows a critter or boss in a grid of poses. "fox": the midpoint of each animation clip. "fox:Attack": twelve frames
+// of that clip.
 void ShowFigure(const std::string& name, Object& canvas);

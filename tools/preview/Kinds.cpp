@@ -34,7 +34,7 @@ void ShowSprite(const std::string& name, Object& canvas) {
 	Place(canvas, "Sprite", {}, Vector2{sprite.width(), sprite.height()} * scale).Add<Image>().SetSprite(sprite);
 }
 
-// With a few fighters, since a land is judged by how they stand out from it.
+// With a few fighters in front, to judge their contrast with the scenery.
 void ShowScenery(const std::string& land, Object&) {
 	Templates::Get(land)->Instantiate();
 	const auto fighter = Templates::Get("FighterFigure");
@@ -51,7 +51,7 @@ void ShowScenery(const std::string& land, Object&) {
 	}
 }
 
-// A key of the game's texts in both languages, or any text in each style.
+// Shows a localization key in both languages, or any other text in each font size.
 void ShowText(const std::string& text, Object& canvas) {
 	float y = 600;
 	auto add = [&](const std::string& line, const char* font, float size) {

@@ -5,11 +5,12 @@
 
 class Object;
 
-// One kind of content that can be looked at.
+// One kind of content that ./preview can show: its name on the command line, its help text and the function that shows
+// it.
 struct Kind {
 	const char* name;
 	const char* shows;
-	// Places it below the interface's canvas. Whatever stands in the world goes into the active scene.
+	// Instantiates interface content below the canvas, and world content in the active scene.
 	void (*show)(const std::string& name, Object& canvas);
 };
 

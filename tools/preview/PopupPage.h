@@ -4,5 +4,5 @@
 
 class Object;
 
-// Draws an HTML file as the native popup view would. Its pictures lie beside it.
+// Renders an HTML file as the native popup view would. Its images are read from the same folder.
 void ShowPopupPage(const std::string& file, Object& canvas);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Enough for everything on a screen to be fetched and every opening motion to end.
+// Enough frames for all assets of a screen to load and every opening animation to end.
 constexpr int frames = 120;
 
 int ShowUsage() {

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A bitmap's colours are premultiplied by their alpha; those of a PNG are not.
+// Converts premultiplied alpha to the straight alpha that PNG uses.
 Picture ToPicture(Content::Bitmap bitmap) {
 	for (std::size_t pixel = 0; pixel < bitmap.pixels.size(); pixel += 4) {
 		const int alpha = bitmap.pixels[pixel + 3];

@@ -72,7 +72,7 @@ JsonValue AccountService::Describe(const std::string& accountId, const std::stri
 ServerResponse AccountService::Create(const Call& call) {
 	const JsonValue body = call.Body();
 	const std::string& id = body["id"].AsText();
-	// The same device may ask again when the response with its token was lost.
+	// Idempotent: the same device may retry when the response with its token was lost.
 	const LocalAccount* existing = state.Find(id);
 	if (existing && (existing->hasSignedIn || existing->accountData["fiu"] != body["accountData"]["fiu"]))
 		throw HttpError{409, "the account exists already"};

@@ -3,12 +3,13 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// The stored state of one account.
 struct LocalAccount {
 	std::string tenantId;
 	JsonValue accountData;
 	std::vector<std::string> tokenHashes;           // one for each device; the tokens themselves are not kept
 	bool hasSignedIn = false;                       // a token was used, so it has reached its device
-	OrderedMap<std::string, std::string> providers; // the user's id at each linked sign-in service
+	OrderedMap<std::string, std::string> providers; // the user's id at each linked identity provider
 
 	void List(Members& m) {
 		m("tenantId", tenantId)("accountData", accountData)("tokenHashes", tokenHashes);
@@ -16,17 +17,17 @@ struct LocalAccount {
 	}
 };
 
-// The authentication service: accounts, their tokens, and the sign-in services linked to them. It also checks the token
-// for the routes of all other services. No sign-in service can be asked from here, so any token of theirs is believed.
+// The authentication service: accounts, their tokens and their linked identity providers. It also authenticates the
+// requests to all other services. The providers cannot be reached from here, so their tokens are not verified.
 class AccountService : public StatefulService<OrderedMap<std::string, LocalAccount>> {
 public:
 	void AddRoutes(Router& router) override;
 	void AddSettings(JsonValue& settings, const std::string& url) const override;
 
 	bool Has(const std::string& accountId) const { return state.Contains(accountId); }
-	// Another token for the account, as a second device needs it.
+	// Issues an additional token for the account, as for a second device.
 	std::string IssueToken(const std::string& accountId);
-	// Throws an HttpError unless the token proves the account.
+	// Throws an HttpError with status 401 unless the token is valid for the account.
 	void CheckToken(const std::string& accountId, const std::string& token);
 
 private:

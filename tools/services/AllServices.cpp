@@ -19,7 +19,7 @@
 #include "services/ReportService.h"
 #include "services/chat/ChatService.h"
 
-// A service that needs another takes it as a further argument.
+// A service that depends on another gets it as a further argument of Add.
 void LocalServices::AddAllServices() {
 	Add<AccountService>("accounts");
 	Add<AudienceService>("audiences");

@@ -3,6 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// An audience segment and the rule that selects its players.
 struct LocalSegment {
 	std::int64_t id = 0;
 	// The values that a player's attributes must have. Without any, this is the default segment.
@@ -11,7 +12,7 @@ struct LocalSegment {
 	void List(Members& m) { m("id", id)("conditions", conditions); }
 };
 
-// The live-ops evaluation service: tells which segments a player's attributes fit. Any key pair is good enough.
+// The live-ops evaluation service: returns the segments that match a player's attributes. Any key pair is accepted.
 class AudienceService : public StatefulService<std::vector<LocalSegment>> {
 public:
 	void AddRoutes(Router& router) override;

@@ -12,7 +12,7 @@ JsonValue Json(const Fields& fields) { return ToJsonValue(fields); }
 JsonValue Named(const std::string& id) { return Json({{"publicID", id}, {"name", id}}); }
 std::string TextAt(const JsonValue& body, const char* member) { return FromJson<std::string>(body[member]); }
 
-// Every response says whether it is a success.
+// Adds a route below the game's path, whose response body gets "success": true.
 void AddRoute(
 	Router& router, const char* method, const std::string& route, std::function<JsonValue(const Call&)> handle) {
 	router.Add(method, "/games/{game}" + route, [handle](const Call& call) {
@@ -173,7 +173,7 @@ JsonValue ClanService::Apply(const Call& call) {
 	return Json({{"approved", isApproved}});
 }
 
-// The member who has been there longest inherits the clan; without one it ends.
+// The owner leaves. The longest-standing member becomes the owner; a clan without members is deleted.
 void ClanService::Leave(const Call& call) {
 	LocalClan& clan = OwnedClanOf(call);
 	for (const auto& [id, member] : clan.members) {

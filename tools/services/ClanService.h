@@ -5,6 +5,7 @@
 
 ENUM(Application, Pending, Approved, Denied);
 
+// A player's membership of a clan, or the application for it.
 struct LocalMembership {
 	Application application{};
 	int level = 1;
@@ -13,6 +14,7 @@ struct LocalMembership {
 	void List(Members& m) { m("application", application).AsName()("level", level)("message", message); }
 };
 
+// The stored state of one clan. The owner is not among the members.
 struct LocalClan {
 	JsonValue fields; // as the owner sent them
 	std::string owner;
@@ -22,7 +24,7 @@ struct LocalClan {
 };
 
 // The clans service and its recommendations. A clan holds 30 players; its members are "member", "elder" or "coleader",
-// and only its owner decides about them. A player's name is their id.
+// and only its owner may approve, promote or remove them. A player's name is their id.
 class ClanService : public StatefulService<OrderedMap<std::string, LocalClan>> {
 public:
 	void AddRoutes(Router& router) override;

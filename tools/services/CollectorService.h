@@ -12,8 +12,8 @@ public:
 		});
 	}
 
-	// Under another name than the other services, since requests to the collector's host are not measured and carry no
-	// token.
+	// A different host name than the other services have, because requests to the collector's host are not measured and
+	// carry no token.
 	void AddSettings(JsonValue& settings, const std::string&) const override {
 		settings["ServiceHosts"]["Telemetry"] = "localhost";
 	}

@@ -3,6 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// The latest version of one document.
 struct LocalDocument {
 	std::int64_t timestamp = 0; // milliseconds
 	JsonValue data;
@@ -18,7 +19,7 @@ public:
 	void AddRoutes(Router& router) override;
 
 	std::optional<LocalDocument> Find(Visibility visibility, const std::string& accountId, const std::string& id) const;
-	// Gives the time stamp, which grows with every version of a document.
+	// Returns the timestamp, which strictly increases with every version of a document.
 	std::int64_t Store(Visibility visibility, const std::string& accountId, const std::string& id, JsonValue data);
 
 private:

@@ -3,6 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// The players' balances and purchase counts.
 struct EconomyState {
 	using Amounts = OrderedMap<std::string, std::int64_t>;
 

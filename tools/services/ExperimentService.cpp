@@ -5,7 +5,8 @@
 
 namespace {
 
-// A client names each test with every version that it has known, and one that it has left with a negative version.
+// The query lists each test with every version that the client has seen. A negative version means that it has left the
+// test.
 bool HasLeft(const Call& call, const std::string& testName) {
 	return std::ranges::any_of(Split(call.query, "&"),
 		[&](const std::string& pair) { return PercentDecoded(pair).starts_with("abt[" + testName + "]=-"); });

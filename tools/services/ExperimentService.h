@@ -4,6 +4,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// The configuration document, and the experiments that each tracking id has reported.
 struct LocalExperiments {
 	JsonValue document = JsonValue::Object();
 	OrderedMap<std::string, Array<std::string>> slugsByTrackingId;
@@ -11,8 +12,8 @@ struct LocalExperiments {
 	void List(Members& m) { m("document", document)("trackings", slugsByTrackingId); }
 };
 
-// The older remote configuration, whose one document brings the A/B tests, and the service that tracks who is in them.
-// Every player gets the same groups, except that a test which the player has left stays left.
+// The legacy remote configuration, whose single document defines the A/B tests, and the service that tracks
+// participation. Every player gets the same groups, but is not put back into a test that they have left.
 class ExperimentService : public StatefulService<LocalExperiments> {
 public:
 	void AddRoutes(Router& router) override;

@@ -6,7 +6,7 @@
 
 ENUM(Bond, None, Invited, Friend, Blocked);
 
-// How one player stands towards another.
+// One direction of the relationship between two players.
 struct Stance {
 	Bond bond = Bond::None;
 	DateTime since;
@@ -15,14 +15,16 @@ struct Stance {
 	void List(Members& m) { m("bond", bond).AsName()("since", since)("wereFriends", wereFriends); }
 };
 
+// The social graph and the open invitation tokens.
 struct FriendState {
-	OrderedMap<std::string, OrderedMap<std::string, Stance>> stances; // by who, then towards whom
-	OrderedMap<std::string, std::string> tokens;                      // who made each
+	OrderedMap<std::string, OrderedMap<std::string, Stance>> stances; // by source player, then by target player
+	OrderedMap<std::string, std::string> tokens;                      // the inviting player, by token
 
 	void List(Members& m) { m("stances", stances)("tokens", tokens); }
 };
 
-// The friends service. What does not fit the present relationship is refused with 412. All fits on one page.
+// The friends service: invitations, friendships and blocks. A request that conflicts with the current relationship
+// fails with 412. Lists are not paginated.
 class FriendService : public StatefulService<FriendState> {
 public:
 	void AddRoutes(Router& router) override;

@@ -9,12 +9,14 @@ class JourneyService : public LocalService {
 public:
 	static constexpr char JourneyId[] = "journey-1";
 
+	// One step of the journey: the event that triggers it and the action that it then offers.
 	struct Step {
 		std::string eventName;
 		std::string actionId;
 		std::string actionType;
 		std::string payload;
 	};
+	// One player's position in the journey, and the data that their client has sent.
 	struct Progress {
 		std::size_t stepIndex = 0;
 		bool isTriggered = false;
@@ -22,7 +24,7 @@ public:
 	};
 
 	void AddRoutes(Router& router) override;
-	// What the state route gives, and what a game server would push.
+	// The body of the state route's response, which is also what a game server would push.
 	JsonValue StateOf(const std::string& playerId);
 
 	std::vector<Step> steps;

@@ -3,6 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// The current texts of one language. The version counts the uploads.
 struct LocalLanguageFile {
 	std::int64_t version = 0;
 	JsonValue texts;
@@ -10,7 +11,7 @@ struct LocalLanguageFile {
 	void List(Members& m) { m("version", version)("texts", texts); }
 };
 
-// The asset service of localization, and the storage that its URLs lead to: one current file for each language.
+// The localization asset service, and the file storage that its URLs point to: one current file per language.
 class LanguageFileService : public StatefulService<OrderedMap<std::string, LocalLanguageFile>> {
 public:
 	void AddRoutes(Router& router) override;

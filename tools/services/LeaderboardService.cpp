@@ -10,7 +10,7 @@ namespace {
 
 using Scores = LeaderboardService::Scores;
 
-// The count of the scores when the member has none.
+// Returns scores.size() when the member has no score.
 std::int64_t IndexOf(const Scores& scores, const std::string& id) {
 	return std::ranges::find(scores, id, &LocalScore::id) - scores.begin();
 }

@@ -3,6 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// One member's entry on a leaderboard.
 struct LocalScore {
 	std::string id;
 	std::int64_t score = 0;
@@ -12,20 +13,19 @@ struct LocalScore {
 	void List(Members& m) { m("publicID", id)("score", score)("expireAt", expireAt)("metadata", metadata); }
 };
 
-// The leaderboard service. A board exists as soon as somebody names it. Higher scores rank first, and of two equal ones
-// the older.
+// The leaderboard service. A board is created on first use. Higher scores rank first; a tie goes to the older score.
 class LeaderboardService : public StatefulService<OrderedMap<std::string, std::vector<LocalScore>>> {
 public:
 	using Scores = std::vector<LocalScore>;
 
 	void AddRoutes(Router& router) override;
 
-	// Gives the first scores of each new board.
+	// Supplies the initial scores of each new board.
 	std::function<Scores(const std::string& boardId)> populate;
 
-	// Gives the rank.
+	// Replaces the member's score and returns the new rank, counted from 1.
 	int SetScore(const std::string& boardId, LocalScore score);
-	// Best first, without what has expired.
+	// Best first, without expired scores.
 	Scores& Ranking(const std::string& boardId);
 
 private:

@@ -3,6 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// The service's records, each in the JSON form of its responses.
 struct LinkState {
 	OrderedMap<std::string, JsonValue> links; // these three by id
 	OrderedMap<std::string, JsonValue> campaigns;
@@ -12,16 +13,16 @@ struct LinkState {
 	void List(Members& m) { m("links", links)("campaigns", campaigns)("clickLinks", clickLinks)("installs", installs); }
 };
 
-// The deep-link service: short links, installs and cross-promotion. A device goes by its advertising id. An install is
-// attributed to the latest click link from that device to the installed game. Links are resolved and installs reported
-// before a player has signed in, so no route asks for a token.
+// The deep-link service: short links, installs and cross-promotion. A device is identified by its advertising id. An
+// install is attributed to the latest click link from that device to the installed game. Links are resolved and
+// installs reported before a player has signed in, so no route requires a token.
 class LinkService : public StatefulService<LinkState> {
 public:
 	static constexpr char Domain[] = "links.test";
 
 	void AddRoutes(Router& router) override;
 	void AddSettings(JsonValue& settings, const std::string& url) const override;
-	// Takes and gives the JSON of the routes.
+	// These take the request body of their route and return the stored record.
 	JsonValue AddCampaign(JsonValue request);
 	JsonValue AddInstall(JsonValue request);
 

@@ -13,7 +13,8 @@
 using namespace Velmora;
 namespace asio = boost::asio;
 
-// All members but the thread are touched on that thread only.
+// The implementation, on Boost.Asio. After construction its mutable state is accessed only on the network thread, so it
+// needs no lock.
 class LocalGameServer::Server {
 public:
 	static constexpr std::size_t RememberedHandshakes = 100;

@@ -13,7 +13,7 @@ struct GameCall {
 	std::string body;
 };
 
-// Thrown by a route's handler: to answer with an error, to cut the connection, or never to answer.
+// A route's handler throws one of these to send an error response, to close the connection, or never to respond.
 struct GameError {
 	std::string code;
 	std::string message = {};
@@ -22,8 +22,8 @@ struct GameError {
 struct CutConnection {};
 struct NoResponse {};
 
-// The stand-in for the game server: the WebSocket protocol of the platform's transport, on the loopback. A handshake
-// must bring a token that the account service has issued. It knows the example route; tests add their own.
+// The stand-in for the game server: the WebSocket protocol of the platform's transport, on the loopback. The handshake
+// must carry a token that the account service has issued. Only the example route is built in; tests add their own.
 class LocalGameServer {
 public:
 	struct Options {
@@ -31,7 +31,7 @@ public:
 		std::string serializer = "json"; // for protocol-buffers messages; or "protobuf"
 		std::string pemFile = {};        // certificate and private key; empty: no TLS
 	};
-	// Gives the response's body. Runs on the server's thread.
+	// Returns the response body. Runs on the server's thread.
 	using Handler = std::function<std::string(const GameCall& call)>;
 
 	explicit LocalGameServer(LocalServices& services) : LocalGameServer(services, Options{}) {}
@@ -41,7 +41,7 @@ public:
 	std::uint16_t port() const;
 	void AddRoute(std::string route, Handler handler);
 
-	// These reach every connected player.
+	// These apply to every connected player.
 	void Push(std::string route, std::string body);
 	void Kick();
 	void CutConnections();

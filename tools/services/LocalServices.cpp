@@ -35,7 +35,7 @@ LocalServices::LocalServices(Options options) : options(std::move(options)) {
 
 JsonValue LocalServices::Settings() const {
 	JsonValue settings;
-	settings["Network"]["ServerUrl"] = url("/"); // which the game asks to learn whether it is online
+	settings["Network"]["ServerUrl"] = url("/"); // the URL of the game's connectivity check
 	JsonValue& hosts = settings["ServiceHosts"];
 	hosts["Scheme"] = "http";
 	hosts["Port"] = server->port();

@@ -3,7 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
-// The mailbox service: one news item for everybody, and the claims of each account. A claim is claimed once.
+// The mailbox service: one news item for everybody, and the claims of each account. Claiming a second time fails.
 class MailService : public StatefulService<OrderedMap<std::string, std::vector<JsonValue>>> {
 public:
 	void AddRoutes(Router& router) override;

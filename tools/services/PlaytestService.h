@@ -5,6 +5,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// The running experiments and the recordings that devices have uploaded.
 struct PlaytestState {
 	struct Recording {
 		JsonValue record;
@@ -19,8 +20,8 @@ struct PlaytestState {
 	void List(Members& m) { m("experiments", experiments)("recordings", recordings); }
 };
 
-// The playtest service, and the object storage behind its signed URLs. Devices ask before their player is signed in,
-// so no route wants a token.
+// The playtest service, and the object storage behind its signed URLs. Devices call it before their player is signed
+// in, so no route requires a token.
 class PlaytestService : public StatefulService<PlaytestState> {
 public:
 	void AddRoutes(Router& router) override {

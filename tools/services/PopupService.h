@@ -3,7 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
-// Each in the JSON form that its service sends.
+// The popups, tags, offers and rules, each in the JSON form of its service's response.
 struct LocalPopups {
 	OrderedMap<std::string, JsonValue> popups; // by id
 	OrderedMap<std::string, JsonValue> tags;
@@ -13,7 +13,7 @@ struct LocalPopups {
 	void List(Members& m) { m("popups", popups)("tags", tags)("offers", offers)("rules", rules); }
 };
 
-// The popup, offers and rules services, which give every player the same, and a host for the popups' images.
+// The popup, offers and rules services, and a host for the popups' images. Every player gets the same responses.
 class PopupService : public StatefulService<LocalPopups> {
 public:
 	static constexpr char OffersToken[] = "00000000-0000-0000-0000-000000000000";
@@ -29,7 +29,8 @@ public:
 	void SetRules(JsonValue rules) { state.rules = std::move(rules); }
 	// Served as /popup-images/<name>.
 	void AddImage(const std::string& name, std::string bytes) { images.Set(name, std::move(bytes)); }
-	// One popup of each category, from the pages and pictures of a folder. Each has its file's name as id.
+	// Adds one sample popup per category from the pages and images of a folder. Its id is the page's file name without
+	// extension.
 	void AddSamples(const std::string& folder, const std::string& url);
 
 private:

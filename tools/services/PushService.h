@@ -3,7 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
-// The push service: it keeps the latest device of each account, and sends nothing.
+// The push notification service. It stores the latest device registration of each account and sends nothing.
 class PushService : public StatefulService<OrderedMap<std::string, JsonValue>> {
 public:
 	void AddRoutes(Router& router) override {

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Ten by ten names.
+// A name is one word of each list, which gives a hundred names.
 constexpr const char* Moods[] = {
 	"Brave", "Dozy", "Jolly", "Lucky", "Misty", "Nifty", "Perky", "Rusty", "Sunny", "Zippy"};
 constexpr const char* Things[] = {
@@ -52,7 +52,7 @@ JsonValue ProfileOf(int rival) {
 	return profile;
 }
 
-// The progression boards count a stage as 100 for each area and 1 for each level.
+// The score on a progression board encodes the stage as 100 * area + level. All other boards get a dex score.
 std::int64_t ScoreOf(const std::string& boardId, double progress) {
 	if (!boardId.contains(":progression:")) return 5 + 5 * static_cast<int>(progress * BestRivalsDexScore / 5);
 	const int levels = 1 + static_cast<int>(progress * BestRivalsLevels);

@@ -14,6 +14,7 @@
 
 namespace {
 
+// The command line's options.
 struct Arguments {
 	std::string folder = "build/services";
 	std::uint16_t port = 0;
@@ -48,7 +49,8 @@ CommandLine CommandLineOf(Arguments& arguments) {
 		}};
 }
 
-// The game shows its stage leaderboard only when the service says so. A scope replaces the shipped one as a whole.
+// The game shows its stage leaderboard only when the remote configuration enables it. A scope replaces the shipped one
+// entirely, so the shipped flags are copied.
 void TurnOnLeaderboards(ConfigurationService& configuration) {
 	if (configuration.HasScope("FeatureFlags")) return;
 	JsonValue flags = JsonValue::Parse(Files::ReadAllText("content/settings/configuration/FeatureFlags.json"));
@@ -56,7 +58,7 @@ void TurnOnLeaderboards(ConfigurationService& configuration) {
 	configuration.SetScope("FeatureFlags", flags);
 }
 
-// Null when it cannot start: all other services do without it.
+// Null when the broker cannot start; the other services run without it.
 std::unique_ptr<LocalChatBroker> StartChat(LocalServices& services, const Arguments& arguments) {
 	try {
 		auto chat = std::make_unique<LocalChatBroker>(
@@ -71,7 +73,7 @@ std::unique_ptr<LocalChatBroker> StartChat(LocalServices& services, const Argume
 }
 
 void Serve(const Arguments& arguments) {
-	// Blocked before any thread starts, so that only the wait below takes them.
+	// Blocked before any thread starts, so that only the sigwait below receives them.
 	sigset_t endings;
 	sigemptyset(&endings);
 	sigaddset(&endings, SIGINT);

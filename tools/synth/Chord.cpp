@@ -10,6 +10,7 @@
 namespace Synth {
 namespace {
 
+// A chord quality: its suffix and its intervals in semitones above the root.
 struct ChordKind {
 	std::string_view name;
 	std::vector<int> steps;
@@ -43,7 +44,7 @@ int PitchClass(std::string_view name) {
 
 int FirstAbove(int low, int pitchClass) { return low + ((pitchClass - low) % 12 + 12) % 12; }
 
-// Chord tones counted upward from the part's lowest note.
+// The chord tones that the digits select, counted from 1 upward from the part's lowest note.
 std::vector<int> LadderNotes(std::string_view digits, int low, const Chord& chord) {
 	std::vector<int> ladder;
 	for (const int tone : chord.tones) ladder.push_back(FirstAbove(low, tone));

@@ -7,7 +7,7 @@ namespace Synth {
 
 struct Part;
 
-// "Bb7/F": the pitch classes (c is 0) of a chord's tones, root first, and of its bass.
+// A parsed chord symbol such as "Bb7/F": the pitch classes (C is 0) of its tones, root first, and of its bass.
 struct Chord {
 	explicit Chord(std::string_view name);
 
@@ -15,7 +15,7 @@ struct Chord {
 	int bass = 0;
 };
 
-// The notes that a token of the score asks for: "r", "T", "134", "c5+e5".
+// The MIDI note numbers of one token of the score: "r", "T", "134", "c5+e5".
 std::vector<int> NotesOf(std::string_view token, int low, const Chord& chord);
 
 } // namespace Synth

@@ -22,7 +22,7 @@ double Number(std::string_view text) {
 	return number;
 }
 
-// "1:.5:2" as three numbers; an empty text switches the setting off.
+// Parses "1:.5:2" as three numbers. An empty text gives zeros, which turns the setting off.
 std::vector<double> Numbers(std::string_view text, std::size_t count) {
 	std::vector<double> numbers;
 	while (!text.empty()) {
@@ -47,7 +47,7 @@ std::vector<Tone> Tones(std::string_view text) {
 	return tones;
 }
 
-// The numbers that a setting holds, by its name.
+// Maps a setting's name to the members that its numbers are stored in.
 template<class Target>
 using Settings = std::map<std::string_view, std::vector<double Target::*>>;
 
@@ -75,7 +75,7 @@ const Value& Find(const std::map<std::string, Value>& known, const std::string& 
 	return found->second;
 }
 
-// A word that begins with # starts a remark; f#4 is a note.
+// Splits a line into words. A word that begins with # starts a comment; f#4 is a note.
 Words WordsOf(const std::string& line) {
 	Words words;
 	std::istringstream stream(line);
@@ -95,6 +95,7 @@ Bars BarsOf(const Words& words) {
 	return bars;
 }
 
+// The parser of one .sound file. Each line is a statement, identified by its first word.
 class Reader {
 public:
 	explicit Reader(const std::string& path) : path(path) {}
@@ -191,7 +192,7 @@ private:
 		ownLines.clear();
 	}
 
-	// The first line of a name replaces what the phrase took over, the next ones go on.
+	// A part's first line in a phrase replaces the inherited bars; further lines append.
 	void Line(const Words& words) {
 		auto& line = words[0] == "chords" ? phrase->chords : phrase->lines[words[0]];
 		if (ownLines.insert(words[0]).second) line.clear();
@@ -215,7 +216,7 @@ private:
 					throw std::runtime_error(path.filename().string() + ": phrase " + name + " has no chords");
 		}
 		if (result.intro.empty() && result.loop.empty()) return;
-		// What rings at the end of both is then the same, and nobody hears the join.
+		// The reverb tail is then the same at the end of both, so the loop is seamless.
 		if (result.intro.empty() || result.loop.empty() || result.intro.back() != result.loop.back())
 			throw std::runtime_error(path.filename().string() + ": intro and loop must end with the same phrase");
 		const auto bars = static_cast<double>(result.phrases.at(result.loop.back()).chords.size());

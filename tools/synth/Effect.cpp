@@ -10,7 +10,7 @@ namespace Synth {
 namespace {
 
 constexpr double RoomAmount = .12;
-constexpr double RoomTail = .25; // seconds behind the last note
+constexpr double RoomTail = .25; // seconds of reverb after the last note
 constexpr double FadeOut = .06;
 
 } // namespace

@@ -4,7 +4,7 @@
 
 namespace Synth {
 
-// Plays notes in a small room; the highest sample is at `peak` dB. For effects and speech, which are mono.
+// Renders the notes in mono with a short reverb, normalized to a peak of `peak` dBFS. Used for effects and speech.
 std::vector<double> RenderEffect(const std::vector<Note>& notes, double peak);
 
 } // namespace Synth

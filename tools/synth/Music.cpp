@@ -10,7 +10,7 @@
 namespace Synth {
 namespace {
 
-// Adds a sound to a track. What rings on beyond a loop's end is heard at its start.
+// Mixes a sound into a track. In a loop, what runs past the end wraps around to the start.
 void Lay(std::vector<double>& track, const std::vector<double>& sound, std::size_t at, double loudness, bool loop) {
 	at %= track.size();
 	for (std::size_t from = 0; from < sound.size();) {
@@ -62,7 +62,7 @@ Stereo PlayForm(const Description& piece, const std::vector<std::string>& form, 
 	return sound;
 }
 
-// The power of a side above 200 Hz: what a phone plays and an ear minds.
+// The mean power of a channel after a 200 Hz high-pass filter: roughly what a phone's speaker reproduces.
 double PowerOf(const std::vector<double>& side) {
 	const double soft = 1 - std::exp(-2 * std::numbers::pi * 200 / Rate);
 	double low = 0;

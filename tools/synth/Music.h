@@ -5,12 +5,13 @@
 
 namespace Synth {
 
+// A rendered piece: an intro that plays once, then a seamless loop.
 struct Music {
 	Stereo intro;
 	Stereo loop;
 };
 
-// Plays the score of a piece and brings its loop to the wished loudness, the intro by the same factor.
+// Renders a piece and normalizes its loop to the target loudness. The intro gets the same gain.
 Music RenderMusic(const Description& piece);
 
 } // namespace Synth

@@ -14,6 +14,7 @@ struct ChordChange {
 	Chord chord;
 };
 
+// The sequencer: appends phrases to a score, resolving chord tones, swing and accents.
 class ScoreWriter {
 public:
 	explicit ScoreWriter(const Description& piece) : piece(piece) {
@@ -73,7 +74,8 @@ private:
 			loudness *= token.back() == '>' ? 1.4 : .6;
 			token.remove_suffix(1);
 		}
-		// No player is a clock: a little late, a little softer, always the same way at the same place.
+		// Humanization: each note is a little late and a little softer, by an amount that its position and part
+		// determine.
 		const auto place = at * 12 / score.beat * 89 + 61 * static_cast<std::int64_t>(partName.size());
 		const double loose = static_cast<double>(place % 293) / 293;
 		const auto start = Swung(at);

@@ -11,7 +11,7 @@ namespace {
 constexpr double Turn = 2 * std::numbers::pi;
 constexpr double HighestTone = 9000; // Hz
 
-// The factor from sample to sample that loses 60 dB in so many seconds.
+// The per-sample factor of an exponential decay that loses 60 dB in `fall` seconds.
 double KeepOf(double fall) { return fall > 0 ? std::pow(10., -3 / (fall * Rate)) : 1.; }
 
 std::size_t Audible(double fall, std::size_t total) {
@@ -27,7 +27,8 @@ std::vector<Tone> TonesOf(const Voice& voice) {
 	return tones;
 }
 
-// How far the lowest tone has turned at every sample; its pitch moves every 32 samples.
+// The phase of the fundamental at each sample, in cycles, with vibrato and glide. The pitch is updated every 32
+// samples.
 std::vector<double> Bend(const Voice& voice, double frequency, std::size_t total) {
 	std::vector<double> turns(total);
 	double turn = 0;
@@ -56,7 +57,8 @@ void AddBent(std::vector<double>& out, const std::vector<double>& turns, const T
 	}
 }
 
-// A falling sine needs no sine: each sample follows from the two before it.
+// A damped sine at a fixed pitch, as a two-pole resonator: each sample follows from the two before it, without calling
+// sin.
 void AddStraight(std::vector<double>& out, double frequency, const Tone& tone) {
 	const std::size_t count = Audible(tone.fall, out.size());
 	const double keep = KeepOf(tone.fall);
@@ -73,6 +75,7 @@ void AddStraight(std::vector<double>& out, double frequency, const Tone& tone) {
 	}
 }
 
+// White noise from a linear congruential generator, band-passed and decaying.
 void AddNoise(std::vector<double>& out, const Voice& voice) {
 	const std::size_t count = Audible(voice.noiseFall, out.size());
 	const double keep = KeepOf(voice.noiseFall);
@@ -93,6 +96,7 @@ void AddNoise(std::vector<double>& out, const Voice& voice) {
 	}
 }
 
+// Applies the envelope (linear attack and release) and the gain.
 void Shape(std::vector<double>& out, const Voice& voice, std::size_t held) {
 	const auto rise = std::min(static_cast<std::size_t>(voice.attack * Rate), out.size());
 	for (std::size_t i = 0; i < rise; ++i) out[i] *= static_cast<double>(i) / static_cast<double>(rise);

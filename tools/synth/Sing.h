@@ -4,9 +4,9 @@
 
 namespace Synth {
 
-constexpr int Rate = 32000; // samples a second
+constexpr int Rate = 32000; // the sample rate in Hz
 
-// Samples of one note held for so many seconds.
+// Synthesizes one note, given as a MIDI note number and held for `seconds`. Returns mono samples.
 std::vector<double> Sing(const Voice& voice, int pitch, double seconds);
 
 } // namespace Synth

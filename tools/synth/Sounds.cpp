@@ -13,7 +13,7 @@ namespace {
 
 constexpr double SpeechPeak = -12; // dB
 
-// Straight up to 0.6, then ever flatter, never above 0.95.
+// A soft limiter: linear up to 0.6, then a tanh curve that stays below 0.95.
 double Limit(double sample) {
 	const double size = std::abs(sample);
 	return size < .6 ? sample : std::copysign(.6 + .35 * std::tanh((size - .6) / .35), sample);

@@ -10,20 +10,21 @@ namespace Synth {
 
 using TextOf = std::function<std::string(const std::string& key)>; // an empty text: not written yet
 
-// One sound, or the intro and the loop of a piece, which are made together.
+// A sound that is yet to be rendered: one clip, or the intro and the loop of a piece, which are rendered together.
 struct Sound {
 	std::vector<std::string> names;
-	std::string text;        // what is spoken: part of what the sound is made from
-	std::function<std::vector<SoundClip>()> make; // in the order of the names; on any thread
+	std::string text;        // the spoken text, a build input like the sources
+	std::function<std::vector<SoundClip>()> make; // renders the clips in the order of the names; thread-safe
 };
 
+// The sounds of one description, with their build dependencies.
 struct Sounds {
 	std::vector<Sound> sounds;
 	std::vector<std::string> sources; // the description and the files it uses
 };
 
-// What a .sound description asks for: "day.sound" gives day_intro and day_loop, an effect or a spoken line a sound of
-// its name. A faulty description throws an exception that names file and line. Nothing is made yet.
+// Lists the sounds of a .sound description without rendering them: "day.sound" gives day_intro and day_loop, and each
+// effect or spoken line a sound of its own name. A syntax error throws with file and line.
 Sounds SoundsOf(const std::string& path, const TextOf& textOf = {});
 
 } // namespace Synth

@@ -8,6 +8,7 @@
 namespace Synth {
 namespace {
 
+// A ring buffer that delays a signal by a fixed number of samples.
 struct DelayLine {
 	explicit DelayLine(std::size_t length) : samples(length) {}
 
@@ -19,7 +20,7 @@ struct DelayLine {
 	std::size_t at = 0;
 };
 
-// One of the room's four ways to the wall and back, duller each time.
+// One of the four delay lines of the reverb's feedback delay network, damped by a one-pole low-pass filter.
 struct CombFilter {
 	CombFilter(double seconds, double roomSeconds)
 		: delay(static_cast<std::size_t>(Rate * seconds)),

@@ -9,11 +9,11 @@
 namespace Synth {
 namespace {
 
-constexpr int Scale[] = {0, 2, 4, 7, 9}; // the five notes that fit every piece of music
+constexpr int Scale[] = {0, 2, 4, 7, 9}; // major pentatonic, which suits any background music
 constexpr double LongestSpeech = 3.2;    // seconds; nobody listens longer
 constexpr std::u32string_view Vowels = U"aeiouyáâãàéêíóôõúü";
 
-// Small letters of the text; a placeholder for a name becomes a call of its own.
+// Decodes UTF-8 and converts to lower case. A placeholder such as {0} becomes two nonsense syllables.
 std::u32string Letters(std::string_view text) {
 	std::u32string letters;
 	for (std::size_t i = 0; i < text.size(); ++i) {
@@ -38,6 +38,7 @@ bool Has(std::u32string_view text, std::u32string_view letters) {
 	return text.find_first_of(letters) != std::u32string_view::npos;
 }
 
+// A run of vowels and the characters that precede it.
 struct Syllable {
 	std::u32string_view before;
 	std::u32string_view vowels;
@@ -65,9 +66,10 @@ int StepOf(char32_t vowel) {
 	}
 }
 
-// The end of a sentence tells what it was.
+// Intonation: the scale steps of a sentence's last syllables depend on its punctuation.
 int LastSteps(char32_t mark, int left) { return mark == U'?' ? 4 - left : mark == U'!' ? 4 - 2 * (left % 2) : left; }
 
+// Turns sentences into notes, one per syllable, and keeps the running time.
 class Speaker {
 public:
 	Speaker(const Voice& call, const Voice& knock) : call(call), knock(knock) {}
@@ -93,7 +95,7 @@ private:
 		const int octave = step < 0 ? -1 : step / 5;
 		const int pitch = call.pitch + 12 * octave + Scale[step - 5 * octave];
 		const double length = .075 + (syllable.vowels.size() > 1 ? .035 : 0) + (left == 0 ? .09 : 0);
-		if (Has(syllable.before, U"bcdgkpqt")) // hard letters: the bill claps
+		if (Has(syllable.before, U"bcdgkpqt")) // a plosive adds a click of the beak
 			notes.push_back({now, knock, pitch + 12, .03, .35});
 		constexpr double Slides[] = {-1, 1.5, -2.5};
 		const double slide = left > 0 ? Slides[syllable.before.size() % 3] : mark == U'?' ? 3 : -2;

@@ -6,8 +6,8 @@
 
 namespace Synth {
 
-// A made-up bird language: one call for every group of vowels, in the melody of the text's sentences. Without a text
-// the letters of the address serve, as many as the description assumes.
+// Gibberish speech in a bird's voice: one chirp per syllable, following the intonation of the text's sentences. Without
+// a text, the line's address is repeated to the length that the description gives.
 std::vector<Note> Speak(const Description& description, const SpokenLine& line, std::string_view text);
 
 } // namespace Synth

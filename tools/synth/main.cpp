@@ -13,7 +13,7 @@ void WriteWaveFile(const std::string& path, const SoundClip& clip) {
 		std::uint32_t sizeBehind = 0;
 		char kind[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
 		std::uint32_t formatSize = 16;
-		std::uint16_t format = 1; // plain samples
+		std::uint16_t format = 1; // PCM
 		std::uint16_t sides = 0;
 		std::uint32_t rate = SoundClip::Rate;
 		std::uint32_t bytesPerSecond = 0;
@@ -36,8 +36,8 @@ void WriteWaveFile(const std::string& path, const SoundClip& clip) {
 
 } // namespace
 
-// For whoever writes a description and wants to hear it: makes its sounds as .wav files, all or one. A text gives a
-// spoken line its words.
+// Renders the sounds of a description, or only the named one, as .wav files for listening. TEXT supplies the words of a
+// spoken line.
 int main(int count, char** words) {
 	if (count < 3 || count > 5) {
 		std::fputs("Usage: synth DESCRIPTION.sound OUTPUT-FOLDER [NAME [TEXT]]\n", stderr);

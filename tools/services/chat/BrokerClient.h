@@ -8,8 +8,8 @@
 class MqttBroker;
 struct mosquitto;
 
-// A blocking MQTT client that listens to one topic filter. The platform's own client needs the frame loop, which the
-// stand-in does not have. One thread at a time may use it; failures are thrown.
+// A blocking MQTT client that subscribes to one topic filter. The platform's own client needs the frame loop, which the
+// stand-in does not have. Not thread-safe; errors are thrown.
 class BrokerClient {
 public:
 	struct Message {
@@ -25,7 +25,7 @@ public:
 
 	// Publishes, and waits for the next message.
 	Message Ask(const Message& question);
-	// Waits for a moment only. It also keeps the connection alive.
+	// Returns the next message, waiting 50 ms at most. Polling also keeps the connection alive.
 	std::optional<Message> Poll();
 
 private:

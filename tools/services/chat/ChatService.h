@@ -3,6 +3,7 @@
 #include "base/collections/OrderedMap.h"
 #include "services/LocalService.h"
 
+// A registered chat user and the rooms that they are authorized for.
 struct ChatPlayer {
 	std::string passwordHash;
 	OrderedMap<std::string, std::int64_t> rooms; // with the expiry of each authorization
@@ -10,16 +11,17 @@ struct ChatPlayer {
 	void List(Members& m) { m("passwordHash", passwordHash)("rooms", rooms); }
 };
 
+// The stored state of the chat's services. Secrets are stored only as hashes.
 struct ChatState {
-	std::string serviceHash; // of the accepted "Authorization" header; empty: nobody may manage
+	std::string serviceHash; // of the service's "Authorization" header; empty: management routes refuse everybody
 	OrderedMap<std::string, ChatPlayer> players;
 	OrderedMap<std::string, std::vector<JsonValue>> history; // by topic, oldest first
 
 	void List(Members& m) { m("serviceHash", serviceHash)("players", players)("history", history); }
 };
 
-// The chat's auth and history services. The history is served newest first, from the given time stamp backwards. The
-// broker is a program of its own: LocalChatBroker fills the history from it, and gives it the players' accounts.
+// The chat's auth and history services. History is returned newest first, from the given timestamp backwards. The
+// broker is a separate process: LocalChatBroker records the history from it and creates the players' accounts in it.
 class ChatService : public StatefulService<ChatState> {
 public:
 	using AccountMaker = std::function<void(const std::string& username, const std::string& password)>;
@@ -28,7 +30,7 @@ public:
 	void AddSettings(JsonValue& settings, const std::string& url) const override;
 
 	void SetServiceCredentials(const std::string& username, const std::string& password);
-	// Called for each registration that brings the player's right password.
+	// The callback runs for each registration that has the player's correct password.
 	void SetAccountMaker(AccountMaker maker) { makeAccount = std::move(maker); }
 	// Throws JsonException when the entry is no object.
 	void AddToHistory(const std::string& topic, JsonValue entry);

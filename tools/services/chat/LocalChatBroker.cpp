@@ -8,7 +8,7 @@
 
 namespace {
 
-// No player can have this name: theirs hold a ":".
+// Cannot collide with a player's user name, which always contains a ":".
 constexpr const char* Admin = "admin";
 const std::string ControlTopic = "$CONTROL/dynamic-security/v1";
 
@@ -50,8 +50,8 @@ void LocalChatBroker::WriteSecurityFile() const {
 	Files::WriteAllText(broker.securityFile(), security.Write(JsonStyle::Indented));
 }
 
-// Waits for the broker, so that the player can connect as soon as the registration is answered. One of the two
-// commands always fails, which is harmless: the account is either new or there already.
+// Waits for the broker's response, so that the player can connect as soon as the registration returns. One of the two
+// commands always fails, which is harmless: the account is either new or exists already.
 void LocalChatBroker::AddPlayer(const std::string& username, const std::string& password) const {
 	JsonValue request;
 	for (const char* name : {"setClientPassword", "createClient"}) {
@@ -71,7 +71,7 @@ void LocalChatBroker::Archive(const std::stop_token& stop) {
 		try {
 			services.Get<ChatService>()->AddToHistory(message->topic, JsonValue::Parse(message->payload));
 		} catch (const JsonException&) {
-			// Anybody may publish anything; only messages are history.
+			// Clients can publish any payload; only JSON objects go into the history.
 		}
 	}
 }

@@ -7,9 +7,9 @@
 
 class LocalServices;
 
-// The stand-in for the chat's broker: a real one, tied to the auth and history services. Whoever registers there gets
-// an account here, and what is said in a room goes into its history. Every player may enter every room, and nothing is
-// moderated. Accounts outlast a restart, in the broker's folder.
+// The stand-in for the chat's MQTT broker: a real broker, connected to the auth and history services. Registering with
+// the auth service creates a broker account, and published messages are recorded in the room's history. Every player
+// may join every room, and nothing is moderated. Accounts persist in the broker's folder.
 class LocalChatBroker {
 public:
 	// Port 0 takes any free one.
@@ -17,7 +17,7 @@ public:
 	~LocalChatBroker();
 
 	std::uint16_t port() const { return broker.port(); }
-	// What a client must trust, by the environment variable SSL_CERT_FILE.
+	// The CA certificate that a client must trust, through the environment variable SSL_CERT_FILE.
 	std::string caFile() const { return broker.caFile(); }
 
 private:
@@ -29,5 +29,5 @@ private:
 	MqttBroker broker;
 	const std::string adminPassword; // new at each start
 	std::optional<BrokerClient> listener;
-	std::jthread archivist; // last, so that it is joined before the other fields go
+	std::jthread archivist; // last, so that it is joined before the other fields are destroyed
 };

@@ -18,7 +18,8 @@ namespace {
 
 constexpr std::chrono::seconds StartTimeout{20};
 
-// Started by root, the broker would become a user that does not exist. For anybody else the first line has no effect.
+// Started as root, the broker would drop privileges to a user that does not exist. For other users the first line has
+// no effect.
 constexpr const char* Configuration = R"(user root
 log_dest none
 max_queued_messages 0
@@ -42,7 +43,7 @@ std::string FindBrokerFile(std::string_view name) {
 	throw FileNotFoundException(Format("{0} is missing below {1}", name, root.string()));
 }
 
-// Without a shell, and without its chatter on the standard error. Gives the process id.
+// Starts a child process without a shell and discards its standard error. Returns the process id.
 int Spawn(std::vector<std::string> command) {
 	std::vector<char*> arguments;
 	for (std::string& each : command) arguments.push_back(each.data());
