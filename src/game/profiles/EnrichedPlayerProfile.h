@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/time/DateTime.h"
-#include "game/profiles/PlayerProfileFields.h"
+#include "platform/profiles/PlayerProfileFields.h"
 
 #include <string>
 #include <vector>
@@ -10,7 +10,7 @@ class Members;
 
 // A player's public profile, completed so that it can always be shown: who has no name or picture gets ones that follow
 // from the account id, the same on every device.
-class EnrichedPlayerProfile : public PlayerProfileFields {
+class EnrichedPlayerProfile : public Velmora::PlayerProfileFields {
 public:
 	using StarterCritters = std::vector<std::string>; // species
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/profiles/PlayerProfileFields.h"
 #include "game/save/BaseStorage.h"
+#include "platform/profiles/PlayerProfileFields.h"
 
 // The player's own public profile, as it was last built or published from this device.
-class PlayerProfileStorage : public BaseStorage<PlayerProfileStorage>, public PlayerProfileFields {
+class PlayerProfileStorage : public BaseStorage<PlayerProfileStorage>, public Velmora::PlayerProfileFields {
 public:
 	NAMED(PlayerProfileStorage);
 

@@ -1,34 +1,16 @@
 #pragma once
 
 #include "base/records/Members.h"
-#include "platform/profiles/IPlayerProfile.h"
+#include "platform/profiles/PlayerProfileFields.h"
 
 namespace Velmora {
 
 // The platform's own record of a public profile. Its members are listed as the cloud document names them.
-class PlayerProfile : public IPlayerProfile {
+class PlayerProfile : public PlayerProfileFields {
 public:
-	const std::string& name() const override { return name_; }
-	void SetName(std::string name) override { name_ = std::move(name); }
-	const std::string& accountId() const override { return accountId_; }
-	void SetAccountId(std::string accountId) override { accountId_ = std::move(accountId); }
-	const std::string& region() const override { return region_; }
-	void SetRegion(std::string region) override { region_ = std::move(region); }
-	const std::string& pictureUrl() const override { return pictureUrl_; }
-	void SetPictureUrl(std::string pictureUrl) override { pictureUrl_ = std::move(pictureUrl); }
-	const Metadata& metadata() const override { return metadata_; }
-	void SetMetadata(Metadata metadata) override { metadata_ = std::move(metadata); }
-
 	void List(Members& m) {
 		m("Name", name_)("AccountID", accountId_)("Region", region_)("PictureURL", pictureUrl_)("Metadata", metadata_);
 	}
-
-protected:
-	std::string name_;
-	std::string accountId_;
-	std::string region_;
-	std::string pictureUrl_;
-	Metadata metadata_;
 };
 
 } // namespace Velmora

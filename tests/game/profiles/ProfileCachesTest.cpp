@@ -4,12 +4,12 @@
 #include "game/profiles/IPlayerProfileWriter.h"
 #include "game/profiles/IPlayerProfilesReader.h"
 #include "game/profiles/IPlayerProfilesWriter.h"
-#include "game/profiles/PlayerProfileFields.h"
 #include "game/profiles/service/IPlayerProfileClient.h"
 #include "game/profiles/service/MetadataPatch.h"
 #include "game/save/PlayerProfilesStorage.h"
 #include "kit/GameServicesFixture.h"
 #include "platform/profiles/IPlayerProfile.h"
+#include "platform/profiles/PlayerProfileFields.h"
 
 #include <gtest/gtest.h>
 
@@ -46,7 +46,8 @@ TEST_F(ProfileCachesTest, OnlyRealChangesOfTheMetadataCountAsEdits) {
 TEST_F(ProfileCachesTest, OtherPlayersStayFreshForTheirTimeToLive) {
 	IPlayerProfilesWriter& profiles = Get<IPlayerProfilesWriter>();
 	profiles.SetCache("me", {"chicken"}, {});
-	profiles.Set({{"me", std::make_shared<PlayerProfileFields>()}, {"rival", std::make_shared<PlayerProfileFields>()}});
+	profiles.Set({{"me", std::make_shared<Velmora::PlayerProfileFields>()},
+		{"rival", std::make_shared<Velmora::PlayerProfileFields>()}});
 	const DateTime expiry = clock.now.AddHours(1);
 	EXPECT_EQ(profiles.GetMissingAndOutdated({"me", "rival"}, expiry), std::vector<std::string>{"me"});
 	EXPECT_EQ(profiles.GetMissingAndOutdated({"rival"}, expiry + TimeSpan(1)).size(), 1u);
@@ -59,7 +60,7 @@ TEST_F(ProfileCachesTest, OtherPlayersStayFreshForTheirTimeToLive) {
 }
 
 TEST_F(ProfileCachesTest, APatchRunsOnlyOnItsVersion) {
-	PlayerProfileFields profile;
+	Velmora::PlayerProfileFields profile;
 	profile.SetMetadata({{"gold", "5"}});
 	EXPECT_TRUE(RenameCoins().Apply(profile));
 	EXPECT_FALSE(RenameCoins().Apply(profile));

@@ -17,6 +17,7 @@
 #include "game/quests/QuestsRepository.h"
 #include "game/rewards/Reward.h"
 #include "game/rewards/RewardPack.h"
+#include "game/ui/cells/LootCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/AmountText.h"
@@ -140,12 +141,7 @@ std::vector<AdvancedImageCellData> NotificationCelebrationViewController::Reward
 		cells.push_back({.spriteProvider = iconCacheProvider().GetEquipmentIcon(*reward->ToEquipmentInstance(source)),
 			.bottomRightText = reward->rewardAmount > 1 ? ToCurrencyString(reward->rewardAmount) : ""});
 	}
-	for (const auto& [item, total] : totals) {
-		cells.push_back({.spriteProvider = iconCacheProvider().GetItemIcon(item, total),
-			.bottomRightText = ToCurrencyString(total),
-			.frameColor = ToFrameColor(item),
-			.innerColor = ToInnerFrameColor(item)});
-	}
+	for (const auto& [item, total] : totals) cells.push_back(LootCellData(item, total, iconCacheProvider()));
 	return cells;
 }
 

@@ -6,6 +6,7 @@
 #include "game/dex/IDexReader.h"
 #include "game/logging/AppLogger.h"
 #include "game/rewards/RewardPack.h"
+#include "game/ui/cells/LootCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
@@ -65,11 +66,6 @@ std::vector<AdvancedImageCellData> DexAchievementViewController::CreateRewardCel
 				.bottomRightText = amount < 2 ? "" : ToCurrencyString(amount)});
 		}
 	}
-	for (const auto& [item, total] : totals) {
-		cells.push_back({.spriteProvider = iconCacheProvider().GetItemIcon(item, total),
-			.bottomRightText = ToCurrencyString(total),
-			.frameColor = ToFrameColor(item),
-			.innerColor = ToInnerFrameColor(item)});
-	}
+	for (const auto& [item, total] : totals) cells.push_back(LootCellData(item, total, iconCacheProvider()));
 	return cells;
 }

@@ -6,7 +6,6 @@
 #include "game/analytics/Analytics.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/dungeons/DungeonsRepository.h"
-#include "game/dungeons/screens/ItemCellData.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "game/equipment/screens/inventory/StoredEquipment.h"
 #include "game/events/DungeonVictoryEvent.h"
@@ -14,6 +13,7 @@
 #include "game/rewards/Reward.h"
 #include "game/rules/RewardSource.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
+#include "game/ui/cells/LootCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/rewards/RewardFlights.h"
@@ -59,7 +59,7 @@ void DungeonVictoryPopupViewController::PresentRewards() {
 	}
 	std::vector<AdvancedImageCellData> items;
 	for (const auto& [item, total] : totals) {
-		if (total > 0) items.push_back(ItemCellData(item, total, iconCacheProvider()));
+		if (total > 0) items.push_back(LootCellData(item, total, iconCacheProvider()));
 	}
 	PresentParty(totals.ValueOr(ItemType::Xp, 0));
 	view->PresentEquipmentLoot(EquipmentLoot());

@@ -1,7 +1,7 @@
 #include "game/dungeons/screens/list/DungeonListViewController.h"
 
-#include "game/dungeons/screens/ItemCellData.h"
 #include "game/shell/menu/StageName.h"
+#include "game/ui/cells/LootCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 #include "game/ui/popups/PopupFactory.h"
@@ -72,8 +72,8 @@ std::vector<AdvancedImageCellData> DungeonListViewController::RewardPreviewOf(co
 	IconCacheProvider& icons = iconCacheProvider();
 	std::vector<AdvancedImageCellData> rewards;
 	if (dungeon.showEquipmentReward) rewards.push_back({.spriteProvider = icons.GetChestIcon()});
-	if (dungeon.showCharmsReward) rewards.push_back(ItemCellData(ItemType::TamingCharm, {}, icons));
-	if (dungeon.showXpReward) rewards.push_back(ItemCellData(ItemType::Xp, {}, icons));
-	if (dungeon.showCoinsReward) rewards.push_back(ItemCellData(ItemType::SoftCurrency, {}, icons));
+	if (dungeon.showCharmsReward) rewards.push_back(LootCellData(ItemType::TamingCharm, {}, icons));
+	if (dungeon.showXpReward) rewards.push_back(LootCellData(ItemType::Xp, {}, icons));
+	if (dungeon.showCoinsReward) rewards.push_back(LootCellData(ItemType::SoftCurrency, {}, icons));
 	return rewards;
 }

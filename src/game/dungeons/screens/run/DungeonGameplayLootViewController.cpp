@@ -2,11 +2,11 @@
 
 #include "base/events/WhileAlive.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/dungeons/screens/ItemCellData.h"
 #include "game/equipment/screens/inventory/StoredEquipment.h"
 #include "game/rewards/Reward.h"
 #include "game/rules/RewardSource.h"
 #include "game/rules/UIButtonStyle.h"
+#include "game/ui/cells/LootCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/PopupPresentationArgs.h"
@@ -51,7 +51,7 @@ void DungeonGameplayLootViewController::AddRewards(const RewardPack& pack) {
 	for (const auto& reward : pack.list()) {
 		if (reward->rewardType == RewardType::Item) {
 			const ItemType item = reward->ParseAsItemType();
-			view->SetItem(item, ItemCellData(item, itemAmounts[item] += reward->rewardAmount, iconCacheProvider()));
+			view->SetItem(item, LootCellData(item, itemAmounts[item] += reward->rewardAmount, iconCacheProvider()));
 		} else if (reward->rewardType == RewardType::Equipment) {
 			const std::shared_ptr<CharacterEquipmentInstance> piece = reward->ToEquipmentInstance(
 				RewardSource::Dungeon);

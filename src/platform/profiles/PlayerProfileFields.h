@@ -2,8 +2,10 @@
 
 #include "platform/profiles/IPlayerProfile.h"
 
-// What every public profile consists of, for the classes that keep one.
-class PlayerProfileFields : public Velmora::IPlayerProfile {
+namespace Velmora {
+
+// Implements IPlayerProfile with plain fields. Derived classes add their own members and decide how it is serialized.
+class PlayerProfileFields : public IPlayerProfile {
 public:
 	const std::string& name() const override { return name_; }
 	void SetName(std::string name) override { name_ = std::move(name); }
@@ -23,3 +25,5 @@ protected:
 	std::string pictureUrl_;
 	Metadata metadata_;
 };
+
+} // namespace Velmora
