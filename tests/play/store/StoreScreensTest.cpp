@@ -176,7 +176,7 @@ TEST_F(StoreScreens, AFullRosterIsOfferedMoreRoomInBothStores) {
 	OpenList();
 	Press("critter_1/Price");
 	player.WaitFor("OptionsPopupView");
-	EXPECT_FALSE(player.SeesText("Take it?"));
+	EXPECT_FALSE(player.SeesText("Buy it?"));
 	EXPECT_EQ(RosterSize(), critters);
 }
 
