@@ -155,6 +155,11 @@ void Monkey::Touch(Vector2 from, Vector2 to, int frames) {
 	player.Release();
 }
 
+void Monkey::TapIfVisible(std::string_view selector) {
+	const auto found = ScreenQuery::FindVisible(selector);
+	if (!found.empty()) Tap(ScreenQuery::VisibleRect(*found.front())->middle());
+}
+
 void Monkey::TapRepeatedly() {
 	const Vector2 target = ChooseTarget();
 	for (int taps = OneOf({2, 2, 2, 6}); taps > 0; --taps) Tap(target);
@@ -252,8 +257,9 @@ bool Monkey::IsAtBattle() {
 
 void Monkey::ReturnToBattle() {
 	for (int step = 0; step < MostStepsBack && !IsAtBattle(); ++step) {
-		// What the back key does not close wants an answer.
+		// What the back key does not close wants an answer. A tutorial switches the key off, but not the open tab.
 		step % 3 == 2 ? TapTarget() : GoBack();
+		if (step % 30 == 29) TapIfVisible("MenuTabView/Open");
 		player.Wait(0.5, LongFrame);
 		NotePopup();
 	}
@@ -262,10 +268,7 @@ void Monkey::ReturnToBattle() {
 
 void Monkey::WatchBattle() {
 	for (int second = 0; second < WatchingTime && !TopPopup(player); ++second) {
-		for (const Object* button : ScreenQuery::FindVisible("BossButton")) {
-			Tap(ScreenQuery::VisibleRect(*button)->middle());
-			break;
-		}
+		TapIfVisible("BossButton");
 		player.Wait(1, LongFrame);
 	}
 }

@@ -40,6 +40,7 @@ private:
 	void Touch(Vector2 from, Vector2 to, int frames);
 	void Tap(Vector2 point) { Touch(point, point, 1); }
 	void TapTarget() { Tap(ChooseTarget()); }
+	void TapIfVisible(std::string_view selector);
 	void TapRepeatedly();
 	void TapAnywhere() { Tap(Anywhere()); }
 	void LongPress();
