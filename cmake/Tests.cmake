@@ -38,7 +38,7 @@ set(librariesOf_engine engine)
 set(librariesOf_platform platform tool-services)
 set(librariesOf_game kit-game tool-data)
 set(librariesOf_play kit-game)
-set(librariesOf_tools kit-game tool-content)
+set(librariesOf_tools kit-game tool-content tool-preview)
 
 # The standard library comes first: else GoogleTest takes its functions from whichever file of the kit has a copy, and
 # with that file the layers that it uses.
@@ -47,7 +47,7 @@ function(TestProgram name)
 	target_link_libraries(${name} PRIVATE stdc++ kit tool-http gmock gtest ${ARGN})
 	add_dependencies(${name} game-content)
 endfunction()
-TestProgram(tests platform kit-game tool-content)
+TestProgram(tests platform kit-game tool-content tool-preview)
 
 foreach(source IN LISTS testSources)
 	cmake_path(GET source PARENT_PATH folder)

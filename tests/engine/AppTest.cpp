@@ -6,9 +6,8 @@
 #include "engine/device/FolderLock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
-#include "engine/sound/Mixer.h"
 #include "engine/tasks/Waits.h"
-#include "kit/TestFolder.h"
+#include "kit/AppFixture.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
@@ -44,10 +43,9 @@ void Happen(SDL_WindowEventID id) {
 	SDL_PushEvent(&event);
 }
 
-class AppTest : public testing::Test {
+class AppTest : public AppFixture {
 protected:
 	AppTest() {
-		SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
 		app.title = "Test";
 		app.data = folder.path();
 		app.registerComponents = [] {};
@@ -55,10 +53,6 @@ protected:
 		longestFrame = 0;
 	}
 
-	TestFolder folder;
-	Replaced<AppLifecycle> notices{AppLifecycle::MakeDefault()};
-	Replaced<Mixer> mixer{Mixer::MakeDefault()};
-	Replaced<ExitStatus> exitStatus{ExitStatus::MakeDefault()};
 	App app;
 };
 

@@ -24,6 +24,7 @@
 #include "game/store/IStoreWriter.h"
 #include "game/tutorials/scripts/CampaignTutorials.h"
 #include "game/ui/controllers/UIParent.h"
+#include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "kit/PlayLog.h"
 #include "kit/SaveBuilder.h"
 #include "kit/ScreenQuery.h"
@@ -100,6 +101,7 @@ struct TestPlayer::Parts {
 	void EndProcess() {
 		engine.reset();
 		NetworkConnection::StopNetworkConnectionChecks();
+		OptionsPopupViewController::ForgetRememberedOptions();
 	}
 	void ForgetProcess() {
 		AppLifecycle::Use(AppLifecycle::MakeDefault());

@@ -1,4 +1,5 @@
 #include "base/Owned.h"
+#include "engine/picture/Screen.h"
 #include "engine/tasks/MainThread.h"
 #include "engine/tasks/WorkerPool.h"
 #include "kit/TestFolder.h"
@@ -8,11 +9,14 @@
 namespace {
 
 // A test without an engine may leave work with the workers or the main thread, which the next test must not meet.
+// Nor must it meet what an app leaves behind: a closed queue, and the size of its window.
 class FinishLeftovers : public testing::EmptyTestEventListener {
 	void OnTestEnd(const testing::TestInfo&) override {
 		WorkerPool::Stop();
 		MainThread::RunPosted();
 		Owned::FreeReleased();
+		MainThread::Claim();
+		Screen::Fit(static_cast<int>(Screen::Width), static_cast<int>(Screen::LowestHeight));
 	}
 };
 

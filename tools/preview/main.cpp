@@ -1,12 +1,5 @@
-#include "engine/App.h"
-#include "engine/picture/Camera.h"
-#include "engine/picture/Canvas.h"
-#include "engine/scene/Object.h"
-#include "engine/ui/CustomEventSystem.h"
-#include "engine/ui/Rectangle.h"
-#include "game/app/GameComponents.h"
-#include "platform/localization/Localization.h"
 #include "preview/Kinds.h"
+#include "preview/Preview.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -22,21 +15,6 @@ int ShowUsage() {
 	return 2;
 }
 
-void Show(const Kind& kind, const std::string& name) {
-	// The device's language: LANG=pt_BR.UTF-8 shows whether the Portuguese texts fit.
-	Velmora::Localization::LoadMetaDataAsync().Forget();
-	Velmora::Localization::SetPreferredLanguageAsync(Velmora::Localization::GetDefaultLanguageId()).Forget();
-	Object& camera = Object::Make("Camera");
-	camera.transform().SetPosition({0, 7.2f, -5});
-	camera.transform().SetAngles({30, 0, 0});
-	camera.Add<Camera>();
-	Object& canvas = Object::Make("Interface");
-	canvas.Add<Canvas>();
-	canvas.Add<Rectangle>();
-	canvas.Add<CustomEventSystem>();
-	kind.show(name, canvas);
-}
-
 int Run(int count, char** arguments) {
 	if (count < 3 || count > 4) return ShowUsage();
 	const Kind* kind = nullptr;
@@ -45,10 +23,7 @@ int Run(int count, char** arguments) {
 	}
 	if (!kind) return ShowUsage();
 
-	App app;
-	app.title = arguments[2];
-	app.registerComponents = &RegisterGameComponents;
-	app.start = [&] { Show(*kind, arguments[2]); };
+	App app = MakePreview(*kind, arguments[2]);
 	app.data = (std::filesystem::temp_directory_path() / "preview").string();
 	if (count == 4) {
 		app.picture = arguments[3];

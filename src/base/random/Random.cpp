@@ -71,9 +71,12 @@ static RandomGenerator& ShuffleGenerator() {
 }
 
 void Random::Seed(std::uint64_t seed) {
+	// Their first use takes a seed, so it must come before the sequence starts over.
+	RandomGenerator& game = generator();
+	RandomGenerator& shuffles = ShuffleGenerator();
 	NextSeed() = seed;
-	generator() = RandomGenerator();
-	ShuffleGenerator() = RandomGenerator();
+	game = RandomGenerator();
+	shuffles = RandomGenerator();
 }
 
 std::size_t Random::ShuffleIndex(std::size_t count) {

@@ -63,7 +63,7 @@ void Figure::List(Members& m) {
 
 void Figure::OnCreated() {
 	// Not in step with others, and without touching the game's random numbers.
-	static RandomGenerator random;
+	RandomGenerator random;
 	blinkPhase = random.Range(0.0f, static_cast<float>(BlinkPeriod));
 	TakeParts();
 }

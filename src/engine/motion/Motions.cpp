@@ -138,7 +138,7 @@ public:
 	ShakeMotion(Object& object, Property property, const Vector3& strength, int jolts, float randomness, bool fading)
 		: SwingMotion(object, property) {
 		// Their own source: what is only seen must not change what the game draws.
-		static RandomGenerator random;
+		RandomGenerator random;
 		const float least = std::cos(randomness / 2 * std::numbers::pi_v<float> / 180);
 		offsets.resize(jolts + 1);
 		for (int i = 0; i + 1 < jolts; ++i) {

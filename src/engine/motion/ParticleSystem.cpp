@@ -14,7 +14,8 @@ constexpr float Radians = std::numbers::pi_v<float> / 180;
 
 // What is only seen must not change what the game draws.
 RandomGenerator& Chance() {
-	static RandomGenerator chance;
+	// A fixed seed: taking the next one would shift all later seeds, but only in the first run of a process.
+	static RandomGenerator chance(1);
 	return chance;
 }
 

@@ -3,10 +3,14 @@
 #include "engine/scene/World.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Row.h"
+#include "engine/ui/Slider.h"
 #include "game/battle/drops/ItemDrop.h"
+#include "game/battle/feedback/CaptureText.h"
 #include "game/battle/feedback/HealthBar.h"
 #include "game/battle/feedback/HealthBarIcon.h"
+#include "game/battle/feedback/HealthBar_OLD.h"
 #include "game/battle/feedback/StatVFXHandler.h"
+#include "game/battle/feedback/StatusText.h"
 #include "game/battle/scenery/ParallaxBGController.h"
 #include "game/battle/screens/ConversationBubble.h"
 #include "game/battle/simulation/GameplayStatic.h"
@@ -15,7 +19,7 @@ namespace {
 
 class FeedbackTest : public Duel {
 protected:
-	static std::vector<std::string> IconTexts(const HealthBar& bar) {
+	static std::vector<std::string> IconTexts(const HealthBarFrame& bar) {
 		std::vector<std::string> texts;
 		for (const HealthBarIcon* icon : bar.statHolder->FindAllInChildren<HealthBarIcon>())
 			texts.push_back(icon->iconNameText->text());
@@ -67,6 +71,62 @@ TEST_F(FeedbackTest, AReusedBarShowsTheSameStatusAgain) {
 	EXPECT_TRUE(IconTexts(bar).empty());
 	screens->ProvideHealthBar(*foe, false, &bar);
 	EXPECT_EQ(IconTexts(bar).size(), 2u);
+}
+
+TEST_F(FeedbackTest, ThePlainBarReadsItsFighter) {
+	Begin();
+	const auto plain = Template::Read(R"(<Object name="Bar"> <Rectangle/> <Group/>
+		<HealthBar_OLD slider="Slider" healthFillArea="Slider" barImage="Fill" destructedHpFill="Lost" burnImage="Burn"
+			poisonImage="Poison" shieldFill="Shield" levelTextHolder="Level" levelText="Number" statPrefab="HealthBarIcon"
+			statHolder="Statuses" canvasGroup="Bar" characterWalk="Fighter"/>
+		<Object name="Fighter" template="Fighter" active="false"/>
+		<Object name="Slider"> <Rectangle/> <Image/> <Slider fill="Fill"/> </Object>
+		<Object name="Fill" template="HealthBarFill"/> <Object name="Lost" template="HealthBarFill"/>
+		<Object name="Burn" template="HealthBarFill"/> <Object name="Poison" template="HealthBarFill"/>
+		<Object name="Shield" template="HealthBarFill"/> <Object name="Level" template="HealthBarFill"/>
+		<Object name="Number"> <Rectangle/> <Label/> </Object> <Object name="Statuses"> <Rectangle/> </Object>
+	</Object>)",
+		"Bar.xml", [](const std::string& address) { return Templates::Get(address); });
+	auto& bar = *plain->Instantiate(foe->healthBar->object().parent()).Find<HealthBar_OLD>();
+	bar.characterWalk = foe;
+	foe->ResetTemporaryStats();
+	foe->UpdateStat(CharacterStat::CriticalChance, 12.5f);
+	SetHp(*foe, static_cast<float>(foe->characterHandler()->GetCharacterOriginalStat(CharacterStat::HP)) / 2);
+	Step();
+	bar.Refresh();
+	EXPECT_FLOAT_EQ(bar.slider->value(), 0.5f);
+	EXPECT_EQ(bar.levelText->text(), "10");
+	EXPECT_EQ(IconTexts(bar), std::vector<std::string>{"CriticalChance 12.5"});
+
+	SetHp(*foe, 0);
+	bar.Refresh();
+	EXPECT_FALSE(bar.slider->isActive());
+}
+
+TEST_F(FeedbackTest, AStatusTextRisesForASecond) {
+	const Ref<Object> text(&Object::Make("Status"));
+	text->Add<StatusText>();
+	Wait(0.9);
+	ASSERT_TRUE(text);
+	EXPECT_GT(text->transform().worldPosition().y, 0);
+	Wait(0.2);
+	EXPECT_FALSE(text);
+}
+
+TEST_F(FeedbackTest, ACaptureTextWaitsFliesAndShrinks) {
+	const auto capture = Template::Read(
+		R"(<Object name="Capture"> <CaptureText captureBall="Ball" finalPosition="4 0 0"/>
+		<Object name="Ball"> <Rectangle/> <Image/> </Object> </Object>)",
+		"Capture.xml", {});
+	const Ref<Object> ball(capture->Instantiate().FindNamed("Ball"));
+	Wait(0.9);
+	EXPECT_FALSE(ball->isActive());
+	Wait(1);
+	EXPECT_TRUE(ball->isActive());
+	EXPECT_NEAR(ball->transform().worldPosition().x, 4, 0.2);
+	EXPECT_LT(ball->transform().scale().x, 0.6f);
+	Wait(0.3);
+	EXPECT_FALSE(World::Current().Find<CaptureText>());
 }
 
 TEST_F(FeedbackTest, MarksCountTheHealth) {

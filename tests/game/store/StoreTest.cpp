@@ -1,6 +1,7 @@
 #include "base/Exception.h"
 #include "base/records/Record.h"
 #include "game/rewards/RewardPack.h"
+#include "game/store/ProductMetadata.h"
 #include "game/store/StoreProductInstanceV2.h"
 #include "kit/GameLog.h"
 
@@ -95,4 +96,12 @@ TEST_F(StoreProductTest, RecordsInTheSave) {
 	data.productId = "id";
 	data.purchaseId = " ";
 	EXPECT_EQ(data.GetPurchaseId(), "id");
+}
+
+TEST(ProductMetadata, HashesBothKeyAndValue) {
+	using enum ProductMetadataKey;
+	const auto hash = [](const ProductMetadata& metadata) { return metadata.ToHashCode(); };
+	EXPECT_EQ(hash({CustomName, "Gems"}), hash({CustomName, "Gems"}));
+	EXPECT_NE(hash({CustomName, "Gems"}), hash({CustomName, "Coins"}));
+	EXPECT_NE(hash({CustomName, "Gems"}), hash({CustomDescription, "Gems"}));
 }

@@ -43,7 +43,7 @@ TEST_F(DeviceInfoTest, ReadsTheFactsAgainInTheForeground) {
 	device.language = "pt";
 	EXPECT_EQ(info->region().languageCode, "en");
 	notices->RaiseForeground();
-	EXPECT_EQ(info->region().languageCode, "pt");
+	EXPECT_EQ(info->region().ToText(), "RegionInfo: CountryCode=GB, LanguageCode=pt, TimeZoneOffset=-05:30");
 
 	info->EnableAnalytics(DeviceInfoAnalytics(analytics));
 	const auto& parameters = analytics->events.at(0).parameters;

@@ -88,6 +88,19 @@ TEST_F(IdentificationTest, FollowsTheAccountAndStoresNoToken) {
 	EXPECT_EQ(Start()->player()->authenticationToken(), "secret");
 }
 
+TEST_F(IdentificationTest, AnInstallTakesOverOnlyWhatItLacks) {
+	const InstallInfo known = Start()->firstInstall();
+	InstallInfo install;
+	install.UpdateNullValues(known);
+	EXPECT_EQ(install, known);
+	EXPECT_EQ(KeyHash(install), KeyHash(known));
+
+	install.gameVersion = "0.1";
+	install.UpdateNullValues(known);
+	EXPECT_TRUE(install.ToText().contains(", GameVersion=0.1, ")) << install.ToText();
+	EXPECT_NE(KeyHash(install), KeyHash(known));
+}
+
 TEST_F(IdentificationTest, TakesOverTheInstallsOfOlderVersions) {
 	identity->legacyFirstInstallId = "old-first";
 	identity->legacyFirstInstallTime = 1'500'000'000;

@@ -217,8 +217,17 @@ TEST_F(StoreScreens, TheListStoreSellsClaimsUnlocksAndRotates) {
 	EXPECT_EQ(Amount(HardCurrency), gems);
 }
 
+TEST_F(StoreScreens, WithAdvertisementsSwitchedOffTheirProductsAreGrantedWithoutOne) {
+	player.ShipFeatureFlags(R"({"AdsEnabled": false, "StoreV2Enabled": true})");
+	advertisements->displays = false;
+	Start(EmptyWallet);
+	OpenTab("Currencies");
+	Press("coins_ad/Press");
+	Thank();
+	EXPECT_GT(Amount(SoftCurrency), coins);
+}
+
 TEST_F(StoreScreens, TheListStoreThanksOnlyForWhatWasGranted) {
-	// Until the remote configuration turns them on, advertisements are skipped and always reward.
 	LocalServices services;
 	const Replaced<Velmora::PlatformSettings> settings{
 		std::make_shared<Velmora::PlatformSettings>(services.Settings())};

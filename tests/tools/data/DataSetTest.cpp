@@ -3,6 +3,7 @@
 #include "base/Exception.h"
 #include "content/MergeTexts.h"
 #include "content/Stamps.h"
+#include "content/Texts.h"
 #include "data/Critters.h"
 #include "kit/TestFolder.h"
 
@@ -46,6 +47,28 @@ TEST_F(DataSetTest, TablesAreReadChangedAndFaultsNamed) {
 	EXPECT_EQ(table["dog"].Number("Hp"), 7);
 	EXPECT_EQ(table["cat"].Number("Hp"), 12);
 	EXPECT_EQ(table["owl"]["Food"], "mice");
+}
+
+TEST_F(DataSetTest, TheShippedTablesMakeADataSetAndAMistakeInThemNamesItsCell) {
+	Tables shipped;
+	for (const auto& file : std::filesystem::directory_iterator("content/data")) {
+		if (file.path().extension() == ".csv") shipped.emplace(file.path().stem(), Table(file.path()));
+	}
+	const Texts texts = Content::TextsIn("en", "content");
+	EXPECT_EQ(FaultOf([&] { DataSet(shipped, texts); }), "");
+
+	const struct {
+		std::string table, changes, fault;
+	} mistakes[] = {
+		{"areas", "scenario,captureCritterPercentages\nclover_meadow,pig\n",
+			"areas.csv, clover_meadow, captureCritterPercentages: expected critters such as pig:0.25"},
+		{"economy", "field,value\nxpPerWave,5\n", "economy.csv, xpPerWave, value: expected more numbers"},
+	};
+	for (const auto& each : mistakes) {
+		Tables changed = shipped;
+		changed.at(each.table).Change(Read("changes.csv", each.changes));
+		EXPECT_EQ(FaultOf([&] { DataSet(changed, texts); }), each.fault);
+	}
 }
 
 TEST_F(DataSetTest, MergesFollowFromTheirParents) {

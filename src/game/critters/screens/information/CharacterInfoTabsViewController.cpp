@@ -9,19 +9,10 @@
 
 namespace {
 
-std::string TextKeyOf(CharacterInfoTabType tabType) {
-	switch (tabType) {
-	case CharacterInfoTabType::Skills: return "character_skills_tab";
-	case CharacterInfoTabType::Equipment:
-	case CharacterInfoTabType::SimpleEquipment: return "character_equipment_tab";
-	default: throw ArgumentException("tabType: " + NameOf(tabType) + " is out of range");
-	}
-}
-
 std::vector<TabButtonData<CharacterInfoTabType>> ConfiguredTabs(IRemoteConfig& remoteConfig) {
 	std::vector<TabButtonData<CharacterInfoTabType>> tabs;
 	for (const CharacterInfoTabType tab : remoteConfig.gameViewConfigs().characterTabs)
-		tabs.push_back({tab, TextKeyOf(tab)});
+		tabs.push_back({tab, std::string(ToKey(tab))});
 	return tabs;
 }
 

@@ -36,7 +36,7 @@ void Paint(AsyncImage& picture, bool inColor, const Color& silhouette) {
 
 void SetBreathing(Tween& breath, Object& picture, bool breathes, float slowest, float fastest) {
 	// Apart from the game's own, whose draws have to be repeatable.
-	static RandomGenerator random;
+	RandomGenerator random;
 	breath.Kill();
 	picture.transform().SetScale(1);
 	if (!breathes) return;

@@ -67,14 +67,23 @@ void DexCritterPageView::ShowDiscovered(
 	Localizer::ApplyLocalization(critterRarity, ToLocalizationKey(species.rarity));
 	critterLocation->SetText(area ? Localizer::Localize(area->areaName).text() : "?");
 
-	const auto show = [&icons](AsyncImage& image, const std::optional<AtlasSprite>& sprite) {
-		image.object().SetActive(sprite.has_value());
-		if (sprite) image.SetProvider(icons.GetIcon(*sprite));
-	};
-	show(*critterRoleImage, GetSprite(species.role));
-	const std::vector<Traits> traits = SingleTraits(species.traits);
-	for (std::size_t i = 0; i < std::min(traits.size(), critterTraitImages.size()); ++i)
-		show(*critterTraitImages[i], GetSpriteAddress(traits[i]));
+	const std::optional<AtlasSprite> role = GetSprite(species.role);
+	critterRoleImage->object().SetActive(role.has_value());
+	if (role) critterRoleImage->SetProvider(icons.GetIcon(*role));
+	ShowTraits(species.traits);
+}
+
+void DexCritterPageView::ShowTraits(Traits traits) {
+	ReleaseTraitSprites();
+	traitSprites = GetTraitSprites(traits);
+	for (std::size_t i = 0; i < std::min(traitSprites.size(), critterTraitImages.size()); ++i) {
+		critterTraitImages[i]->object().SetActive(true);
+		critterTraitImages[i]->SetProvider(traitSprites[i].sprite);
+	}
+}
+
+void DexCritterPageView::ReleaseTraitSprites() {
+	for (const TraitSprite& each : std::exchange(traitSprites, {})) each.sprite->Dispose();
 }
 
 void DexCritterPageView::ShowUndiscovered() {

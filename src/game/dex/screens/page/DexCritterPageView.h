@@ -4,6 +4,7 @@
 #include "base/events/BindableEvent.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerHandler.h"
+#include "game/critters/TraitSprites.h"
 
 class AsyncImage;
 class DexRelativesView;
@@ -45,10 +46,13 @@ public:
 	void OnPointerClick(const Pointer&) override { HideSkillTooltip(); }
 	void List(Members& m) override;
 	void OnCreated() override;
+	void OnDestroyed() override { ReleaseTraitSprites(); }
 
 private:
 	void ShowDiscovered(const CharacterInformation& species, const AreaData* area, IconCacheProvider& icons);
 	void ShowUndiscovered();
+	void ShowTraits(Traits traits);
+	void ReleaseTraitSprites();
 	void ConfigureCritterRarityParticles(const CharacterInformation& species, bool isDiscovered);
 
 	Ref<ScrollView> critterScrollRect;
@@ -63,6 +67,7 @@ private:
 	Ref<Object> hiddenRoleText;
 	Ref<Object> hiddenTraitText;
 	std::vector<Ref<AsyncImage>> critterTraitImages;
+	std::vector<TraitSprite> traitSprites;
 	Ref<TabButton> infoButton;
 	Ref<TabButton> battleButton;
 	Ref<Object> infoTabContent;

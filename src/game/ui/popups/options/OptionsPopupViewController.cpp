@@ -37,3 +37,5 @@ bool OptionsPopupViewController::ExecutedFromMemory() {
 	if (option.onAccept) option.onAccept();
 	return true;
 }
+
+void OptionsPopupViewController::ForgetRememberedOptions() { rememberedOptions.clear(); }

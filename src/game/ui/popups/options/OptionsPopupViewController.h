@@ -12,6 +12,8 @@ public:
 
 	// Runs the answer that the player asked to be remembered, if it is still valid. The popup is then not needed.
 	bool ExecutedFromMemory();
+	// As the end of the process does.
+	static void ForgetRememberedOptions();
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;

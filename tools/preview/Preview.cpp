@@ -1,0 +1,37 @@
+#include "preview/Preview.h"
+
+#include "engine/picture/Camera.h"
+#include "engine/picture/Canvas.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/CustomEventSystem.h"
+#include "engine/ui/Rectangle.h"
+#include "game/app/GameComponents.h"
+#include "platform/localization/Localization.h"
+#include "preview/Kinds.h"
+
+namespace {
+
+void Show(const Kind& kind, const std::string& name) {
+	// The device's language: LANG=pt_BR.UTF-8 shows whether the Portuguese texts fit.
+	Velmora::Localization::LoadMetaDataAsync().Forget();
+	Velmora::Localization::SetPreferredLanguageAsync(Velmora::Localization::GetDefaultLanguageId()).Forget();
+	Object& camera = Object::Make("Camera");
+	camera.transform().SetPosition({0, 7.2f, -5});
+	camera.transform().SetAngles({30, 0, 0});
+	camera.Add<Camera>();
+	Object& canvas = Object::Make("Interface");
+	canvas.Add<Canvas>();
+	canvas.Add<Rectangle>();
+	canvas.Add<CustomEventSystem>();
+	kind.show(name, canvas);
+}
+
+} // namespace
+
+App MakePreview(const Kind& kind, const std::string& name) {
+	App app;
+	app.title = name;
+	app.registerComponents = &RegisterGameComponents;
+	app.start = [kind, name] { Show(kind, name); };
+	return app;
+}
