@@ -1,10 +1,12 @@
 #include "game/wallet/RegisterWallet.h"
 
 #include "engine/injection/Container.h"
+#include "game/wallet/OfflineWalletClient.h"
 #include "game/wallet/WalletCache.h"
 #include "game/wallet/WalletService.h"
 
 void RegisterWallet(Scope& scope) {
 	scope.Singleton<WalletCache>().As<IWalletWriter, IWalletReader>();
+	scope.Singleton<OfflineWalletClient>().As<IWalletClient>();
 	scope.Singleton<WalletService>().AlsoAs<IInitializableFeature>();
 }

@@ -5,6 +5,7 @@
 #include "game/events/AppStateChangedEvent.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/rules/AppDateTime.h"
+#include "game/wallet/IWalletClient.h"
 #include "game/wallet/IWalletReader.h"
 
 #include <algorithm>
@@ -36,6 +37,8 @@ void WalletService::StopTimers() {
 }
 
 void WalletService::OnTimedCurrencyChanged(std::int64_t amount, ItemType currency) {
+	// The save books a refill in the same moment, or a clock that is set back would leave it with less than is shown.
+	client.ClaimFreeCurrencies();
 	if (claimTokenSources.Contains(currency)) return;
 	if (amount >= economy.GetFreeCurrencyLimit(currency) || economy.GetFreeCurrencyRate(currency) == 0) return;
 	ClaimNextFreeCurrency(currency, claimTokenSources[currency].Replace({disposeToken()})).Forget();

@@ -6,6 +6,7 @@
 
 class Economy;
 class IBrokerWriter;
+class IWalletClient;
 class IWalletReader;
 enum class ApplicationState : std::int32_t;
 
@@ -13,8 +14,13 @@ enum class ApplicationState : std::int32_t;
 // below its free limit. The save needs none: the backend's broker works out what is due whenever it is asked.
 class WalletService : public BaseService, public IInitializableFeature {
 public:
-	WalletService(ServiceContext& context, const Economy& economy, IBrokerWriter& broker, IWalletReader& walletCache)
-		: BaseService("WalletService", context), economy(economy), broker(broker), walletCache(walletCache) {}
+	WalletService(ServiceContext& context, const Economy& economy, IBrokerWriter& broker, IWalletReader& walletCache,
+		IWalletClient& client)
+		: BaseService("WalletService", context),
+		  economy(economy),
+		  broker(broker),
+		  walletCache(walletCache),
+		  client(client) {}
 
 	void Initialize() override;
 	// Stops all timers, claims what is due and starts them again.
@@ -29,5 +35,6 @@ private:
 	const Economy& economy;
 	IBrokerWriter& broker;
 	IWalletReader& walletCache;
+	IWalletClient& client;
 	OrderedMap<ItemType, CancellationSource> claimTokenSources; // of the timers that run
 };

@@ -2,6 +2,7 @@
 
 #include "game/data/Economy.h"
 #include "game/events/AppStateChangedEvent.h"
+#include "game/requests/BackendBroker.h"
 #include "kit/GameServicesFixture.h"
 
 namespace {
@@ -50,4 +51,11 @@ TEST_F(WalletServiceTest, AClockSetBackDoesNotStopTheRefill) {
 	Reopen(-365 * 86400.0);
 	Pass(interval + 1);
 	EXPECT_EQ(Amount(Charm), 1);
+}
+
+TEST_F(WalletServiceTest, ARefillThatWasShownStaysInTheSaveWhenTheClockIsSetBack) {
+	SetAmount(Charm, 0);
+	Pass(interval + 1);
+	clock.Pass(-interval);
+	EXPECT_EQ(Get<BackendBroker>().Get(Charm), 1);
 }
