@@ -26,7 +26,8 @@ struct BattleField::StagedParty : IPartyProvider {
 	Party GetParty() override { return members; }
 };
 
-BattleField::BattleField() : stagedParty(std::make_unique<StagedParty>()) {
+BattleField::BattleField(int starter)
+	: GameWithoutScreens(Start::WithFirstCritter, starter), stagedParty(std::make_unique<StagedParty>()) {
 	Object& camera = Object::Make("Camera");
 	camera.transform().SetPosition({0, 7.2f, -5});
 	camera.transform().SetAngles({30, 0, 0});

@@ -18,7 +18,7 @@ public:
 	using Team = std::vector<Critter>;
 	static constexpr double Frame = 1.0 / 30;
 
-	BattleField();
+	explicit BattleField(int starter = 0);
 	~BattleField() override;
 
 	// Of a species, with exactly these skills, all bought, and a whole set if one is named. It belongs to no roster.

@@ -10,6 +10,7 @@
 int BattleScreens::Count(std::string_view what) const { return static_cast<int>(std::ranges::count(shown, what)); }
 
 void BattleScreens::ProvideHealthBar(CharacterWalk& fighter, bool isAlly, HealthBar* bar) {
+	if (!providesHealthBars) return;
 	if (!bar) {
 		bar = Templates::Get("HealthBar")->Instantiate(&canvas).Find<HealthBar>();
 		bar->InjectIconProviders(statusConditions.statsIcons(), statusConditions.effectsIcons());

@@ -24,6 +24,8 @@ public:
 	std::vector<std::string> shown;
 	// Whether a wipe hides the battle.
 	bool covered = false;
+	// Tests that fight by the thousand are quicker without.
+	bool providesHealthBars = true;
 
 	int Count(std::string_view what) const;
 

@@ -75,7 +75,7 @@ struct GameWithoutScreens::Machine {
 	Ref<PreloaderView> preloaderView;
 };
 
-GameWithoutScreens::GameWithoutScreens(Start start) : machine(std::make_unique<Machine>()) {
+GameWithoutScreens::GameWithoutScreens(Start start, int starter) : machine(std::make_unique<Machine>()) {
 	Catalogue::Open({"build/content"});
 	RegisterEngineComponents();
 	RegisterGameComponents();
@@ -89,7 +89,7 @@ GameWithoutScreens::GameWithoutScreens(Start start) : machine(std::make_unique<M
 	Random::Seed(Seed);
 	StartRun();
 	if (start == Start::WithFirstCritter) {
-		Finish(Get<NewGameService>().SelectStarterCritter(0, {}));
+		Finish(Get<NewGameService>().SelectStarterCritter(starter, {}));
 		Reopen();
 	}
 	log.lines.clear();

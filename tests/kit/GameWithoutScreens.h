@@ -22,7 +22,7 @@ class GameWithoutScreens {
 public:
 	enum class Start { WithFirstCritter, BeforeFirstChoice };
 
-	explicit GameWithoutScreens(Start start = Start::WithFirstCritter);
+	explicit GameWithoutScreens(Start start = Start::WithFirstCritter, int starter = 0);
 	virtual ~GameWithoutScreens();
 
 	const std::shared_ptr<Scope>& services() const { return scope; }

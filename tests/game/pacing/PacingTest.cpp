@@ -10,9 +10,9 @@ std::uint64_t NumberFromEnvironment(const char* name, std::uint64_t otherwise) {
 }
 
 void Print(const Tamer::Milestone& beaten) {
-	std::printf("%-7s day %3d %7.1f min, lost %3d bosses %3d waves, power %6.0f, party %s\n",
-		beaten.stage.ToAnalyticsString().c_str(), beaten.day, beaten.minutes, beaten.lostBossFights, beaten.lostWaves,
-		beaten.partyPower, beaten.party.c_str());
+	std::printf("%-7s day %3d %7.1f min, held %4.1f days, lost %3d bosses %3d waves, power %6.0f, %s\n",
+		beaten.stage.ToAnalyticsString().c_str(), beaten.day, beaten.minutes, beaten.daysHeld, beaten.lostBossFights,
+		beaten.lostWaves, beaten.partyPower, beaten.party.c_str());
 	std::fflush(stdout);
 }
 
@@ -40,7 +40,8 @@ TEST(PacingLong, EachHelpingEndsWithinAThirdOfItsDay) {
 	constexpr int PlannedDays[] = {10, 31, 66, 123};
 	Tamer tamer(NumberFromEnvironment("PACING_SEED", 1));
 	tamer.onMilestone = &Print;
-	tamer.PlayUntilBeaten({AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel}, 165);
+	tamer.PlayUntilBeaten({AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel}, (int)NumberFromEnvironment("PACING_DAYS", 165));
+	for (const auto& [purpose, coins] : tamer.coinsSpent) std::printf("coins for %s: %ld\n", purpose.c_str(), coins);
 	for (int helping = 0; helping <= AreaIndex::LastDifficulty; ++helping) {
 		const int day = MilestoneOf(tamer, {helping, AreaIndex::LastArea, AreaIndex::LastLevel}).day;
 		EXPECT_NEAR(day, PlannedDays[helping], PlannedDays[helping] / 3.0) << "helping " << helping + 1;

@@ -1,6 +1,5 @@
 #include "game/pacing/Tamer.h"
 
-#include "base/random/Random.h"
 #include "base/text/Format.h"
 #include "game/battle/flows/DefaultGameFlowController.h"
 #include "game/battle/flows/DungeonGameFlowController.h"
@@ -10,10 +9,12 @@
 #include "game/dungeons/DungeonProgress.h"
 #include "game/dungeons/DungeonService.h"
 #include "game/dungeons/DungeonsRepository.h"
+#include "game/equipment/EquipmentHandler.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/features/FeaturesUnlockService.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/requests/IBrokerWriter.h"
+#include "game/rules/Defines.h"
 
 namespace {
 
@@ -25,6 +26,8 @@ constexpr double SecondsBetweenBossFights = 120;
 // After two lost waves in a row the party goes back so many stages, for so many waves.
 constexpr int StagesBack = 4;
 constexpr int FarmedWaves = 20;
+// All but the campaign's bosses are fought as on a slow device, which takes half the time to compute.
+constexpr double LongFrame = 1.0 / 15;
 constexpr double LongestBattle = 700;
 // A dungeon run that takes longer is given up, and tried again when the party has grown by that factor.
 constexpr double LongestDungeonRun = 90;
@@ -40,12 +43,6 @@ AreaIndex StageBefore(const AreaIndex& stage, int steps) {
 }
 
 } // namespace
-
-Tamer::Tamer(std::uint64_t seed) {
-	Random::Seed(seed);
-	// Writing the save every five seconds would take longer than all the battles.
-	Get<DataPersistenceService>().saveEnabled = false;
-}
 
 Tamer::~Tamer() { EndFlow(); }
 
@@ -68,9 +65,10 @@ AreaIndex Tamer::highestStage() { return Get<IPlayerCacheReader>().highestAchiev
 
 void Tamer::Visit(double minutes) {
 	const double end = secondsPlayed + minutes * 60;
+	eggsLeft = EggsOfVisit;
 	CollectTimeAway();
 	CareForParty();
-	RunDungeons();
+	if (neglected != Habit::Dungeons) RunDungeons();
 	PlayCampaign(end);
 	CareForParty();
 	std::erase_if(log.lines, [](const std::string& line) { return !line.starts_with("e"); });
@@ -79,9 +77,10 @@ void Tamer::Visit(double minutes) {
 
 void Tamer::StayAway(double hours) {
 	AppStateChangedEvent::Trigger(ApplicationState::Paused);
-	Pass(hours * 3600);
+	clock.Pass(hours * 3600);
 	AppStateChangedEvent::Trigger(ApplicationState::Focused);
-	Step(0);
+	// Bells and keys are counted once a second.
+	Wait(2);
 }
 
 // Tries the next level with each key, and sweeps with those that are left after a defeat.
@@ -114,7 +113,7 @@ bool Tamer::WinDungeonRun(const std::string& id, int level) {
 		})});
 	isWon.reset();
 	BeginFlow(battleScope->Create<DungeonGameFlowController>(dungeons, screens, screens));
-	if (!PlayUntil([&] { return isWon.has_value(); }, LongestDungeonRun)) isWon = false;
+	if (!PlayUntil([&] { return isWon.has_value(); }, LongestDungeonRun, LongFrame)) isWon = false;
 	bindings.Dispose();
 	if (*isWon) dungeons.ClaimDungeonVictory();
 	EndFlow();
@@ -130,18 +129,21 @@ void Tamer::PlayCampaign(double untilSeconds) {
 }
 
 void Tamer::FightOneBattle() {
-	if (!PlayUntil([this] { return scene->gameState() == GameState::Battle; }, LongestBattle))
+	if (!PlayUntil([this] { return scene->gameState() == GameState::Battle; }, LongestBattle, LongFrame))
 		throw TimeoutException("No battle begins in " + highestStage().ToAnalyticsString());
 	NoteMilestone();
 	const bool isBoss = flow->enemies().at(0)->isBoss;
+	const Traits enemyTraits = flow->enemies().at(0)->traits();
+	KeepLoaded(flow->enemies());
 	const int defeatsBefore = defeats;
-	if (!PlayUntil([this] { return scene->gameState() != GameState::Battle; }, LongestBattle))
+	if (!PlayUntil([this] { return scene->gameState() != GameState::Battle; }, LongestBattle, isBoss ? Frame : LongFrame))
 		throw TimeoutException("A battle never ends in " + highestStage().ToAnalyticsString());
 
 	const bool isLost = defeats > defeatsBefore;
 	if (scene->gameState() == GameState::Capturing) AnswerWildCritter();
 	if (isLost && isBoss) {
 		++lostBossFights;
+		fearedTraits = enemyTraits;
 		nextBossFight = secondsPlayed + SecondsBetweenBossFights;
 	}
 	if (isBoss && !isLost) return NoteMilestone();
@@ -176,14 +178,36 @@ void Tamer::ChooseNextFight() {
 // The last stage has none after it, so its boss is known to have fallen by the reward alone.
 void Tamer::NoteMilestone() {
 	if (std::erase(screens->shown, "BattleBossReward") == 0) return;
-	Milestone reached{frontier, day, secondsPlayed / 60, std::exchange(lostBossFights, 0), std::exchange(lostWaves, 0),
-		PartyPower(), ""};
-	for (const Critter& member : Members()) {
-		reached.party += Format("{0}.{1:00} ", int{member->rank()}, member->level() + 1);
-	}
-	milestones.push_back(reached);
+	const bool canGrow = std::ranges::any_of(
+		Members(), [](const Critter& member) { return Maturity(member) < Defines::MaxCritterRank + 1; });
+	milestones.push_back({frontier, day, secondsPlayed / 60, (clock.now - frontierReached).totalDays(),
+		std::exchange(lostBossFights, 0), std::exchange(lostWaves, 0), PartyPower(), canGrow, DescribeParty()});
+	novelties.push_back(secondsPlayed / 60);
 	frontier.Next();
-	if (onMilestone) onMilestone(reached);
+	frontierReached = clock.now;
+	fearedTraits = {};
+	if (onMilestone) onMilestone(milestones.back());
+}
+
+std::string Tamer::DescribeParty() {
+	std::string text;
+	double relics = 0, relicRanks = 0, upgrades = 0, skills = 0, skillRanks = 0;
+	for (const Critter& member : Members()) {
+		text += Format("{0}{1}.{2:00} ", NameOf(member->role()).substr(0, 1), int{member->rank()}, member->level() + 1);
+		for (const auto& [slot, relic] : member->equipment()) {
+			if (!relic) continue;
+			++relics;
+			relicRanks += relic->equipmentInstance()->rank();
+			upgrades += relic->equipmentInstance()->level();
+		}
+		for (const auto& skill : member->skills()) {
+			++skills;
+			skillRanks += skill ? skill->skillRank() : 0;
+		}
+	}
+	relics = std::max(relics, 1.0);
+	return text +
+		Format("relics {0:0.0}+{1:0.0}, skills {2:0.0}", relicRanks / relics, upgrades / relics, skillRanks / skills);
 }
 
 double Tamer::PartyPower() {
@@ -209,10 +233,11 @@ void Tamer::Await(const Task<>& task) {
 	task.result();
 }
 
-bool Tamer::PlayUntil(const std::function<bool()>& condition, double limitSeconds) {
+bool Tamer::PlayUntil(const std::function<bool()>& condition, double limitSeconds, double frame) {
 	GameplaySimulator::SetSpeed(Get<FeaturesUnlockService>().IsFeatureUnlocked(FeatureType::SpeedButton) ? 2 : 1);
 	const DateTime start = clock.now;
-	const bool isMet = BattleField::PlayUntil(condition, limitSeconds);
-	secondsPlayed += (clock.now - start).totalSeconds();
-	return isMet;
+	const auto secondsPassed = [&] { return (clock.now - start).totalSeconds(); };
+	while (!condition() && secondsPassed() < limitSeconds) Step(frame);
+	secondsPlayed += secondsPassed();
+	return condition();
 }
