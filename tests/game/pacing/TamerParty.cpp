@@ -26,8 +26,8 @@ namespace {
 constexpr double WorthOfRank = 1.85;
 constexpr double WorthOfTank = 0.08;
 constexpr double WorthOfSupport = 0.05;
-constexpr double WorthOfFurtherTrait = 0.01;
-constexpr double WorthOfSkillRank = 0.01;
+constexpr double WorthOfFurtherTrait = 0.02;
+constexpr double WorthOfSkillRank = 0.014;
 constexpr double WorthOfRelicRarity = 0.004;
 constexpr double WorthOfSetPiece = 0.02;
 // Less than this is not worth the change.
