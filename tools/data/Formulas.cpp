@@ -21,7 +21,7 @@ double Formulas::Growth(int rank, int level) const {
 int Formulas::HighestLevel(int rank) const { return std::min(10 * rank + 9, 59); }
 
 std::int64_t Formulas::XpToLeave(int rank, int level) const {
-	return RoundHalfToEven<std::int64_t>(Value("xpBase", rank) * std::pow(level + 1, Value("xpCurve")));
+	return RoundHalfToEven<std::int64_t>(Value("xpBase", rank) * std::pow(level + 1, Value("xpCurve", rank)));
 }
 
 int Formulas::EnemyLevel(int stage) const {

@@ -57,6 +57,7 @@ private:
 	static constexpr int EggsOfVisit = 3;
 	// So many friends of one rank are kept for evolving.
 	static constexpr int EnoughOfferings = 12;
+	using Relic = std::shared_ptr<ICharacterEquipmentInstance>;
 	using RankCounts = std::array<int, Defines::MaxCritterRank + 1>;
 
 	// Tamer.cpp
@@ -105,8 +106,9 @@ private:
 	double Advantage(const Critter& critter);
 	void HandOverRelics(const Critter& from, const Critter& to);
 	void Dress();
-	double WorthOfOutfit(const Critter& wearer, const ICharacterEquipmentInstance* tried);
+	double WorthOfOutfit(const Critter& wearer, const ICharacterEquipmentInstance* tried, bool onceUpgraded);
 	void UpgradeRelics();
+	bool TryUpgrade(const std::shared_ptr<EquipmentHandler>& relic, const Critter& wearer, int level);
 
 	// TamerTraining.cpp
 	void Evolve();
@@ -139,6 +141,8 @@ private:
 	bool wasLastWaveLost = false;
 	int wavesLeftToFarm = 0;
 	int eggsLeft = 0;
+	// It is upgraded in the inventory until it is better than the one that it replaces.
+	Relic nextRelic;
 	// Of the latest eggs. They are not given away.
 	std::deque<std::string> parentIds;
 	std::map<std::pair<std::string, std::string>, std::vector<BreedingOutcome>> knownOdds;

@@ -33,16 +33,16 @@ constexpr double WorthOfSetPiece = 0.02;
 // Less than this is not worth the change.
 constexpr double SmallestPartyGain = 0.02;
 constexpr double SmallestOutfitGain = 0.015;
-// Relics are compared as if both had so many upgrades, and change only when the coins for the first of them are there.
-constexpr std::uint8_t ComparedUpgrades = 12;
+constexpr std::size_t KeptRelics = 8;
 // These never fail, and are bought even from savings.
 constexpr int SureUpgrades = 4;
+constexpr int LikelyUpgrades = 12;
 
 int Count(const Tamer::Team& party, CharacterRole role) {
 	return static_cast<int>(std::ranges::count(party, role, [](const auto& member) { return member->role(); }));
 }
 
-// Of the relic's main effect. Tanks care for health and defense, all others for attack.
+// Tanks care for health and defense, all others for attack.
 double WorthOfEffect(CharacterItemEffect effect, double value, const Tamer::Critter& wearer) {
 	using enum CharacterItemEffect;
 	const double forAttack = wearer->role() == CharacterRole::Tank ? 0.3 : 0.6;
@@ -133,39 +133,47 @@ void Tamer::HandOverRelics(const Critter& from, const Critter& to) {
 	}
 }
 
-// Each relic goes to the member who gains most by it, or is sold.
+// A relic that helps somebody is put on. Of those that would once they are upgraded, the most promising are kept; the
+// others are sold.
 void Tamer::Dress() {
-	const Economy& economy = Get<Economy>();
 	const Team members = Members();
-	for (const auto& relic : Get<IEquipmentsReader>().GetAllEquipments()) {
-		const auto wornBy = [&](const Critter& member) { return member->equipment().At(relic->equipmentType()); };
-		const auto gainOf = [&](const Critter& member) {
-			const double gain = WorthOfOutfit(member, relic.get()) - WorthOfOutfit(member, nullptr);
-			return wornBy(member) ? gain - SmallestOutfitGain : gain;
+	std::vector<std::pair<double, Relic>> promising;
+	for (const Relic& relic : Get<IEquipmentsReader>().GetAllEquipments()) {
+		const auto gainOf = [&](const Critter& member, bool onceUpgraded) {
+			return WorthOfOutfit(member, relic.get(), onceUpgraded) - WorthOfOutfit(member, nullptr, onceUpgraded);
 		};
-		const Critter wearer = std::ranges::max(members, {}, gainOf);
-		if (gainOf(wearer) <= 0) {
+		const auto promiseFor = [&](const Critter& member) { return gainOf(member, true); };
+		const Critter wearer = std::ranges::max(members, {}, promiseFor);
+		const bool isSlotEmpty = !wearer->equipment().At(relic->equipmentType());
+		if (!isSlotEmpty && promiseFor(wearer) < SmallestOutfitGain)
 			Apply(Get<EquipmentService>().Sell(relic->uniqueId()));
-			continue;
-		}
-		const int upgradesLost = wornBy(wearer) ? wornBy(wearer)->equipmentInstance()->level() - relic->level() : 0;
-		if (upgradesLost <= 0 || HasSpareCoins(upgradesLost / 2 * economy.EquipmentUpgradePrice(relic->rank())))
+		else if (gainOf(wearer, false) > 0)
 			Get<CharacterService>().EquipCharacterEquipment(*wearer->instance(), *relic);
+		else
+			promising.emplace_back(promiseFor(wearer) * (1 + relic->level()), relic);
 	}
+	std::ranges::stable_sort(promising, std::greater(), [](const auto& entry) { return entry.first; });
+	for (std::size_t i = KeptRelics; i < promising.size(); ++i)
+		Apply(Get<EquipmentService>().Sell(promising[i].second->uniqueId()));
+	nextRelic = promising.empty() ? nullptr : promising.front().second;
 }
 
 // With `tried` in place of the piece in its slot. Pieces of a set that is not complete yet count a little.
-double Tamer::WorthOfOutfit(const Critter& wearer, const ICharacterEquipmentInstance* tried) {
+double Tamer::WorthOfOutfit(const Critter& wearer, const ICharacterEquipmentInstance* tried, bool onceUpgraded) {
 	double worth = 0;
 	std::map<EquipmentSet::SetEffect, int> pieces;
 	for (const auto& [slot, worn] : wearer->instance()->characterEquipment()) {
 		const ICharacterEquipmentInstance* relic = tried && tried->equipmentType() == slot ? tried : worn.get();
 		if (!relic) continue;
-		CharacterEquipmentInstance upgraded(*relic);
-		upgraded.SetLevel(ComparedUpgrades);
-		const double value = Get<EquipmentBalanceManager>().GetMainStatValue(upgraded);
-		worth += WorthOfEffect(relic->mainEffect(), value, wearer);
-		worth += WorthOfRelicRarity * (relic->rank() + static_cast<int>(relic->rarity()));
+		CharacterEquipmentInstance piece(*relic);
+		if (onceUpgraded) {
+			piece.SetLevel(Defines::MaxEquipmentLevel);
+			piece.effects().clear();
+			worth += WorthOfRelicRarity * (relic->rank() + static_cast<int>(relic->rarity()));
+		}
+		const auto values = Get<EquipmentBalanceManager>().GetItemEffectValues(piece);
+		for (const CharacterItemEffect effect : ValuesOf<CharacterItemEffect>())
+			worth += WorthOfEffect(effect, values.at(static_cast<std::size_t>(effect)), wearer);
 		++pieces[relic->set()];
 	}
 	for (const auto& [set, count] : pieces) {
@@ -176,24 +184,34 @@ double Tamer::WorthOfOutfit(const Critter& wearer, const ICharacterEquipmentInst
 	return worth;
 }
 
-// The lowest first, as those are the cheapest. Coins for the dearest skill stay.
+// The lowest first, as those are the cheapest. The last upgrades mostly fail, so a successor comes before them.
 void Tamer::UpgradeRelics() {
-	const Economy& economy = Get<Economy>();
-	const Team members = Members();
-	std::int64_t forSkill = 0;
-	for (const Critter& member : members) {
-		if (PupilOf(member->id())) forSkill = std::max<std::int64_t>(forSkill, economy.SkillUpCost(member->rarity()));
-	}
 	for (int level = 0; level < Defines::MaxEquipmentLevel; ++level) {
-		for (const Critter& member : members) {
+		if (level == LikelyUpgrades && nextRelic && nextRelic->level() < Defines::MaxEquipmentLevel) {
+			const auto stored = Make<EquipmentHandler>(nextRelic, nullptr, nullptr, nullptr);
+			TryUpgrade(stored, nullptr, std::max(nextRelic->level() + 1, LikelyUpgrades / 2));
+			return;
+		}
+		for (const Critter& member : Members()) {
 			for (const EquipmentType slot : ValuesOf<EquipmentType>()) {
 				const auto worn = slot == EquipmentType::Undefined ? nullptr : member->equipment().At(slot);
-				while (worn && worn->equipmentInstance()->level() == level) {
-					const std::int64_t price = economy.EquipmentUpgradePrice(worn->equipmentInstance()->rank());
-					if (!(level < SureUpgrades ? HasCoins(price) : HasSpareCoins(price + forSkill))) return;
-					Get<EquipmentService>().TryUpgradingItem(worn, member, {}, true).result();
-				}
+				if (worn && !TryUpgrade(worn, member, level + 1)) return;
 			}
 		}
 	}
+}
+
+// False when the coins run out first. Those for the dearest skill stay.
+bool Tamer::TryUpgrade(const std::shared_ptr<EquipmentHandler>& relic, const Critter& wearer, int level) {
+	const Economy& economy = Get<Economy>();
+	const std::int64_t price = economy.EquipmentUpgradePrice(relic->equipmentInstance()->rank());
+	while (relic->equipmentInstance()->level() < level) {
+		std::int64_t forSkill = 0;
+		for (const Critter& member : Members()) {
+			if (PupilOf(member->id())) forSkill = std::max<std::int64_t>(forSkill, economy.SkillUpCost(member->rarity()));
+		}
+		if (!(level <= SureUpgrades ? HasCoins(price) : HasSpareCoins(price + forSkill))) return false;
+		Get<EquipmentService>().TryUpgradingItem(relic, wearer, {}, true).result();
+	}
+	return true;
 }
