@@ -4,8 +4,8 @@
   python3 tools/data/simulate.py [days] [seed]
 
 Prints the minute or day at which bosses fall, with power and money. Change a table in content/data, build the content
-(./play does), run this again and compare. All of it is an estimate: battles without movement, one fixed party, no
-purchases, no skill upgrades, no trait matches.
+(./play does), run this again and compare. All of it is an estimate: battles without movement or statuses, one fixed
+party, no purchases, no trait matches. tests/game/pacing plays the real game.
 """
 import json, math, os, random, sys
 
@@ -154,6 +154,8 @@ PARTY = ["chicken", "rat", "chicken_rat", "polarbear", "fox"]  # one critter per
 TRIES = [1] * 4 + [1 / 0.75] * 4 + [2] * 4 + [4] * 3          # upgrade attempts per relic level
 SCRIPTED = {1: 0, 3: 0, 5: 0, 7: 1, 10: 2}                     # stage: rank of the scripted capture
 RELIC_RANK = [(0, 10), (0, 24), (0, 56), (1, 21), (2, 21), (3, 21)]  # difficulty and stage of rank 0 to 5
+EGGS_PER_SKILL_RANK = 110                                      # their twins raise all skills of the party by one
+PASSIVES_PER_SKILL_RANK = 0.16                                 # with sets and statuses, as a share of all stats
 KEY_WAVES = 20                                                 # what a key pays
 
 
@@ -209,7 +211,8 @@ class Player:
         return 1 + flat + 1.6 * percent / 100 + 0.02 * (self.relic + 1)
 
     def fighters(self):
-        team = []
+        team, skill_rank = [], min(4, self.bred // EGGS_PER_SKILL_RANK)
+        passives = 1 + PASSIVES_PER_SKILL_RANK * min(4, self.bred / EGGS_PER_SKILL_RANK)
         for m in self.party:
             row = SPECIES[m.species]
             opened = 99 if m.rank > 1 else m.level + 10 * m.rank            # skill slots open at 8 and 18
@@ -218,8 +221,8 @@ class Player:
                 picks[1:] = "warming_heat", "healing_brew"
             skills = [SKILLS[s] for s in picks[:1 + (opened >= 8) + (opened >= 18)]]
             team.append(Fighter(row, "Hp Attack Defense Speed CriticalChance CriticalDamage".split(),
-                                growth(m.rank, m.level) * self.relic_factor(m.rank), skills,
-                                min(4, self.caught // 500), {"Tank": 0, "Fighter": 1}.get(row["Role"], 2)))
+                                growth(m.rank, m.level) * self.relic_factor(m.rank) * passives, skills,
+                                skill_rank, {"Tank": 0, "Fighter": 1}.get(row["Role"], 2)))
         return team
 
     def offer(self, rank, count):

@@ -297,7 +297,12 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 		own.insert(own.end(), {enemy->starterSkill, enemy->specialAttack01, enemy->specialAttack02});
 		std::erase(own, "");
 		references.Expect(own.size() <= 6, id, " has more than six skills");
-		for (const std::string& skill : own) references.Expect(skills().Contains(skill), id, ": what is ", skill);
+		for (const std::string& skill : own) {
+			const auto* known = skills().Find(skill);
+			references.Expect(known, id, ": what is ", skill);
+			// Only a hit wakes a sleeper, so a battle in which both sides sleep would never end.
+			references.Expect(!known || (*known)->temporaryStat != CharacterStat::Sleep, id, " puts to sleep");
+		}
 	}
 	EXPECT_EQ(data().difficultyRepository.difficulties.size(), static_cast<std::size_t>(Difficulties));
 	for (const auto& [id, difficulty] : data().difficultyRepository.difficulties) {

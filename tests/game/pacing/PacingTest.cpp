@@ -2,11 +2,23 @@
 
 #include <gtest/gtest.h>
 
+// The plan of content/data/README.md, which the real game has to keep within a third.
+
 namespace {
 
-std::uint64_t NumberFromEnvironment(const char* name, std::uint64_t otherwise) {
-	const char* text = std::getenv(name);
-	return text ? std::stoull(text) : otherwise;
+constexpr double Third = 1.0 / 3;
+constexpr int PlannedDays[] = {10, 31, 66, 123};
+constexpr double LongestWallDays[] = {2, 3, 6, 6};
+constexpr double MinutesBetweenNovelties = 2;
+// Counted from 0, as all stages here.
+constexpr int FirstHardArea = 4;
+constexpr int EasyAreas = 2;
+
+AreaIndex EndOf(int helping) { return {helping, AreaIndex::LastArea, AreaIndex::LastLevel}; }
+
+std::uint64_t Seed() {
+	const char* text = std::getenv("PACING_SEED");
+	return text ? std::stoull(text) : 1;
 }
 
 void Print(const Tamer::Milestone& beaten) {
@@ -22,30 +34,71 @@ Tamer::Milestone MilestoneOf(const Tamer& tamer, AreaIndex stage) {
 	return found != tamer.milestones.end() ? *found : Tamer::Milestone{};
 }
 
+// Until the hour is over, or the first boss asks for more than playing on.
+void ExpectBusyFirstHour(const Tamer& tamer) {
+	const auto firstWall = std::ranges::find_if(tamer.milestones, &Tamer::Milestone::lostBossFights);
+	ASSERT_NE(firstWall, tamer.milestones.end());
+	ASSERT_GE(firstWall->stage.area, FirstHardArea);
+	const double end = std::min(60.0, std::prev(firstWall)->minutes);
+	EXPECT_GT(end, 60 * (1 - Third));
+	double last = 0, longestWait = 0;
+	for (const double minute : tamer.novelties) {
+		if (minute <= end) longestWait = std::max(longestWait, minute - std::exchange(last, minute));
+	}
+	std::printf("longest wait for something new: %.1f min\n", longestWait);
+	EXPECT_LT(longestWait, MinutesBetweenNovelties * (1 + Third));
+}
+
 } // namespace
 
 TEST(Pacing, TheFirstLandFallsWithinAQuarterOfAnHourWithoutADefeat) {
-	Tamer tamer(1);
+	Tamer tamer(0);
 	tamer.PlayUntilBeaten({0, 0, AreaIndex::LastLevel}, 1);
 	ASSERT_EQ(tamer.milestones.size(), 7u);
-	EXPECT_LT(tamer.milestones.front().minutes, 1.5);
-	EXPECT_LT(tamer.minutesToFirstEgg.value(), 8);
+	EXPECT_LT(tamer.milestones.front().minutes, 1 + Third);
+	EXPECT_LT(tamer.minutesToFirstEgg.value(), 5 * (1 + Third));
 	EXPECT_LT(tamer.milestones.back().minutes, 15);
 	EXPECT_EQ(tamer.defeats, 0);
 	EXPECT_FALSE(tamer.HasLogged("error: ") || tamer.HasLogged("exception: ")) << tamer.Failures();
 }
 
 // Prints each boss as it falls. PACING_SEED=n plays another game; content/data/README.md tells how to run it.
-TEST(PacingLong, EachHelpingEndsWithinAThirdOfItsDay) {
-	constexpr int PlannedDays[] = {10, 31, 66, 123};
-	Tamer tamer(NumberFromEnvironment("PACING_SEED", 1));
+TEST(PacingLong, TheCampaignKeepsThePlan) {
+	constexpr int Last = AreaIndex::LastDifficulty;
+	Tamer tamer(Seed());
 	tamer.onMilestone = &Print;
-	tamer.PlayUntilBeaten({AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel}, (int)NumberFromEnvironment("PACING_DAYS", 165));
+	tamer.PlayUntilBeaten(EndOf(Last), static_cast<int>(PlannedDays[Last] * (1 + Third)));
 	for (const auto& [purpose, coins] : tamer.coinsSpent) std::printf("coins for %s: %ld\n", purpose.c_str(), coins);
-	for (int helping = 0; helping <= AreaIndex::LastDifficulty; ++helping) {
-		const int day = MilestoneOf(tamer, {helping, AreaIndex::LastArea, AreaIndex::LastLevel}).day;
-		EXPECT_NEAR(day, PlannedDays[helping], PlannedDays[helping] / 3.0) << "helping " << helping + 1;
+
+	ExpectBusyFirstHour(tamer);
+	for (int helping = 0; helping <= Last; ++helping) {
+		EXPECT_NEAR(MilestoneOf(tamer, EndOf(helping)).day, PlannedDays[helping], PlannedDays[helping] * Third)
+			<< "helping " << helping + 1;
+	}
+	for (const Tamer::Milestone& beaten : tamer.milestones) {
+		SCOPED_TRACE(beaten.stage.ToAnalyticsString());
+		EXPECT_LE(beaten.daysHeld, LongestWallDays[beaten.stage.difficulty] * (1 + Third));
+		if (beaten.stage.area < EasyAreas) EXPECT_EQ(beaten.lostBossFights, 0);
+		EXPECT_TRUE(beaten.canGrow);
 	}
 	EXPECT_EQ(tamer.restartReason, "");
 	EXPECT_FALSE(tamer.HasLogged("error: ") || tamer.HasLogged("exception: ")) << tamer.Failures();
+}
+
+// After three weeks, whoever does without one of them has fewer bosses behind them.
+TEST(PacingLong, BreedingDungeonsAndRelicsAllPay) {
+	const auto bossesBeaten = [](std::optional<Tamer::Habit> neglected) {
+		Tamer tamer(Seed());
+		tamer.neglected = neglected;
+		tamer.PlayUntilBeaten(EndOf(AreaIndex::LastDifficulty), 21);
+		return tamer.milestones.size();
+	};
+	const std::size_t withAll = bossesBeaten({});
+	std::printf("with everything: %zu bosses\n", withAll);
+	using enum Tamer::Habit;
+	for (const auto& [habit, name] : {std::pair(Breeding, "breeding"), {Dungeons, "dungeons"}, {Relics, "relics"}}) {
+		const std::size_t without = bossesBeaten(habit);
+		std::printf("without %s: %zu bosses\n", name, without);
+		EXPECT_LT(without, withAll) << name;
+	}
 }

@@ -35,7 +35,7 @@ public:
 	};
 
 	// What a tamer may do without, to find out what it is worth.
-	enum class Habit { Breeding, Dungeons, Relics, Store };
+	enum class Habit { Breeding, Dungeons, Relics };
 
 	explicit Tamer(std::uint64_t seed) : QuickBattleField(seed) {}
 	~Tamer() override;

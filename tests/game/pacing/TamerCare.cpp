@@ -46,7 +46,7 @@ void Tamer::CareForParty() {
 	Spend("relics", &Tamer::ArrangeParty);
 	Spend("evolving", &Tamer::Evolve);
 	Spend("skills", &Tamer::ImproveSkills);
-	if (neglected != Habit::Store) Spend("store", &Tamer::Shop);
+	Spend("store", &Tamer::Shop);
 	Spend("treats", &Tamer::FeedTreats);
 	if (neglected == Habit::Relics) return;
 	Dress();

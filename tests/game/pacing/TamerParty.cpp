@@ -22,12 +22,13 @@
 
 namespace {
 
-// The rules of thumb, as shares of a critter's or a party's worth.
+// The rules of thumb, as shares of a critter's or a party's worth. Skill ranks count double: they stay when others have
+// caught up in rank.
 constexpr double WorthOfRank = 1.85;
 constexpr double WorthOfTank = 0.08;
 constexpr double WorthOfSupport = 0.05;
 constexpr double WorthOfFurtherTrait = 0.02;
-constexpr double WorthOfSkillRank = 0.014;
+constexpr double WorthOfSkillRank = 0.03;
 constexpr double WorthOfRelicRarity = 0.004;
 constexpr double WorthOfSetPiece = 0.02;
 // Less than this is not worth the change.

@@ -1,0 +1,46 @@
+#include "game/dex/IDexReader.h"
+#include "game/features/IFeaturesUnlockReader.h"
+#include "game/player/IPlayerCacheReader.h"
+#include "game/roster/IRosterReader.h"
+#include "game/rules/AppDateTime.h"
+#include "game/tutorials/ITutorialReader.h"
+#include "kit/Pupil.h"
+
+#include <gtest/gtest.h>
+
+// The pace of the first lands for a player who follows the hand and does nothing else. Each goal of
+// content/data/README.md has to be kept within a third.
+
+class FirstHourPaceLong : public testing::TestWithParam<int> {};
+
+TEST_P(FirstHourPaceLong, SomethingNewComesEveryTwoMinutes) {
+	constexpr double Tolerance = 4.0 / 3;
+	Pupil pupil("pace");
+	TestPlayer& player = pupil.player;
+	pupil.Begin(GetParam());
+	const DateTime start = AppDateTime::UtcNow();
+	const auto minutes = [&] { return (AppDateTime::UtcNow() - start).totalSeconds() / 60; };
+	const auto stage = [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage(); };
+
+	// A boss falls, a friend joins or a lesson goes on.
+	const auto progress = [&] { return std::tuple(stage(), player.Get<IRosterReader>().rosterSize(), pupil.steps); };
+	auto seen = progress();
+	double lastNovelty = 0, longestWait = 0;
+	std::optional<double> firstWin, firstEgg;
+	const auto watch = [&] {
+		if (!firstWin && stage() > AreaIndex{}) firstWin = minutes();
+		if (!firstEgg && player.Get<ITutorialReader>().freeBreeded()) firstEgg = minutes();
+		longestWait = std::max(longestWait, minutes() - lastNovelty);
+		if (stage() != std::get<0>(seen)) std::printf("%s %.1f %.1f\n", stage().ToAnalyticsString().c_str(), minutes(), longestWait);
+		if (std::exchange(seen, progress()) != seen) lastNovelty = minutes();
+		return minutes() > 60;
+	};
+	pupil.PlayUntil("the end of the lessons", watch, 3700);
+
+	std::printf("first win %.1f min, first egg %.1f min, longest wait %.1f min, %s after %.0f min\n", firstWin.value(),
+		firstEgg.value(), longestWait, stage().ToAnalyticsString().c_str(), minutes());
+	EXPECT_LT(firstWin.value(), 1 * Tolerance);
+	EXPECT_NEAR(firstEgg.value(), 5, 5.0 / 3);
+	EXPECT_LT(longestWait, 2 * Tolerance);
+}
+INSTANTIATE_TEST_SUITE_P(, FirstHourPaceLong, testing::Values(1, 2, 3));
