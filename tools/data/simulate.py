@@ -155,7 +155,7 @@ TRIES = [1] * 4 + [1 / 0.75] * 4 + [2] * 4 + [4] * 3          # upgrade attempts
 SCRIPTED = {1: 0, 3: 0, 5: 0, 7: 1, 10: 2}                     # stage: rank of the scripted capture
 RELIC_RANK = [(0, 10), (0, 24), (0, 56), (1, 21), (2, 21), (3, 21)]  # difficulty and stage of rank 0 to 5
 EGGS_PER_SKILL_RANK = 110                                      # their twins raise all skills of the party by one
-PASSIVES_PER_SKILL_RANK = 0.16                                 # with sets and statuses, as a share of all stats
+PASSIVES_PER_SKILL_RANK = 0.18                                 # with sets and statuses, as a share of all stats
 KEY_WAVES = 20                                                 # what a key pays
 
 

@@ -1,5 +1,5 @@
-#include "game/dex/IDexReader.h"
-#include "game/features/IFeaturesUnlockReader.h"
+#include "game/battle/simulation/GameplaySimulator.h"
+#include "game/features/FeaturesUnlockService.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
@@ -8,8 +8,8 @@
 
 #include <gtest/gtest.h>
 
-// The pace of the first lands for a player who follows the hand and does nothing else. Each goal of
-// content/data/README.md has to be kept within a third.
+// The pace of the first lands for a player who follows the hand, doubles the speed and does nothing else. Each goal
+// of content/data/README.md has to be kept within a third.
 
 class FirstHourPaceLong : public testing::TestWithParam<int> {};
 
@@ -28,14 +28,16 @@ TEST_P(FirstHourPaceLong, SomethingNewComesEveryTwoMinutes) {
 	double lastNovelty = 0, longestWait = 0;
 	std::optional<double> firstWin, firstEgg;
 	const auto watch = [&] {
+		if (GameplaySimulator::speed() == 1 && pupil.IsFree() && player.CanTap("SpeedUpButtonView") &&
+			player.Get<FeaturesUnlockService>().IsFeatureUnlocked(FeatureType::SpeedButton))
+			player.Tap("SpeedUpButtonView");
 		if (!firstWin && stage() > AreaIndex{}) firstWin = minutes();
 		if (!firstEgg && player.Get<ITutorialReader>().freeBreeded()) firstEgg = minutes();
 		longestWait = std::max(longestWait, minutes() - lastNovelty);
-		if (stage() != std::get<0>(seen)) std::printf("%s %.1f %.1f\n", stage().ToAnalyticsString().c_str(), minutes(), longestWait);
-		if (std::exchange(seen, progress()) != seen) lastNovelty = minutes();
-		return minutes() > 60;
+		if (const auto now = progress(); std::exchange(seen, now) != now) lastNovelty = minutes();
+		return pupil.HasFinished("ReachedArea3");
 	};
-	pupil.PlayUntil("the end of the lessons", watch, 3700);
+	pupil.PlayUntil("the end of the lessons", watch, 3600);
 
 	std::printf("first win %.1f min, first egg %.1f min, longest wait %.1f min, %s after %.0f min\n", firstWin.value(),
 		firstEgg.value(), longestWait, stage().ToAnalyticsString().c_str(), minutes());
