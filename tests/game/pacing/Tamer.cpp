@@ -136,7 +136,8 @@ void Tamer::FightOneBattle() {
 	const Traits enemyTraits = flow->enemies().at(0)->traits();
 	KeepLoaded(flow->enemies());
 	const int defeatsBefore = defeats;
-	if (!PlayUntil([this] { return scene->gameState() != GameState::Battle; }, LongestBattle, isBoss ? Frame : LongFrame))
+	if (!PlayUntil(
+			[this] { return scene->gameState() != GameState::Battle; }, LongestBattle, isBoss ? Frame : LongFrame))
 		throw TimeoutException("A battle never ends in " + highestStage().ToAnalyticsString());
 
 	const bool isLost = defeats > defeatsBefore;

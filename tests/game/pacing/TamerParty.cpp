@@ -209,7 +209,8 @@ bool Tamer::TryUpgrade(const std::shared_ptr<EquipmentHandler>& relic, const Cri
 	while (relic->equipmentInstance()->level() < level) {
 		std::int64_t forSkill = 0;
 		for (const Critter& member : Members()) {
-			if (PupilOf(member->id())) forSkill = std::max<std::int64_t>(forSkill, economy.SkillUpCost(member->rarity()));
+			if (PupilOf(member->id()))
+				forSkill = std::max<std::int64_t>(forSkill, economy.SkillUpCost(member->rarity()));
 		}
 		if (!(level <= SureUpgrades ? HasCoins(price) : HasSpareCoins(price + forSkill))) return false;
 		Get<EquipmentService>().TryUpgradingItem(relic, wearer, {}, true).result();

@@ -30,7 +30,8 @@ void Tamer::Shop() {
 		store.CheckStoreRotation(section, {}).result();
 		int slot = 0;
 		for (const auto& product : store.GetSectionOrderedAvailableProducts(section, false)) {
-			const bool isOnSale = !Get<IStoreReader>().IsLocked(section, slot++) && product->AvailableInStore(clock.now);
+			const bool isOnSale = !Get<IStoreReader>().IsLocked(section, slot++) &&
+				product->AvailableInStore(clock.now);
 			if (isOnSale && IsWanted(*product)) store.BuyProduct(product).result();
 		}
 	}

@@ -13,7 +13,8 @@
 #include <gtest/gtest.h>
 
 // What species, skills and sets are worth against the twelve great bosses, in the middle of the game. A party's worth
-// is the share of a boss's health that it takes before it falls, so 1.1 is a tenth more than the party it is compared to.
+// is the share of a boss's health that it takes before it falls, so 1.1 is a tenth more than the party it is compared
+// to.
 
 namespace {
 
