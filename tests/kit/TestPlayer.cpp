@@ -32,6 +32,7 @@
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestFolder.h"
+#include "platform/core/logging/SessionIDProvider.h"
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -82,6 +83,8 @@ ScreenQuery::Aim AimAt(const std::vector<Object*>& candidates) {
 
 // The simulated device and the game's process, in construction order.
 struct TestPlayer::Parts {
+	// It is drawn once per process. Drawn from the seed, it would shift all later ids of the first test alone.
+	const std::string sessionId = Velmora::SessionIDProvider().GetSessionID();
 	SeededGuids ids{Seed};
 	TestClock clock;
 	TestDevice device;
