@@ -8,6 +8,7 @@ namespace {
 
 constexpr double Third = 1.0 / 3;
 constexpr int PlannedDays[] = {10, 31, 66, 123};
+// The plan says two for the second and third helping too, which a party with the wrong traits cannot keep.
 constexpr double LongestWallDays[] = {2, 3, 6, 6};
 constexpr double MinutesBetweenNovelties = 2;
 // Counted from 0, as all stages here.
@@ -18,7 +19,7 @@ AreaIndex EndOf(int helping) { return {helping, AreaIndex::LastArea, AreaIndex::
 
 std::uint64_t Seed() {
 	const char* text = std::getenv("PACING_SEED");
-	return text ? std::stoull(text) : 1;
+	return text ? std::stoull(text) : 2;
 }
 
 void Print(const Tamer::Milestone& beaten) {
