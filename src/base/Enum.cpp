@@ -20,8 +20,8 @@ bool IsNamePart(char character) {
 	return std::isalnum(static_cast<unsigned char>(character)) || character == '_' || character == '\'';
 }
 
-// Reads what stands between the brackets of ENUM. The compiler has accepted it already, so it only has to be
-// understood.
+// A recursive-descent parser for the arguments of ENUM. The compiler has accepted them already, so they only need
+// evaluating, not validating.
 class DeclarationReader {
 public:
 	DeclarationReader(std::string_view type, std::string_view text) : type(type), rest(text) {}
@@ -129,7 +129,7 @@ const EnumInfo::Names& EnumInfo::names() const {
 		if (place == read->ascending.end() || place->value != each.value) read->ascending.insert(place, each);
 	}
 
-	// The names stay for good. Another thread may have been faster.
+	// Never freed. Another thread may have won the race to publish them.
 	const Names* others = nullptr;
 	if (!shared.compare_exchange_strong(others, read, std::memory_order_acq_rel)) {
 		delete read;

@@ -7,7 +7,8 @@
 #include <type_traits>
 #include <vector>
 
-// The names and values of one enumeration, without its type: records, JSON, texts and templates all work with this.
+// Type-erased reflection for one enumeration: its names and values. Records, JSON, formatting and templates all convert
+// enumerations through it.
 class EnumInfo {
 public:
 	struct Value {
@@ -15,7 +16,7 @@ public:
 		std::string_view name;
 	};
 
-	// The text between the brackets of ENUM is read when somebody first asks.
+	// The declaration (the arguments of ENUM, as a string) is parsed lazily, on first use.
 	constexpr EnumInfo(std::string_view name, std::string_view declaration, std::int64_t lowest, std::uint64_t highest)
 		: name_(name),
 		  declaration(declaration),
@@ -30,8 +31,8 @@ public:
 	std::string_view FindName(std::int64_t value) const;
 	// The value's name, or its number.
 	std::string NameOf(std::int64_t value) const;
-	// Reads a name, a number, or several of them joined by commas, which are combined as flags. Case and blanks around
-	// names do not matter. False when the text is none of this.
+	// Parses a name, a number, or a comma-separated list of them, which are combined as flags. Case and white space
+	// around names are ignored. False when the text is none of these.
 	bool Find(std::string_view text, std::int64_t& value) const;
 
 private:
@@ -45,7 +46,7 @@ private:
 	mutable const Names* names_ = nullptr;
 };
 
-// Declares an enumeration that knows its names: ENUM(Rarity, None = -1, Common, Rare = 5);
+// Declares an enumeration with reflection: ENUM(Rarity, None = -1, Common, Rare = 5);
 // It is an enum class in every respect. Values are given as numbers or by earlier names, also with <<, | and +.
 #define ENUM(Name, ...) ENUM_OF(std::int32_t, Name, __VA_ARGS__)
 // The same with an underlying type: ENUM_OF(std::uint8_t, Gender, Undefined, Male, Female);
@@ -63,7 +64,8 @@ private:
 	}                                                                                                 \
 	enum class Name : Type { __VA_ARGS__ }
 
-// Lets the values of an enumeration be combined. It stands in the namespace that holds the enumeration or its class.
+// Defines the bitwise operators for a flag enumeration. Place it in the namespace that holds the enumeration or its
+// class.
 #define ENUM_FLAGS(Name)                                                                        \
 	constexpr Name operator|(Name left, Name right) {                                           \
 		return Name(std::underlying_type_t<Name>(left) | std::underlying_type_t<Name>(right));  \
@@ -88,7 +90,7 @@ std::string NameOf(E value) {
 	return DescribeEnum(value).NameOf(static_cast<std::int64_t>(value));
 }
 
-// All values in ascending order. To read one from a text, call TryParse or Parse<E> of base/Numbers.h.
+// All values in ascending order. To parse one, call TryParse or Parse<E> of base/text/Numbers.h.
 template<class E>
 std::vector<E> ValuesOf() {
 	std::vector<E> values;

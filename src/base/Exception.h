@@ -3,8 +3,8 @@
 #include <exception>
 #include <string>
 
-// Failures of the game and of its platform are exceptions of these types. Logs and analytics show the type's name, so
-// each type states it as a text of its own. An exception may carry the one that caused it.
+// Base class of the exceptions that the game and the platform throw. Logs and analytics show the type's name, so each
+// type returns it as a string. An exception may carry the inner exception that caused it.
 class Exception : public std::exception {
 public:
 	explicit Exception(std::string message, std::exception_ptr inner = nullptr)
@@ -37,8 +37,8 @@ EXCEPTION(FileException, Exception);
 EXCEPTION(FileNotFoundException, FileException);
 EXCEPTION(FolderNotFoundException, FileException);
 
-// Thrown at a wait whose work is no longer wanted. It is no std::exception, so that ordinary error handling lets it
-// pass and a loop that carries on after errors ends all the same.
+// Thrown at a co_await whose operation was cancelled. It does not derive from std::exception, so ordinary error
+// handling does not swallow it, and a loop that carries on after errors still ends.
 class Cancelled {};
 
 // What a log says about a caught exception.

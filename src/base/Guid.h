@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// An id of 128 bits that is unique without asking anybody. Its text has 36 characters in lower case:
+// A 128-bit universally unique identifier (UUID). Its string form has 36 characters in lower case:
 // 0f8fad5b-d9cb-469f-a165-70867728950e.
 class Guid {
 public:

@@ -8,7 +8,7 @@ namespace {
 
 std::atomic<int> live = 0;
 
-// Objects can be let go of on workers, hence the lock; both outlive everything, static objects included.
+// Worker threads release objects too, hence the mutex. Both are leaked on purpose, to outlive static destructors.
 std::mutex& ReleasedLock() {
 	static auto* lock = new std::mutex;
 	return *lock;
@@ -61,7 +61,7 @@ OwnerHold::OwnerHold(const std::shared_ptr<Owned::Life>& life) {
 		life->holders = owner->weak_from_this();
 		hold = life->holders.lock();
 	}
-	// Nobody has held it yet: it is still being built, or lives on the stack of a test.
+	// No shared_ptr has owned it yet: it is still being constructed, or lives on the stack of a test.
 	const std::weak_ptr<Owned> never;
 	exists = hold || (!life->holders.owner_before(never) && !never.owner_before(life->holders));
 }

@@ -3,16 +3,18 @@
 #include <memory>
 #include <utility>
 
-// Something whose work can be ended. Its memory lives on until the last holder lets go, and its getters keep working.
+// An object whose work and subscriptions can be ended explicitly. Disposing frees no memory: the object lives until its
+// last owner releases it, and its getters keep working.
 class IDisposable {
 public:
 	virtual ~IDisposable() = default;
 	virtual void Dispose() = 0;
 };
 
-// Base of everything that has an identity: services, caches, controllers, popups, components. Such an object is held by
-// std::shared_ptr and made by Make, which lets its memory live to the end of the frame in which the last holder let go:
-// a popup may drop itself inside its own button's click, and the code that is still running there stays valid.
+// Base class of everything that has an identity: services, caches, controllers, popups, components. Such an object is
+// held by std::shared_ptr and created by Make, which defers its deletion to the end of the frame in which the last
+// reference was dropped. So a popup may release itself inside its own button's click handler, and the code still
+// running there stays valid.
 class Owned : public std::enable_shared_from_this<Owned> {
 public:
 	Owned();
@@ -20,10 +22,11 @@ public:
 	Owned(const Owned&) = delete;
 	Owned& operator=(const Owned&) = delete;
 
-	// Tells others whether this object still exists, also before its constructor has ended.
+	// A liveness flag: tells others whether this object still exists. Unlike a weak_ptr, it works during construction
+	// too.
 	struct Life {
 		Owned* owner;
-		std::weak_ptr<Owned> holders = {}; // once somebody holds it
+		std::weak_ptr<Owned> holders = {}; // set once a shared_ptr owns it
 	};
 	const std::shared_ptr<Life>& life();
 
@@ -60,7 +63,7 @@ std::shared_ptr<T> Make(Arguments&&... arguments) {
 	return Held(new T(std::forward<Arguments>(arguments)...));
 }
 
-// The shared pointer that holds an object, for use inside its own members.
+// A typed shared_from_this, for use inside an object's own member functions.
 template<class T>
 std::shared_ptr<T> SharedFrom(T* object) {
 	return std::shared_ptr<T>(object->shared_from_this(), object);

@@ -1,7 +1,7 @@
 #pragma once
 
-// A scope guard: runs an action when its block is left, whichever way. In a task that includes a wait that is
-// cancelled.
+// A scope guard: runs an action when its block is left, by return or by exception. In a coroutine that includes
+// cancellation.
 template<class Action>
 class [[nodiscard]] ScopeExit {
 public:

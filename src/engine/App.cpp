@@ -53,7 +53,7 @@ void HandleSignals() {
 void UseFolders(const std::string& data) {
 	if (!data.empty()) {
 		Folders::UseFolder(data);
-		// The graphics driver would keep its shader cache in the home folder.
+		// Otherwise the graphics driver keeps its shader cache in the home folder.
 		::setenv("XDG_CACHE_HOME", Files::Join(data, "cache").c_str(), true);
 	}
 	// On a full disk the game still starts.
@@ -66,14 +66,14 @@ void Claim(std::optional<FolderLock>& lock, const App& app) {
 		lock.emplace(Folders::Current().device);
 	} catch (const FolderInUseException& failure) {
 		const std::string message = app.title + " is already running: " + failure.message();
-		// Whoever started it by its icon sees no terminal.
+		// A player who started it from its icon sees no terminal.
 		if (app.frames == 0)
 			SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, app.title.c_str(), message.c_str(), nullptr);
 		throw FolderInUseException(message);
 	}
 }
 
-// Counts the exceptions that are logged while it lives, and gives the verdict of a run of a given number of frames.
+// Counts the exceptions logged during its lifetime, and decides whether a run with a fixed number of frames passed.
 class SmokeTest {
 public:
 	explicit SmokeTest(const App& app) : app(app) {}
@@ -91,12 +91,12 @@ private:
 	Token binding = Log::lines().Bind([this](const LogLine& line) { exceptions += line.kind == LogKind::Exception; });
 };
 
-// Steps the engine until the window closes. A given number of frames runs as fast as it can, always with the same
-// times, and also in a hidden window.
+// Steps the engine until the window closes. A fixed number of frames runs unthrottled, with a fixed time step, and also
+// in a hidden window.
 class Frames {
 public:
 	Frames(const App& app, Engine& engine, Window& window) : app(app), engine(engine), window(window) {
-		// The wait for the display lies in the frame's first step.
+		// Present, with its wait for vsync, is the first step of the next frame.
 		disposables.Add(engine.loop.Insert(Phase::TimeUpdate, Placement::First(), "Picture", [this] { ShowLast(); }));
 	}
 	~Frames() { disposables.Dispose(); }
@@ -108,19 +108,19 @@ public:
 				if (!WaitWhilePaused()) return;
 				last = Time::now();
 			}
-			// The last frame shows everything, however fast the frames before it were.
+			// The screenshot must show every texture, even those still being decoded.
 			if (frame == app.frames && !app.picture.empty()) TexturePages::BringAll();
 			const auto now = Time::now();
 			engine.Step(app.frames ? frameLength : std::chrono::duration<double>(now - last).count());
 			last = now;
 			if (frame == app.frames) return;
-			// Loading takes real time, which frames that run as fast as they can would not leave it.
+			// Loading takes real time, which unthrottled frames would not give it.
 			if (app.frames) WorkerPool::WaitUntilIdle(WorkerLimit);
 		}
 	}
 
 private:
-	// Hands over what the system has to say. False when the player closes the window.
+	// Forwards the system's events. False when the player closes the window.
 	bool TakeEvents() {
 		bool open = !hasHungUp;
 		for (SDL_Event event; SDL_PollEvent(&event);) {
@@ -146,7 +146,7 @@ private:
 	void ShowLast() {
 		window.Present();
 		if (app.frames) return;
-		// Displays that do not hold the picture back would let the game run hot.
+		// Caps the frame rate where the display has no vsync.
 		std::this_thread::sleep_until(
 			shown + std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(frameLength * 0.95)));
 		shown = Time::now();
@@ -159,7 +159,7 @@ private:
 	Time::time_point shown = Time::now();
 };
 
-}  // namespace
+} // namespace
 
 void App::Quit() {
 	SDL_Event event{};
@@ -206,7 +206,7 @@ int App::Run() const {
 	}
 	MainThread::Close();
 	Owned::FreeReleased();
-	// Only now, when a failure cannot keep the game from saving.
+	// Written last, so that a failure cannot keep the game from saving.
 	if (!picture.empty()) Png::Write(picture, lastFrame);
 	return ExitStatus::Current().code;
 }

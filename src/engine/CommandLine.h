@@ -7,14 +7,13 @@
 #include <string>
 #include <vector>
 
-// The arguments make no sense; the message says why.
+// The arguments are invalid; the message says why.
 EXCEPTION(UsageException, Exception);
 
-// Reads a program's arguments by a table of options, and explains them from the same table. It knows -h and --help by
-// itself.
+// A command-line parser. One table of options drives both the parsing and the help text; -h and --help are built in.
 struct CommandLine {
 	struct Option {
-		std::string name;      // "--frames"; empty for an argument that stands alone
+		std::string name;      // "--frames"; empty for a positional argument
 		std::string valueName; // "N"; empty for a switch
 		std::string help;
 		std::function<void(const std::string& value)> take;
@@ -24,7 +23,8 @@ struct CommandLine {
 	std::string purpose;
 	std::vector<Option> options;
 
-	// The arguments after the program's name. False when they ask for help. No value may be empty.
+	// Takes the arguments after the program's name. False when they ask for help; throws UsageException for an unknown
+	// argument or a missing value.
 	bool Parse(std::span<const char* const> arguments) const;
 	std::string Help() const;
 };

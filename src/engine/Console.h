@@ -2,10 +2,10 @@
 
 #include "engine/Log.h"
 
-// Prints the log on the standard error stream. Listeners of the log get every line, whatever is printed.
+// Prints the log to standard error. Listeners of the log get every line, whatever is printed.
 class Console {
 public:
-	// Less important lines are not printed. At first all are.
+	// Lines below this level are not printed. By default all are.
 	static void SetMinimumLevel(LogKind level);
 	static void Print(const LogLine& line);
 };

@@ -44,7 +44,7 @@ Engine::Engine() {
 Engine::~Engine() {
 	disposables.Dispose();
 	Scenes::EndAll();
-	// What is being saved reaches the disk, and no result comes when its world is gone.
+	// Lets pending saves reach the disk, and keeps results from arriving after the scene tree is gone.
 	WorkerPool::Stop();
 	Owned::FreeReleased();
 }

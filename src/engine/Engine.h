@@ -4,9 +4,9 @@
 #include "engine/Loop.h"
 #include "engine/scene/World.h"
 
-// The running engine: frame loop and scene tree, joined in the order in which a frame goes. The program makes one, a
-// test makes its own and steps it by hand. Ending it ends the game's tasks, scenes and services, then the work on
-// threads.
+// The running engine: the frame loop and the scene tree, with the engine's systems inserted in frame order. The program
+// creates one; a test creates its own and steps it by hand. Its destructor ends the game's tasks, scenes and services,
+// then stops the thread pool.
 class Engine {
 public:
 	Engine();
@@ -14,7 +14,7 @@ public:
 	Engine(const Engine&) = delete;
 	Engine& operator=(const Engine&) = delete;
 
-	// One frame, then whatever was ordered to happen between two frames.
+	// Runs one frame, then any scene load or restart that was deferred to between frames.
 	void Step(double seconds);
 
 	Loop loop;

@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes every component class of the engine known to templates.
+// Registers every component class of the engine for use in templates.
 void RegisterEngineComponents();

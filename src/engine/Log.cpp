@@ -16,7 +16,7 @@ std::atomic<bool> echoes = true;
 // The log outlives every run of the game, and the process's last objects may still write to it.
 struct Sinks {
 	std::mutex lock;
-	std::vector<LogLine> waiting;  // for the main thread, in the order of the console
+	std::vector<LogLine> waiting; // queued for the main thread, in printed order
 	bool raises = false;
 	BindableEvent<LogLine> lines{true};
 	BindableEvent<Log::Escape> escapes{true};
@@ -27,7 +27,7 @@ Sinks& TheSinks() {
 	return *sinks;
 }
 
-// A handler that fails must end neither the game nor whoever logged.
+// A handler that throws must not take down the code that logged.
 template<class T>
 void Raise(BindableEvent<T>& event, T value) noexcept {
 	try {
@@ -39,7 +39,7 @@ void Raise(BindableEvent<T>& event, T value) noexcept {
 
 void RaiseWaiting() {
 	auto& sinks = TheSinks();
-	// What a handler logs follows when all handlers have heard the present line.
+	// Re-entrancy: what a handler logs is raised after all handlers have seen the current line.
 	if (std::exchange(sinks.raises, true)) return;
 	std::vector<LogLine> due;
 	do {

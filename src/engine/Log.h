@@ -16,28 +16,29 @@ struct LogLine {
 	std::string stack;
 };
 
-// The engine's console. Lines may come from any thread and keep their order. Each is also raised as an event on the
-// main thread, where crash reporters and tests listen; handlers may log themselves.
+// The engine's log. Lines may come from any thread and keep their order. Each is also raised as an event on the main
+// thread, where crash reporters and tests listen; handlers may log themselves.
 class Log {
 public:
-	// With an object of the scene, the line ends in its path.
+	// With a scene object, its path is appended to the line.
 	static void Information(std::string_view message, const Object* about = nullptr);
 	static void Warning(std::string_view message, const Object* about = nullptr);
 	static void Error(std::string_view message, const Object* about = nullptr);
-	// For a failure that nobody handled. A cancellation is no failure and is not logged.
+	// For an unhandled exception. Cancellation is not a failure and is not logged.
 	static void Exception(const std::exception_ptr& exception, std::string_view where = {});
 	static void Write(LogLine line);
 
 	static IEventBinder<LogLine>& lines();
 
-	// Raised for each failure that escaped from a task, callback or frame phase, and for the one that ends the process.
+	// Raised for each unhandled exception of a task, callback or frame phase, and for the one that terminates the
+	// process.
 	struct Escape {
 		std::exception_ptr exception;
 		bool processIsEnding;
 	};
 	static IEventBinder<Escape>& escapes();
 
-	// Calls something that must not stop its caller: whatever it throws is logged and the game goes on.
+	// An exception barrier: whatever the function throws is logged, and the game goes on. False when it threw.
 	template<class Function>
 	static bool Guard(std::string_view where, Function&& function) noexcept {
 		try {

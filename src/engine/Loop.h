@@ -11,15 +11,15 @@ enum class Phase {
 	TimeUpdate,      // time has advanced; window and device events come in
 	Initialization,
 	EarlyUpdate,
-	Update,          // tasks go on, then the components' updates
-	Motion,          // tweens, clips, particles
-	LateUpdate,      // what follows something that moved, then the tasks that wait for it
+	Update,     // coroutines resume, then components update
+	Motion,     // tweens, clips, particles
+	LateUpdate, // what follows something that moved, then the tasks that wait for it
 	Layout,
-	EndOfFrame,      // drawing, then the tasks that wait for it
-	Cleanup,         // memory of what was destroyed
+	EndOfFrame, // rendering, then the tasks that wait for it
+	Cleanup,    // destroyed objects are freed
 };
 
-// Where a system stands in its phase.
+// Where a system is inserted within its phase.
 struct Placement {
 	enum class Kind { First, Last, Before, After };
 	Kind kind = Kind::Last;
@@ -31,8 +31,9 @@ struct Placement {
 	static Placement After(std::string_view system) { return {Kind::After, system}; }
 };
 
-// Runs the game frame by frame. It knows only phases and the systems in them; whoever drives it says how much time has
-// passed. A system that throws loses its turn, no more. Changes to the systems count from the next frame.
+// The frame loop: an ordered list of phases, each with the systems inserted into it. Its driver supplies the elapsed
+// time. An exception in a system is logged, and the frame continues. Inserting or removing a system takes effect in the
+// next frame.
 class Loop {
 public:
 	Loop();
@@ -43,7 +44,7 @@ public:
 
 	void Step(double seconds);
 
-	// Disposing the token takes the system out again.
+	// Disposing the token removes the system.
 	Token Insert(Phase phase, Placement placement, std::string name, std::function<void()> run);
 	std::size_t systemCount() const;
 
@@ -51,13 +52,13 @@ private:
 	struct System {
 		std::string name;
 		std::function<void()> run;
-		std::string after;  // the system that it was placed after
+		std::string after; // the system that it was placed after
 	};
 	using Systems = std::vector<std::shared_ptr<System>>;
 
 	static constexpr int phaseCount = static_cast<int>(Phase::Cleanup) + 1;
 	Systems phases[phaseCount];
-	std::vector<std::shared_ptr<System>> frame;  // what runs in the present frame
+	std::vector<std::shared_ptr<System>> frame; // snapshot of the systems for the current frame
 	std::shared_ptr<Loop*> self;
 	bool changed = true;
 };

@@ -1,7 +1,7 @@
 #include "engine/Time.h"
 
 FrameClock& Clock() {
-	// One game runs at a time. The frame loop starts the clock anew when it is made.
+	// One game runs at a time. The loop's constructor resets the clock.
 	static FrameClock clock;
 	return clock;
 }

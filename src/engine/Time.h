@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The clocks of the frame loop. Frame time is what the game moves by; it stands still while the app is paused.
+// The time of the frame loop. Frame time (delta time) drives all movement; it stands still while the app is paused.
 struct FrameClock {
 	double frameTime = 0;          // seconds since the last frame, times the time scale
 	double unscaledFrameTime = 0;  // the same without the scale
@@ -11,5 +11,5 @@ struct FrameClock {
 	std::int64_t frame = 0;        // number of the present frame
 };
 
-// The clock of the loop that steps the game now.
+// The clock of the current frame loop.
 FrameClock& Clock();

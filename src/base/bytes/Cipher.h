@@ -7,15 +7,15 @@
 
 EXCEPTION(CipherException, Exception);
 
-// Zeros fills the last block with zero bytes and adds none when it is full already; reading strips all trailing zeros,
-// so it is for text only. Pkcs7 keeps any bytes.
+// Zeros pads the last block with zero bytes, and adds none when it is full; decrypting strips all trailing zeros, so it
+// suits text only. Pkcs7 is safe for binary data.
 enum class CipherPadding : unsigned char { Zeros, Pkcs7 };
 
-// AES-256 in CBC mode under one key. Bytes travel in std::string. What cannot be enciphered or read throws
-// CipherException: a damaged body is never taken for an empty one.
+// AES-256 in CBC mode with a fixed key. Binary data is passed in std::string. A failure to encrypt or decrypt throws
+// CipherException, so that corrupt data is never mistaken for empty data.
 class Cipher {
 public:
-	// The key has 32 bytes, the start vector 16.
+	// The key has 32 bytes, the initialization vector (IV) 16.
 	Cipher(std::string key, std::string iv, CipherPadding padding);
 
 	std::string Encrypt(std::string_view bytes) const;

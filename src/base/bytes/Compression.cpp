@@ -6,7 +6,7 @@
 #include <zlib.h>
 
 static constexpr std::size_t StepBytes = 64 << 10;
-// zlib's way to say "with the GZip frame".
+// Adding 16 to the window bits makes zlib use the GZip header and trailer.
 static constexpr int GZipWindow = 16 + MAX_WBITS;
 
 [[noreturn]] static void ThrowDamaged() { throw CompressionException("the compressed bytes are damaged"); }
@@ -16,7 +16,7 @@ static void CheckSize(std::size_t size, std::size_t limit = MaxUncompressedSize)
 }
 
 std::string CompressBrotli(std::string_view bytes) {
-	// Above this quality packing takes many times as long for a few percent.
+	// Above this quality, compression takes many times as long for a few percent.
 	constexpr int quality = 6;
 	CheckSize(bytes.size());
 	std::size_t size = BrotliEncoderMaxCompressedSize(bytes.size());

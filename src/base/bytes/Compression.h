@@ -5,16 +5,16 @@
 #include <string>
 #include <string_view>
 
-// Thrown for damaged bytes, and for those that would unpack to more than the limit.
+// Thrown for corrupt data, and for data that would decompress to more than the limit.
 EXCEPTION(CompressionException, Exception);
 
 constexpr std::size_t MaxUncompressedSize = 256 << 20;
 
-// Whole bodies in memory; bytes travel in std::string.
+// One-shot compression in memory. Binary data is passed in std::string.
 std::string CompressBrotli(std::string_view bytes);
 std::string DecompressBrotli(std::string_view bytes, std::size_t limit = MaxUncompressedSize);
 
 std::string CompressGZip(std::string_view bytes);
 std::string DecompressGZip(std::string_view bytes, std::size_t limit = MaxUncompressedSize);
-// Whether the bytes begin as a GZip body does. Brotli has no mark of its own.
+// Checks for the GZip magic number. Brotli has none.
 bool IsGZip(std::string_view bytes);

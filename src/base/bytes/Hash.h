@@ -4,14 +4,15 @@
 #include <string>
 #include <string_view>
 
-// Hashes that are stored, sent or compared, and texts for bytes. std::hash must serve none of these: its results change
-// with the library. Bytes travel in std::string.
+// Stable hashes, for values that are stored, sent or compared, and the Base64 and hexadecimal encodings. Never use
+// std::hash for those: its results depend on the standard library. Binary data is passed in std::string.
 
-// Both hash the UTF-16 units of a text. TextHash stops at a zero unit.
+// Both hash the UTF-16 code units of a string. TextHash is a two-lane variant of djb2 that stops at a null character;
+// NameHash is 32-bit FNV-1a.
 std::int32_t TextHash(std::string_view text);
 std::uint32_t NameHash(std::string_view text);
 
-// 64 digits in upper case.
+// 64 hexadecimal digits in upper case.
 std::string Sha256Hex(std::string_view bytes);
 std::string HmacSha256Base64(std::string_view key, std::string_view bytes);
 

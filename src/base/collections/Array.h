@@ -2,8 +2,8 @@
 
 #include <vector>
 
-// A list of fixed meaning rather than a growing one: reading over a record replaces an Array as a whole, while the
-// entries of a std::vector are added to those already there.
+// A std::vector that deserializes differently: populating an existing record replaces an Array as a whole, while it
+// appends to a plain std::vector.
 template<class T>
 class Array : public std::vector<T> {
 public:

@@ -9,9 +9,9 @@
 #include <optional>
 #include <ranges>
 
-// What lists are asked for beyond the standard library.
+// List algorithms that the standard library lacks.
 
-// Texts, pointers and optional values can stand for "nothing".
+// Strings, pointers and optionals have an empty value that can mean "no item".
 template<class T>
 inline constexpr bool canBeNothing = std::is_convertible_v<std::nullopt_t, T> ||
 	std::is_convertible_v<std::nullptr_t, T> || std::is_same_v<T, std::string>;
@@ -24,7 +24,7 @@ bool IsNothing(const T& value) {
 		return false;
 }
 
-// The answer when there is no item to give. Types without a nothing throw InvalidOperationException.
+// The result when there is no item to return. Types without an empty value throw InvalidOperationException.
 template<class T>
 const T& NoItem(const char* problem) {
 	if constexpr (canBeNothing<T>) {
@@ -35,7 +35,7 @@ const T& NoItem(const char* problem) {
 	}
 }
 
-// Of equal keys the first counts, and keys that are nothing only while there is no other.
+// Of equal keys the first wins. An empty key wins only when all keys are empty.
 template<class T, class KeyOf, class IsBetter>
 const T& BestBy(const std::vector<T>& items, KeyOf keyOf, IsBetter isBetter) {
 	if (items.empty()) return NoItem<T>("Sequence contains no elements");
@@ -61,7 +61,7 @@ const T& MaxBy(const std::vector<T>& items, KeyOf keyOf, IsLess isLess = {}) {
 	return BestBy(items, keyOf, [&isLess](const auto& key, const auto& best) { return isLess(best, key); });
 }
 
-// Removes at once, wherever the item is: the last one takes its place.
+// Removes in constant time by swapping with the last item, so the order changes.
 template<class T>
 void SwapRemoveAt(std::vector<T>& items, std::size_t index) {
 	if (index >= items.size()) throw ArgumentException("index: the list has no item " + ToText(index));
@@ -69,14 +69,14 @@ void SwapRemoveAt(std::vector<T>& items, std::size_t index) {
 	items.pop_back();
 }
 
-// Between lists of a fixed length. Other lengths throw and leave the target as it was.
+// Copies between lists of equal length. Different lengths throw and leave the target unchanged.
 template<class Source, class Target>
 void CopyIntoReadOnly(const Source& source, Target& target) {
 	if (source.size() != target.size()) throw OverflowException("Target collection smaller than source");
 	std::ranges::copy(source, target.begin());
 }
 
-// The items in one text, without blanks: 1,2,3.
+// Joins the items into one string, without spaces: 1,2,3.
 template<class Items>
 std::string AsArrayItems(const Items& items, std::string_view separator = ",") {
 	std::vector<std::string> texts;

@@ -12,9 +12,9 @@ struct OrderedMapEntry {
 	Value value;
 };
 
-// A map that is walked in the order of insertion. Replacing a value keeps its place; after a removal the next insertion
-// takes the place freed last. Roster order, battle targets and hashes depend on that. Walking it by a range-for stays
-// sound when entries are added or removed meanwhile, and pointers to values stay good until their entry is removed.
+// A hash map that iterates in insertion order. Replacing a value keeps its position; after a removal, the next
+// insertion reuses the slot freed last. Roster order, battle targets and hashes depend on that. Entries may be added or
+// removed during iteration, and pointers to values stay valid until their entry is removed.
 template<class Key, class Value>
 class OrderedMap : public OrderedEntries<Key, OrderedMapEntry<Key, Value>> {
 	using Base = OrderedEntries<Key, OrderedMapEntry<Key, Value>>;
@@ -50,7 +50,7 @@ public:
 		return value ? *value : std::move(fallback);
 	}
 
-	// The value, made first when there is none.
+	// The value, default-constructed first when the key is missing.
 	Value& operator[](Lookup key) {
 		const KeyPlace place = FindKey<Key>(this->slots, key);
 		return place ? *ValueAt(place) : this->Append(place.hash, Key(key), Value()).value;

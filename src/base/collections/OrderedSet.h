@@ -4,7 +4,7 @@
 
 #include <initializer_list>
 
-// A set that is walked in the order of insertion, by the same rules as OrderedMap.
+// A hash set that iterates in insertion order, by the same rules as OrderedMap.
 template<class Key>
 class OrderedSet : public OrderedEntries<Key, const Key> {
 	using Base = OrderedEntries<Key, const Key>;

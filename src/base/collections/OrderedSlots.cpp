@@ -82,7 +82,7 @@ void OrderedSlots::DestroyAll(Destroy destroy) {
 
 void OrderedSlots::Clear(Destroy destroy) {
 	for (std::int32_t slot = Next(None); slot != None; slot = Next(slot)) Remove(slot, destroy);
-	// What was destroyed may have added others.
+	// A destructor may have added new entries.
 	if (size_ > 0) return;
 	nodes.clear();
 	heads.assign(heads.size(), None);

@@ -11,8 +11,8 @@
 #include <utility>
 #include <vector>
 
-// The part of OrderedMap and OrderedSet that knows no types: memory for entries of one size, their order, and a hash
-// table over them. Entries never move, so pointers to them stay good until they are removed.
+// The type-erased storage of OrderedMap and OrderedSet: slots for entries of one size, their order, and a chained hash
+// table over them. Entries never move, so pointers to them stay valid until they are removed.
 class OrderedSlots {
 public:
 	static constexpr std::int32_t None = -1;
@@ -36,14 +36,14 @@ public:
 		return blocks[static_cast<std::size_t>(block)] + (place - (FirstBlock << block)) * entrySize;
 	}
 
-	// An entry is made at the place that Reserve gives and then put in order by Commit; if making it fails, nothing has
-	// happened.
+	// Construct an entry at the address that Reserve returns, then link it with Commit. If the constructor throws, the
+	// container is unchanged.
 	void* Reserve();
 	void Commit(std::uint32_t hash);
 
 	using Destroy = void (*)(void* entry);
-	// The entry is out of reach before it is destroyed, and its place is free only afterwards: destroying it may run
-	// anything.
+	// The entry is unlinked before it is destroyed, and its slot is freed only afterwards, because its destructor may
+	// call back into the container.
 	void Remove(std::int32_t slot, Destroy destroy);
 	void DestroyAll(Destroy destroy);
 	// Removes all entries and keeps their memory for new ones.
@@ -55,7 +55,8 @@ private:
 
 	struct Node {
 		std::uint32_t hash;
-		// In use: the next slot with the same remainder, or None. Free: Unlinked minus the free slot below, plus one.
+		// In use: the next slot in the same bucket, or None. Free: the next slot of the free list, as Unlinked - 1 -
+		// slot.
 		std::int32_t next;
 	};
 
@@ -72,8 +73,8 @@ private:
 std::uint32_t MixKey(std::uint64_t key);
 std::uint32_t MixKey(std::string_view key);
 
-// Texts, numbers, enumerations and identities (pointers, also shared ones) serve as keys as they are. Any other type
-// has a function KeyHash beside it that gives a std::uint64_t.
+// Strings, integers, enumerations and pointers (raw or smart) work as keys directly. Any other type needs a free
+// function KeyHash that returns a std::uint64_t.
 template<class Key>
 std::uint32_t HashOfKey(const Key& key) {
 	if constexpr (std::is_convertible_v<const Key&, std::string_view>)
@@ -88,18 +89,18 @@ std::uint32_t HashOfKey(const Key& key) {
 		return MixKey(static_cast<std::uint64_t>(KeyHash(key)));
 }
 
-// Where a key is, or None, and its hash.
+// The result of a lookup: the key's slot, or None, and its hash.
 struct KeyPlace {
 	std::int32_t slot;
 	std::uint32_t hash;
 	explicit operator bool() const { return slot != OrderedSlots::None; }
 };
 
-// Text keys are looked up by any kind of text.
+// Heterogeneous lookup: string keys are found by std::string_view.
 template<class Key>
 using KeyLookup = std::conditional_t<std::is_convertible_v<const Key&, std::string_view>, std::string_view, const Key&>;
 
-// Every entry begins with its key, so this is compiled once for a type of key, whatever the values are.
+// Every entry begins with its key, so this is instantiated once per key type, whatever the value type.
 template<class Key>
 KeyPlace FindKey(const OrderedSlots& slots, KeyLookup<Key> key) {
 	const std::uint32_t hash = HashOfKey(key);
@@ -112,6 +113,7 @@ KeyPlace FindKey(const OrderedSlots& slots, KeyLookup<Key> key) {
 
 extern template KeyPlace FindKey<std::string>(const OrderedSlots& slots, std::string_view key);
 
+// Iterates over the slots in use. It holds an index, so insertions and removals do not invalidate it.
 template<class Entry>
 class OrderedIterator {
 public:

@@ -4,8 +4,8 @@
 #include "base/collections/OrderedMap.h"
 #include "base/collections/OrderedSet.h"
 
-// Lends a collection from a pool and takes it back, emptied, when disposed or destroyed, so that frequent computations
-// do not allocate. Main thread only.
+// Borrows a collection from an object pool and returns it, cleared, when disposed or destroyed, so that frequent
+// computations do not allocate. Main thread only.
 template<class Collection>
 class PooledCollection : public IDisposable {
 public:
@@ -43,6 +43,7 @@ private:
 	bool lent = true;
 };
 
+// A pooled list.
 template<class T>
 class DisposableListWrapper : public PooledCollection<std::vector<T>> {
 public:
@@ -51,12 +52,14 @@ public:
 	std::vector<T>& list() { return this->collection; }
 };
 
+// A pooled set.
 template<class T>
 class DisposableHashsetWrapper : public PooledCollection<OrderedSet<T>> {
 public:
 	OrderedSet<T>& hashSet() { return this->collection; }
 };
 
+// A pooled map.
 template<class Key, class Value>
 class DisposableDictionaryWrapper : public PooledCollection<OrderedMap<Key, Value>> {
 public:

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Undoes something once: a subscription, a lock, a temporary change. Letting go of a token without disposing it undoes
-// nothing.
+// Undoes something once, when disposed: a subscription, a lock, a temporary change. It is not RAII: dropping a token
+// without disposing it undoes nothing.
 class BindToken : public IDisposable {
 public:
 	BindToken() = default;

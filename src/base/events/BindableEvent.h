@@ -4,14 +4,14 @@
 #include "base/events/SameValue.h"
 #include "base/text/Format.h"
 
-// The side of an event that may be handed to others: they can listen, not raise.
+// The read-only side of an event, to be handed to observers: they can subscribe, but not raise it.
 template<class T = void>
 class IEventBinder : public Bindable<IEventBinder<T>, T>, public virtual IDisposable {
 public:
 	virtual const T& value() const = 0;
 	virtual Token BindHandler(std::shared_ptr<EventHandler> handler, Owned* owner) = 0;
 
-	// Binds, then calls only the new handler with the value held now.
+	// Subscribes, then calls only the new handler with the current value.
 	template<class... Handler>
 	Token BindAndInvoke(Handler... handler) {
 		Token token = this->Bind(std::move(handler)...);
@@ -33,6 +33,7 @@ public:
 	}
 };
 
+// An event that can also be raised.
 template<class T = void>
 class IBindableEvent : public IEventBinder<T> {
 public:
@@ -45,8 +46,8 @@ public:
 	virtual void Trigger() = 0;
 };
 
-// Holds a value and tells its handlers when the value changes, or at every set when made with triggerSameValue.
-// Handlers run in the order in which they were bound. Disposing drops them; the event stays usable.
+// An observable value: notifies its handlers when the value changes, or on every Set when constructed with
+// triggerSameValue. Handlers run in the order in which they were bound. Disposing unbinds them; the event stays usable.
 template<class T = void>
 class BindableEvent final : public IBindableEvent<T> {
 public:
@@ -65,7 +66,7 @@ public:
 	}
 	void Dispose() override { bindings.Clear(); }
 	std::size_t handlerCount() const { return bindings.count(); }
-	// Of the held value.
+	// The current value as a string.
 	std::string ToText() const { return ::ToText(internalValue); }
 
 private:

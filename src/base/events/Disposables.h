@@ -5,13 +5,13 @@
 #include <initializer_list>
 #include <vector>
 
-// What an owner must undo when it goes: its tokens, children and handles. Members are disposed in the order in which
-// they were added, each once; afterwards the set is empty and can be used again.
+// Collects what an owner must dispose with itself: subscription tokens, children and handles. Members are disposed in
+// the order in which they were added, each once; afterwards the set is empty and can be reused.
 class Disposables : public IDisposable {
 public:
 	void Add(std::shared_ptr<IDisposable> disposable);
 	void Add(std::initializer_list<std::shared_ptr<IDisposable>> disposables);
-	// For a part of the owner itself, such as one of its events, which needs no holder.
+	// Adds a data member of the owner, such as one of its events, without taking ownership.
 	void AddPart(IDisposable& part);
 	// Takes a member out without disposing it.
 	void Remove(const IDisposable* disposable);
@@ -20,7 +20,7 @@ public:
 		Remove(disposable.get());
 	}
 
-	// A member that fails does not keep the others from being disposed; the first failure is then thrown.
+	// A member that throws does not keep the others from being disposed; the first exception is rethrown at the end.
 	void Dispose() override;
 
 	std::size_t size() const { return members.size(); }

@@ -10,7 +10,7 @@ static std::atomic<int> boundHandlers = 0;
 
 int BoundHandlerCount() { return boundHandlers; }
 
-// Main thread only, hence the plain count of the notifications under way.
+// Main thread only, so the reference count is not atomic.
 struct HandlerList {
 	using Handlers = std::vector<std::shared_ptr<EventHandler>>;
 
@@ -48,7 +48,7 @@ struct HandlerList {
 		if (found == present.end()) return;
 		auto place = found - present.begin();
 		auto& handlers = Changeable();
-		// What the handler holds may run anything when it dies, so it leaves the list first.
+		// Destroying the handler's captures may run arbitrary code, so it is removed from the list first.
 		auto removed = std::move(handlers[place]);
 		handlers.erase(handlers.begin() + place);
 		--boundHandlers;

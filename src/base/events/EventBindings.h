@@ -22,6 +22,7 @@ private:
 	std::weak_ptr<struct HandlerList> list;
 };
 
+// A handler together with the callable that it runs.
 template<class Function>
 class FunctionHandler : public EventHandler {
 public:
@@ -30,8 +31,8 @@ public:
 	Function function;
 };
 
-// The handlers of one event, without regard to the type of its value. A notification walks the list as it stood at the
-// start: whoever binds or unbinds meanwhile changes a copy.
+// The type-erased handler list of one event. It is copy-on-write: a notification iterates over a snapshot, so handlers
+// may bind and unbind while it runs.
 class EventBindings {
 public:
 	EventBindings() = default;
@@ -69,12 +70,13 @@ std::shared_ptr<EventHandler> MakeHandler(Function function) {
 		static_cast<EventHandler*>(new FunctionHandler<Function>(call, std::move(function))));
 }
 
-// The three ways to name a handler, offered by everything that can be bound to. Self provides BindHandler, and Value is
-// void for events without one. A handler with an owner is called only while the owner exists, and holds it meanwhile.
+// A CRTP mixin with the Bind overloads of every event: a function, an owner and a function, or an owner and a member
+// function. Self provides BindHandler; Value is void for events without a value. A handler with an owner is called only
+// while the owner exists, and keeps it alive during the call.
 template<class Self, class Value>
 class Bindable {
 public:
-	// For tests and for handlers that use nothing but what they hold themselves.
+	// Without an owner: for tests, and for handlers that own everything they capture.
 	template<class Function>
 	Token Bind(Function function) {
 		return self().BindHandler(MakeHandler<Value>(std::move(function)), nullptr);

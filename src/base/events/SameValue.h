@@ -12,8 +12,8 @@ inline constexpr bool isPair = false;
 template<class First, class Second>
 inline constexpr bool isPair<std::pair<First, Second>> = true;
 
-// Whether setting a value changes nothing. Numbers, texts and pairs compare by value, two not-a-numbers are the same,
-// references by identity. A list held by value is never the same: whoever sets one has changed it.
+// The equality by which an event decides that nothing changed. Numbers, strings and pairs compare by value, NaN equals
+// NaN, pointers compare by identity. Containers never compare equal: setting one always notifies.
 template<class T>
 bool SameValue(const T& left, const T& right) {
 	if constexpr (std::is_floating_point_v<T>)

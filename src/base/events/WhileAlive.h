@@ -2,8 +2,8 @@
 
 #include "base/Owned.h"
 
-// Makes a function safe to be called late: it runs only while its owner exists, and holds the owner meanwhile. Also for
-// constructors.
+// Wraps a callback that may outlive its owner: it runs only while the owner exists, and keeps it alive during the call.
+// Unlike a weak_ptr, it can be used in constructors.
 template<class Function>
 auto WhileAlive(Owned* owner, Function function) {
 	return [life = owner->life(), function = std::move(function)](const auto&... values) {

@@ -52,7 +52,7 @@ JsonValue::JsonValue(JsonValue&& other) noexcept : kind_(other.kind_) {
 JsonValue& JsonValue::operator=(const JsonValue& other) { return *this = JsonValue(other); }
 
 JsonValue& JsonValue::operator=(JsonValue&& other) noexcept {
-	// The other may lie inside this value.
+	// The source may be a child of this value.
 	JsonValue taken(std::move(other));
 	std::destroy_at(this);
 	return *std::construct_at(this, std::move(taken));

@@ -14,8 +14,8 @@ enum class JsonStyle : std::uint8_t {
 	Indented, // by two spaces
 };
 
-// A JSON text that cannot be read, or a value that does not fit where it is read into. The message names the place
-// ("wallet.items[3].amount"), the line when the text is at hand, and what was expected there.
+// Malformed JSON, or a value that does not fit the field it is deserialized into. The message gives the path
+// ("wallet.items[3].amount"), the line when the source text is available, and what was expected.
 class JsonException : public Exception {
 public:
 	explicit JsonException(std::string problem, std::string path = {}, std::size_t line = 0);
@@ -33,9 +33,9 @@ private:
 
 struct JsonMember;
 
-// Any JSON value. Objects keep the order in which members were added. Whole numbers keep 64 bits, signed or unsigned;
-// a float is written with as few digits as a float needs. Look-ups walk an object's members: to look up thousands of
-// names, read it into an OrderedMap. Records are read and written by base/Record.h.
+// A JSON document tree (DOM). Objects keep their members in insertion order. Integers keep 64 bits, signed or unsigned;
+// a float is written with the fewest digits that round-trip. Member lookup is linear: for thousands of names,
+// deserialize into an OrderedMap. Records are serialized by base/records/Record.h.
 class JsonValue {
 public:
 	enum class Kind : std::uint8_t { Null, Bool, Integer, Unsigned, Float, Double, Text, Array, Object };
@@ -85,25 +85,26 @@ public:
 	double AsNumber() const;
 	const std::string& AsText() const;
 
-	// Elements of an array; of every other value: none.
+	// The elements of an array; empty for any other value.
 	const std::vector<JsonValue>& items() const;
-	// Members of an object; of every other value: none.
+	// The members of an object; empty for any other value.
 	const std::vector<JsonMember>& members() const;
 	// How many elements or members.
 	std::size_t size() const;
 
-	// The array's elements, to change. Null becomes an empty array; other kinds throw.
+	// Mutable access to the elements. Null becomes an empty array; other kinds throw.
 	std::vector<JsonValue>& Items();
 	JsonValue& Add(JsonValue value);
 
-	// The object's members, to change. Null becomes an empty object; other kinds throw.
+	// Mutable access to the members. Null becomes an empty object; other kinds throw.
 	std::vector<JsonMember>& Members();
 	// Null pointer when absent, or when this is no object. A member that holds null is found.
 	const JsonValue* Find(std::string_view name) const;
 	JsonValue* Find(std::string_view name);
 	// The first member whose name matches exactly, else the first that matches ignoring case.
 	const JsonValue* FindIgnoringCase(std::string_view name) const;
-	// Adds null when absent, which moves the other members: in `json["a"] = json["b"]` copy the right side first.
+	// Inserts null when absent, which invalidates references to other members: in `json["a"] = json["b"]`, copy the
+	// right side first.
 	JsonValue& operator[](std::string_view name);
 	// Null when absent.
 	const JsonValue& operator[](std::string_view name) const;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Rarely two names share a mark, so most objects are known to hold no name twice without comparing any.
+// One bit of a 64-bit Bloom filter, which rules out duplicate names in most objects without comparing strings.
 std::uint64_t MarkOf(std::string_view name) {
 	if (name.empty()) return 1;
 	const auto sum = 7 * static_cast<unsigned char>(name.front()) + 31 * static_cast<unsigned char>(name.back()) +

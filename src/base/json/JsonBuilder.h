@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-// Makes a JsonValue piece by piece, with the same calls by which JsonWriter makes a text. When an object gets a name
-// twice, the later value counts.
+// Builds a JsonValue from a stream of events, with the same interface as JsonWriter. Of duplicate names in an object,
+// the later value wins.
 class JsonBuilder {
 public:
 	void BeginObject() { Begin(JsonValue::Object()); }
@@ -37,7 +37,7 @@ private:
 	void Begin(JsonValue container);
 
 	std::string name;
-	// Open containers and what belongs into them, each after its container.
+	// A stack of the open containers, each followed by its children so far.
 	std::vector<JsonMember> values;
 	std::vector<std::size_t> open;
 };

@@ -6,7 +6,7 @@
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
 
-// The only place that knows the parsing library.
+// The only file that uses Boost.JSON.
 
 namespace {
 
@@ -14,7 +14,7 @@ namespace json = boost::json;
 
 constexpr std::size_t deepest = 512;
 
-// Takes what the parser finds. Text and names may come in parts, numbers too when they are very long.
+// The SAX handler for the parser's events. Strings, names and very long numbers may arrive in several parts.
 class Handler {
 public:
 	static constexpr std::size_t max_object_size = SIZE_MAX;
@@ -54,7 +54,7 @@ public:
 		kept.clear();
 		return true;
 	}
-	// The library's own result is now and then off by the last digit, so the text is read again.
+	// The library's result can be off in the last digit, so the text is parsed again.
 	bool on_double(double value, json::string_view rest, json::error_code& error) {
 		const std::string_view text = Whole(rest);
 		if (text.find_first_of(".eE") == std::string_view::npos) {

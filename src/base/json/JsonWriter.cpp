@@ -14,7 +14,7 @@ void AppendWhole(std::string& text, Number value) {
 	text.append(digits, std::to_chars(digits, std::end(digits), value).ptr);
 }
 
-// JSON has no such numbers; as texts they are read back.
+// JSON has no NaN or infinity. They are written as strings, which the record reader accepts.
 std::string_view NameOfExtreme(double value) {
 	return std::isnan(value) ? "\"NaN\"" : value > 0 ? "\"Infinity\"" : "\"-Infinity\"";
 }
@@ -161,7 +161,7 @@ void JsonWriter::Quote(std::string_view value) {
 	if (std::all_of(value.begin(), value.end(), IsPlain)) {
 		text += value;
 	} else {
-		// A broken UTF-8 sequence would make the whole text unreadable, so it is mended here.
+		// Invalid UTF-8 would make the whole document unparsable; the round trip through UTF-16 replaces it.
 		for (const char character : ToUtf8(ToUtf16(value))) {
 			if (IsPlain(character) || character < 0)
 				text += character;

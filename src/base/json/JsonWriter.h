@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// Writes JSON text piece by piece; the caller sees to it that names and values alternate inside objects. Floating-point
-// numbers are as short as reads back the same and always show a fraction. JsonBuilder takes the same calls.
+// A streaming JSON writer. The caller must alternate names and values inside objects. Floating-point numbers get the
+// fewest digits that round-trip, and always a fraction or an exponent. JsonBuilder has the same interface.
 class JsonWriter {
 public:
 	explicit JsonWriter(JsonStyle style) : indented(style == JsonStyle::Indented) {}
@@ -40,6 +40,6 @@ private:
 	std::string text;
 	std::size_t depth = 0;
 	const bool indented;
-	bool first = true; // nothing stands in the innermost brackets yet
+	bool first = true; // the innermost container is still empty
 	bool named = false;
 };

@@ -6,13 +6,13 @@
 
 static constexpr std::uint64_t SeedStep = 0x9E3779B97F4A7C15;
 
-// What new generators start from. It outlives restarts, so that no run repeats the one before.
+// The seed of the next new generator. It outlives restarts, so that no run repeats the one before.
 static std::atomic<std::uint64_t>& NextSeed() {
 	static std::atomic<std::uint64_t> next = std::uint64_t(std::random_device()()) << 32 | std::random_device()();
 	return next;
 }
 
-// Spreads a seed over 64 bits (SplitMix64): neighbouring seeds give unrelated starts.
+// SplitMix64: neighbouring seeds give unrelated states.
 static std::uint64_t Spread(std::uint64_t seed) {
 	seed = (seed ^ seed >> 30) * 0xBF58476D1CE4E5B9;
 	seed = (seed ^ seed >> 27) * 0x94D049BB133111EB;
@@ -30,7 +30,7 @@ RandomGenerator::RandomGenerator(std::uint64_t seed) {
 
 void RandomGenerator::SetState(const RandomState& state) {
 	state_ = state;
-	// From all zeros the generator would never get away.
+	// The all-zero state is a fixed point of the generator.
 	if (state_ == RandomState{}) state_[0] = 1;
 }
 

@@ -7,21 +7,21 @@
 
 using RandomState = std::array<std::uint32_t, 4>;
 
-// A source of random numbers. Every call is exactly one draw, even when the answer is certain: saved states repeat the
-// same numbers only if the draws in between are the same.
+// A pseudorandom number generator (xoshiro128**) whose state can be saved. Every call advances the state exactly once,
+// even when only one result is possible: a restored state repeats its numbers only if the draws are the same.
 class RandomGenerator {
 public:
-	// A start of its own that nobody can foresee, unless Random::Seed was called.
+	// Seeded unpredictably, unless Random::Seed was called.
 	RandomGenerator();
 	explicit RandomGenerator(std::uint64_t seed);
 
-	// From low up to, but without, high. When there is no such number, low.
+	// Uniform in [low, high). Returns low when the range is empty.
 	std::int32_t Range(std::int32_t low, std::int32_t high);
-	// Both ends included.
+	// Uniform in [low, high].
 	float Range(float low, float high);
-	// From 0 to 1, both included.
+	// Uniform in [0, 1].
 	float Value();
-	// From 0 up to, but without, 1.
+	// Uniform in [0, 1).
 	double NextDouble();
 
 	const RandomState& state() const { return state_; }
@@ -33,8 +33,8 @@ private:
 	RandomState state_;
 };
 
-// The game's own generator, for everything whose draws count: battles, rewards, breeding. Its state is kept with what
-// has to be repeatable. It belongs to the main thread and lives as long as the process, across restarts.
+// The global generator for gameplay: battles, rewards, breeding. Its state is saved with whatever must be reproducible.
+// It belongs to the main thread and lives as long as the process, across restarts.
 class Random {
 public:
 	static std::int32_t Range(std::int32_t low, std::int32_t high) { return generator().Range(low, high); }
@@ -44,10 +44,10 @@ public:
 	static const RandomState& state() { return generator().state(); }
 	static void SetState(const RandomState& state) { generator().SetState(state); }
 
-	// Starts over from a known seed: this generator, the one for shuffles, and all that are made from now on.
+	// Reseeds this generator, the one for shuffles, and all that are constructed from now on.
 	static void Seed(std::uint64_t seed);
 
-	// A whole number below count, from the generator for shuffles, which is apart from the game's own.
+	// An index below count, from a separate generator, so that shuffles do not disturb the gameplay sequence.
 	static std::size_t ShuffleIndex(std::size_t count);
 
 private:

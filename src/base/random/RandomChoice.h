@@ -6,15 +6,15 @@
 #include <utility>
 #include <vector>
 
-// One item, each with the same chance, by one draw of the game's generator. From an empty list comes an empty text or
-// pointer; types without a nothing throw InvalidOperationException.
+// Picks one item uniformly, with one draw of the gameplay generator. An empty list gives an empty string or pointer;
+// types without an empty value throw InvalidOperationException.
 template<class T>
 const T& Choose(const std::vector<T>& items) {
 	if (items.empty()) return NoItem<T>("No items to choose from");
 	return items[static_cast<std::size_t>(Random::Range(0, static_cast<std::int32_t>(items.size())))];
 }
 
-// The same for items with weights: each one's chance is its weight's share of the sum.
+// Weighted random choice: each item's probability is its share of the total weight.
 template<class T>
 const T& Choose(const std::vector<std::pair<T, float>>& items) {
 	float sum = 0;
@@ -27,14 +27,14 @@ const T& Choose(const std::vector<std::pair<T, float>>& items) {
 	return NoItem<T>("No items to choose from");
 }
 
-// A whole number from 0 to 99 that follows from the state alone. The game's generator goes on as if nothing had
-// happened.
+// A number from 0 to 99 that depends on the given state alone. The gameplay generator is left unchanged.
 std::int32_t GetSimpleRoll(const RandomState& state);
 
-// Draws a place by weights, from a new generator of its own; -1 when no weight is above 0.
+// A weighted random index, from a fresh generator; -1 when no weight is above 0.
 std::int32_t ChooseByWeight(const std::vector<std::int32_t>& weights);
 
-// Items with weights: each is drawn with its weight's share of the sum. What weighs nothing is never drawn.
+// A list for weighted random choice: each item is drawn with its share of the total weight. Items without a positive
+// weight are never drawn.
 template<class T>
 class WeightedList {
 public:
@@ -46,7 +46,7 @@ public:
 	}
 	bool empty() const { return items.empty(); }
 
-	// An empty value from an empty list.
+	// An empty list gives a default-constructed value.
 	T Draw() const {
 		const std::int32_t place = ChooseByWeight(weights);
 		return place < 0 ? T() : items[static_cast<std::size_t>(place)];

@@ -2,7 +2,8 @@
 
 #include <cstdint>
 
-// While it lives, Guid::New follows a seed in place of the system's entropy, so that a test repeats.
+// While an instance exists, Guid::New draws from a seeded generator instead of the system's entropy, so that a test is
+// deterministic.
 class SeededGuids {
 public:
 	explicit SeededGuids(std::uint64_t seed);
@@ -10,6 +11,6 @@ public:
 	SeededGuids(const SeededGuids&) = delete;
 	SeededGuids& operator=(const SeededGuids&) = delete;
 
-	// False while there is none. Any thread.
+	// False while no instance exists. Thread-safe.
 	static bool Draw(std::uint64_t (&halves)[2]);
 };

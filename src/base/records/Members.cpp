@@ -55,7 +55,7 @@ Members& Members::StringFlags() { return last().enums = EnumRule::StringFlags, *
 Members& Members::StringFlagsList() { return last().enums = EnumRule::StringFlagsList, *this; }
 Members& Members::Through(const TypeDescriptor& form) { return last().descriptor = &form, *this; }
 
-// Workers write records too, so tables may be made and looked up on several threads at once.
+// Worker threads serialize records too, so tables may be built and looked up concurrently.
 
 const MemberTable& TableSource::Of(const void* record) {
 	if (const MemberTable* table = table_.load(std::memory_order_acquire)) return *table;

@@ -8,15 +8,15 @@
 #include <utility>
 #include <vector>
 
-// How JSON becomes numbers, per member.
-//                fraction into a whole number   text            other kinds
+// How a member's numbers are deserialized.
+//                fraction into an integer       string          other kinds
 //     Plain      error                          parsed or error error
-//     Balance    halves to even                 0               0
-//     Lenient    cut (a byte: 0)                parsed or 0     0
+//     Balance    rounded half to even           0               0
+//     Lenient    truncated (a byte: 0)          parsed or 0     0
 // A number outside the member's range is always an error.
 enum class NumberRule : std::uint8_t { Plain, Balance, Lenient };
 
-// How an enumeration stands in JSON.
+// How an enumeration is serialized.
 enum class EnumRule : std::uint8_t {
 	// As its number; names are read as well.
 	Number,
@@ -26,29 +26,30 @@ enum class EnumRule : std::uint8_t {
 	SafeStringEnum,
 	// A flag set as "Fire,Water"; unknown names add nothing.
 	StringFlags,
-	// A list of enumerations as "Fire,Water" in one text; unknown names are skipped.
+	// A list of enumerations as one string, "Fire,Water"; unknown names are skipped.
 	StringFlagsList,
 };
 
+// One reflected field of a record: its name, type, offset and serialization options.
 struct Member {
 	std::string_view name;
 	const TypeDescriptor* descriptor = nullptr;
 	std::int32_t offset = 0;
 	NumberRule numbers = NumberRule::Plain;
 	EnumRule enums = EnumRule::Number;
-	bool required = false;               // JSON without it, or with null, is unreadable
+	bool required = false;               // missing or null is an error
 	bool optional = false;               // templates may leave the reference empty
 	bool omitEmpty = false;              // not written while absent or empty
 	bool omitDefault = false;            // not written while absent, empty, 0 or false
 	bool readOnly = false;               // written, ignored when read
-	bool asText = false;                 // its JSON is kept inside a JSON text
+	bool asText = false;                 // serialized as a string that contains JSON
 	const JsonValue* constant = nullptr; // written as this; there is no field
 
 	void* In(void* record) const { return static_cast<char*>(record) + offset; }
 	const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
 };
 
-// Names, places and shapes of a record's members, in their declared order.
+// The reflection table of a record class: names, offsets and type descriptors of its members, in declared order.
 class MemberTable {
 public:
 	MemberTable(void* sample, TableSource::ListFunction list);
@@ -69,10 +70,10 @@ private:
 	bool hasRequired_ = false;
 };
 
-// Records and scene components list their members with this, once for reading, writing, copying, comparing and
-// templates alike:
+// The builder with which records and scene components declare their fields. One declaration serves serialization,
+// copying, comparison and templates:
 //     void List(Members& m) { m("Id", id).Required()("Speed", speed).OmitDefault()("Traits", traits); }
-// A mark applies to the member before it. Names must be constant texts. List is called for one object of the class, so
+// An option applies to the member before it. Names must be string literals. List is called for one object per class, so
 // it must not depend on the object's state. A derived class calls its base's List first.
 class Members {
 public:
@@ -85,7 +86,7 @@ public:
 	Members& Optional(const char* name, T& field) {
 		return Add(name, &field, DescriptorOf<T>::descriptor).Optional();
 	}
-	// A pointer to an interface (or a list or map of such) that is read as the class T.
+	// A pointer to an interface (or a list or map of such pointers) that is deserialized as the class T.
 	template<class T, class Field>
 	Members& As(const char* name, Field& field) {
 		return Add(name, &field, DescribeAs<Field, T>::descriptor);
@@ -109,7 +110,7 @@ public:
 	Members& StringFlags();
 	Members& StringFlagsList();
 
-	// Reads and writes the member in a form of its own. The shape must be one for the field's type.
+	// Serializes the member through a custom descriptor, which must be one for the field's type.
 	Members& Through(const TypeDescriptor& form);
 
 private:

@@ -5,7 +5,7 @@
 #include <cstring>
 #include <utility>
 
-// Whole numbers in fields that are only known by their shape's kind. Enumerations are stored as such numbers.
+// Type-erased access to integer fields, selected by TypeKind. Enumerations are stored as integers too.
 
 template<class Action>
 auto WithWholeType(TypeKind kind, Action action) {

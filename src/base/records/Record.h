@@ -3,22 +3,22 @@
 #include "base/json/Json.h"
 #include "base/records/Members.h"
 
-// Reading, writing, copying and comparing of records: classes with `void List(Members& m)`. All of it works as well for
-// lists, maps, pointers and optional values of records. Failures are a JsonException that names the place.
+// Serialization to and from JSON, deep copy and comparison of records: classes with `void List(Members& m)`. Everything
+// also works for lists, maps, pointers and optionals of records. Failures throw a JsonException with the path.
 
-// The work itself, compiled once for all types.
+// The type-erased implementation, compiled once for all types.
 
-// Reads over the value: absent members keep what they hold, arrays are replaced, lists appended to, maps set by key.
+// Deserializes into an existing value: absent members are kept, arrays are replaced, lists appended to, maps merged by
+// key.
 void ReadValue(const TypeDescriptor& descriptor, void* value, const JsonValue& json);
 void ReadJsonText(const TypeDescriptor& descriptor, void* value, std::string_view text);
 std::string WriteValue(const TypeDescriptor& descriptor, const void* value, JsonStyle style);
 JsonValue ValueToJson(const TypeDescriptor& descriptor, const void* value);
-// Makes them equal but shares nothing that can change. Containers are reused, and so is a record that a member points
-// to; entries of lists and maps are new.
+// A deep copy. Containers are reused, and so is a record that a member points to; entries of lists and maps are new.
 void CopyValue(const TypeDescriptor& descriptor, void* to, const void* from);
 bool EqualValues(const TypeDescriptor& descriptor, const void* left, const void* right);
 
-// The same for known types. Inside a class that has functions of these names, call them as ::Clone(...).
+// The typed wrappers. Inside a class that has functions of these names, call them as ::Clone(...).
 
 template<class T>
 std::string ToJson(const T& value, JsonStyle style = JsonStyle::Compact) {

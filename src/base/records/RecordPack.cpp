@@ -7,8 +7,8 @@ namespace {
 
 bool IsSimple(TypeKind kind) { return kind <= TypeKind::Enum; }
 
-// Writes behind the bytes that are there already, into room that it makes beforehand: most values take few bytes, so
-// that appending each by itself would cost more than copying it.
+// Appends to the buffer through space that it reserves in advance: most values take few bytes, so a std::string::append
+// for each would cost more than the copy.
 class Packer {
 public:
 	explicit Packer(std::string& bytes) : bytes(bytes), used(bytes.size()) { MakeRoom(0); }
@@ -61,7 +61,7 @@ private:
 		if (size > 0) std::memcpy(Take(size), from, size);
 	}
 	void PutSimple(const void* from, std::size_t size) {
-		// A copy of known size is no call.
+		// A memcpy of constant size is inlined.
 		switch (size) {
 		case 1: std::memcpy(Take(1), from, 1); return;
 		case 4: std::memcpy(Take(4), from, 4); return;
@@ -81,7 +81,7 @@ private:
 		for (std::size_t i = 0; i < count; ++i) Put(element, static_cast<char*>(first) + i * element.size);
 	}
 
-	// Each entry is announced, since a map does not tell beforehand how many there are.
+	// A flag precedes each entry, since the descriptor cannot tell a map's size.
 	void PutEntries(const TypeDescriptor& descriptor, void* container) {
 		struct Context {
 			Packer& packer;

@@ -14,7 +14,7 @@ struct Rules {
 	EnumRule enums = EnumRule::Number;
 };
 
-// The way from the outermost value to the one being read. It is only looked at when something fails.
+// The path from the root to the value being read, as a linked list on the stack. Only error messages use it.
 struct JsonPath {
 	const JsonPath* outer = nullptr;
 	std::string_view name;
@@ -28,7 +28,7 @@ std::string PathTo(const JsonPath& place) {
 	return path.empty() ? std::string(place.name) : path + "." + std::string(place.name);
 }
 
-// Walks a well-formed JSON text to the value at a place.
+// Scans well-formed JSON text for the value at a path, to report its line number.
 class PlaceFinder {
 public:
 	explicit PlaceFinder(std::string_view text) : text(text) {}
@@ -66,7 +66,7 @@ private:
 		return name;
 	}
 
-	// With the comma behind it.
+	// Skips the trailing comma too.
 	void SkipValue() {
 		int depth = 0;
 		while (at < text.size()) {
@@ -103,6 +103,7 @@ std::string FoundText(const JsonValue& json) {
 	return Utf16Length(text) > enough ? std::string(Utf16Prefix(text, enough)) + "..." : text;
 }
 
+// Deserializes a JsonValue into a value of any type, guided by its descriptor.
 class RecordReader {
 public:
 	explicit RecordReader(std::string_view source) : source(source) {}
@@ -145,7 +146,7 @@ private:
 	void ReadMember(const Member& member, void* field, const JsonValue& json, const JsonPath& place) const;
 	void CheckRequired(const MemberTable& table, const JsonValue& json, const JsonPath& place) const;
 
-	const std::string_view source; // empty when there is no text to name lines of
+	const std::string_view source; // for line numbers in errors; may be empty
 };
 
 void RecordReader::Read(
@@ -238,7 +239,7 @@ void RecordReader::ReadFraction(const TypeDescriptor& descriptor, void* value, c
 		*static_cast<float*>(value) = static_cast<float>(number);
 }
 
-// What stands for one or more names: a text, or a number as its digits.
+// One or more enumerator names: a string as it is, a number as its digits.
 std::string RecordReader::NamesIn(
 	const TypeDescriptor& descriptor, const JsonValue& json, const JsonPath& place) const {
 	if (json.IsText()) return json.AsText();
@@ -273,7 +274,7 @@ void RecordReader::ReadFlags(
 	std::uint64_t flags = 0;
 	for (const std::string& name : Split(names, ",")) {
 		std::int64_t flag = 0;
-		// A number counts even when the enumeration has no room for it, and then fails below.
+		// A number outside the enumeration's range is accepted here and fails below.
 		if (!TryParse(name, flag)) descriptor.names().Find(name, flag);
 		flags |= static_cast<std::uint64_t>(flag);
 	}
@@ -308,7 +309,7 @@ void RecordReader::ReadString(
 
 void RecordReader::ReadCustom(
 	const TypeDescriptor& descriptor, void* value, const JsonValue& json, const JsonPath& place) const {
-	// An address may be empty, and so may be absent. A date may not.
+	// Null is read as an empty string, which an asset address accepts and a date rejects.
 	const bool isText = json.IsText() || json.IsNull();
 	const std::string_view text = json.IsText() ? std::string_view(json.AsText()) : std::string_view();
 	const bool read = descriptor.readJson ? descriptor.readJson(value, json)
@@ -346,7 +347,7 @@ void RecordReader::ReadSet(
 	}
 }
 
-// So that nothing of the earlier value mixes with the next; simple values are overwritten anyway.
+// Keeps the old value from being merged with the new one; simple values are overwritten anyway.
 void Empty(const TypeDescriptor& descriptor, void* value) {
 	if (descriptor.resize)
 		descriptor.resize(value, 0);

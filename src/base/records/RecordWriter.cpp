@@ -59,13 +59,13 @@ bool IsDefault(const TypeDescriptor& descriptor, void* value) {
 	}
 }
 
-// The same walk makes JSON text or a JsonValue.
+// Serializes a value by its descriptor. Output is JsonWriter for text, or JsonBuilder for a JsonValue.
 template<class Output>
 class RecordWriter {
 public:
 	explicit RecordWriter(Output& output) : output(output) {}
 
-	// The functions of a shape take what they only read as changeable too.
+	// Not const, because a descriptor's accessors take mutable pointers; nothing is changed.
 	void Write(const TypeDescriptor& descriptor, void* value, EnumRule enums = EnumRule::Number) {
 		switch (descriptor.kind) {
 		case TypeKind::Bool: return output.Flag(*static_cast<bool*>(value));

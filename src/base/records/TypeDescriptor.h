@@ -39,8 +39,8 @@ enum class TypeKind : std::uint8_t {
 	Enum,
 	Text,
 	Json,  // a JsonValue
-	List,  // std::vector: reading over it appends
-	Array, // Array: reading over it replaces
+	List,  // std::vector: populating appends
+	Array, // Array: populating replaces
 	Set,
 	Map,
 	Record,
@@ -49,38 +49,39 @@ enum class TypeKind : std::uint8_t {
 	Custom,   // a date, an id, and types that a layer above describes itself
 };
 
-// What kind of value a field holds and how to reach into it without knowing its type. Everything that works on records
-// (reading, writing, copying, comparing, filling from templates) is written once over shapes. There is one constant
-// Shape per type, found as DescriptorOf<T>::shape; functions that a kind has no use for are null.
+// Run-time reflection for one type: its kind, and function pointers for type-erased access. Everything that works on
+// records (serializing, copying, comparing, loading from templates) is written once over descriptors. Each type has one
+// constant descriptor, DescriptorOf<T>::descriptor; functions that its kind does not need are null.
 struct TypeDescriptor {
 	struct Elements {
-		void* first; // the others follow at a distance of element->size
+		void* first; // the stride is element->size
 		std::size_t count;
 	};
 	using Visitor = void (*)(void* context, const void* key, void* value);
 
 	TypeKind kind;
-	std::uint32_t size = 0;             // bytes that one value takes
-	TypeKind number = TypeKind::Bool; // Enum: the number it is stored as
-	const TypeDescriptor* key = nullptr;         // Map, Set
-	const TypeDescriptor* element = nullptr;     // List, Array, Map (its values), Pointer, Optional
+	std::uint32_t size = 0; // sizeof one value
+	TypeKind number = TypeKind::Bool; // Enum: the underlying type
+	const TypeDescriptor* key = nullptr; // Map, Set
+	const TypeDescriptor* element = nullptr; // List, Array, Map (its values), Pointer, Optional
 
 	const EnumInfo& (*names)() = nullptr; // Enum
 
-	Elements (*elements)(void* list) = nullptr;              // List, Array
+	Elements (*elements)(void* list) = nullptr; // List, Array
 	void (*resize)(void* list, std::size_t count) = nullptr; // List, Array
 
-	void* (*put)(void* container, const void* key) = nullptr;  // Map: its value, made when missing. Set: adds the key
-	void* (*find)(void* container, const void* key) = nullptr; // Map: its value. Set: anything. Null when missing
+	// Map: its value, inserted when missing. Set: adds the key.
+	void* (*put)(void* container, const void* key) = nullptr;
+	void* (*find)(void* container, const void* key) = nullptr; // Map: its value. Set: not null. Null when missing
 	void (*visit)(void* container, void* context, Visitor each) = nullptr; // Map, Set (without values)
 
-	void (*clear)(void* value) = nullptr;    // Map, Set, Pointer, Optional: emptied. Record, Custom: made anew
+	void (*clear)(void* value) = nullptr; // Map, Set, Pointer, Optional: emptied. Record, Custom: reset
 	void* (*target)(void* holder) = nullptr; // Pointer, Optional: what it holds, or null
-	// Pointer, Optional: holds a new one. The JSON, if any, may decide its class.
+	// Pointer, Optional: creates the target. The JSON, if any, may decide its class.
 	void* (*create)(void* holder, const JsonValue* json) = nullptr;
-	const MemberTable& (*table)(const void* record) = nullptr;      // Record
+	const MemberTable& (*table)(const void* record) = nullptr; // Record
 
-	// Custom: the first two suffice when a text says it all. Reading answers false when the text or value is unfit.
+	// Custom: the first two suffice for a type that is serialized as a string. Reading returns false for invalid input.
 	bool (*readText)(void* value, std::string_view text) = nullptr;
 	std::string (*writeText)(const void* value) = nullptr;
 	bool (*readJson)(void* value, const JsonValue& json) = nullptr;
@@ -88,22 +89,23 @@ struct TypeDescriptor {
 	void (*copy)(void* to, const void* from) = nullptr;
 	bool (*equal)(const void* left, const void* right) = nullptr;
 	bool (*isDefault)(const void* value) = nullptr;
-	const char* expected = nullptr;  // for messages: "a colour such as #FFAA00"
-	const void* extension = nullptr; // whatever else the layer above wants to find here
+	const char* expected = nullptr; // for messages: "a colour such as #FFAA00"
+	const void* extension = nullptr; // user data for a higher layer
 };
 
-// Specialise this for a type of your own, with a member `static constexpr Shape shape`. CustomDescriptor does most of
-// it.
+// Specialize this for a type of your own, with a member `static constexpr TypeDescriptor descriptor`. CustomDescriptor
+// does most of the work.
 template<class T>
 struct DescriptorOf;
 
-// A record says what it consists of by `void List(Members& m)`.
+// A record is a class that declares its fields in `void List(Members& m)`.
 template<class T>
 concept Record = std::is_class_v<T> && requires(T& record, Members& members) { record.List(members); };
 
-// The shape of a plain value type that is read from a text; it needs ==, copying and a constructor without arguments.
+// The descriptor of a value type that is serialized as a string. T must be default-constructible, copyable and have ==.
 //     template<> struct DescriptorOf<Color> {
-//         static constexpr Shape shape = CustomDescriptor<Color>(&ReadColor, &WriteColor, "a colour such as #FFAA00");
+//         static constexpr TypeDescriptor descriptor =
+//             CustomDescriptor<Color>(&ReadColor, &WriteColor, "a colour such as #FFAA00");
 //     };
 template<class T>
 constexpr TypeDescriptor CustomDescriptor(bool (*readText)(void* value, std::string_view text),
@@ -138,9 +140,9 @@ struct DescriptorOf<T> {
 		"a time span, id or version in its written form");
 };
 
-// What a template reader needs besides the functions of a shape.
+// Conversions from and to strings, and list access, as the template loader needs them.
 
-// Sets a number, flag, text, enumeration, date, time span or custom value from text; false when the text is unfit.
+// Parses a number, bool, string, enumeration, date, time span or custom value; false when the text is invalid.
 bool ReadText(const TypeDescriptor& descriptor, void* value, std::string_view text);
 std::string WriteText(const TypeDescriptor& descriptor, const void* value);
 // What ReadText accepts: "a whole number from 0 to 255", "one of None, Common, Rare".
@@ -149,7 +151,7 @@ std::string ExpectedText(const TypeDescriptor& descriptor);
 void* AddElement(const TypeDescriptor& list, void* value);
 void* ElementAt(const TypeDescriptor& list, void* value, std::size_t index);
 
-// The kinds that need no functions: numbers, texts, times, JSON.
+// Descriptors of the built-in kinds: numbers, enumerations, strings, JSON and dates.
 
 template<class T>
 constexpr TypeKind NumberKind() {
@@ -193,7 +195,7 @@ struct DescriptorOf<JsonValue> {
 	static const TypeDescriptor descriptor;
 };
 
-// Unlike elsewhere, a date that names no zone stays unspecified, so that it is written back the same.
+// Unlike TryParse, this leaves a date without a time zone unspecified, so that it round-trips.
 template<>
 struct DescriptorOf<DateTime> {
 	static const TypeDescriptor descriptor;
@@ -279,8 +281,8 @@ struct DescriptorOf<OrderedSet<Key>> {
 	};
 };
 
-// Pointers to one owner or many. A class that JSON may make objects of several classes from says which by
-// `static std::shared_ptr<T> NewFromJson(const JsonValue& json)`; the new object is then filled from the same JSON.
+// std::unique_ptr and std::shared_ptr. For polymorphic deserialization, a class defines `static std::shared_ptr<T>
+// NewFromJson(const JsonValue& json)`; the object that it returns is then populated from the same JSON.
 
 template<class P, class T>
 constexpr TypeDescriptor PointerDescriptor() {
@@ -337,7 +339,8 @@ struct DescriptorOf<std::optional<T>> {
 	};
 };
 
-// Fields that hold an interface and are read as one class T: a pointer, or a list or map of pointers.
+// Descriptors for fields that hold an interface and are deserialized as the class T: a pointer, or a list or map of
+// pointers.
 template<class Field, class T>
 struct DescribeAs {
 	static constexpr TypeDescriptor descriptor = PointerDescriptor<Field, T>();
@@ -360,9 +363,8 @@ struct DescribeAs<OrderedMap<Key, P>, T> {
 	static constexpr TypeDescriptor descriptor = MapDescriptor<Key, P>(&DescribeAs<P, T>::descriptor);
 };
 
-// Keeps the member table of a record class, which is made from the first object that is looked at. Classes with
-// virtual functions have a table for each class derived from them. Tables describe the program's own classes, so they
-// live as long as the process.
+// Caches the member table of a record class, built lazily from the first object seen. A polymorphic class has one table
+// per dynamic type. Tables describe the program's own classes, so they live as long as the process.
 class TableSource {
 public:
 	using ListFunction = void (*)(void* record, Members& members);

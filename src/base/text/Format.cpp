@@ -81,7 +81,7 @@ struct Decimal {
 		return {std::move(digits), point, isNegative};
 	}
 
-	// The fewest digits that read back as the same value.
+	// The fewest digits that round-trip.
 	template<class T>
 	static Decimal FromReal(T value) {
 		std::array<char, 64> buffer{};
@@ -204,7 +204,7 @@ std::string RealText(T value, std::string_view format, const Region& region) {
 	return text + fmt::format("E{:+03}", exponent);
 }
 
-// Patterns of dates and time spans: runs of one letter are fields, a backslash takes the next character as it is.
+// Patterns of dates and time spans: a run of one letter is a field, and a backslash escapes the next character.
 template<class Field>
 std::string PatternText(std::string_view pattern, Field field) {
 	std::string text;
@@ -257,7 +257,7 @@ std::string SpanText(const TimeSpan& span, std::string_view pattern) {
 } // namespace
 
 void SetPlayerRegion(std::string_view name) {
-	// Regions stay for good: other threads may be printing with the one before.
+	// Regions are never freed: another thread may still be formatting with the previous one.
 	static std::mutex mutex;
 	static std::map<std::string, Region, std::less<>> regions;
 	const std::lock_guard lock(mutex);

@@ -10,14 +10,14 @@ class DateTime;
 class EnumInfo;
 class TimeSpan;
 
-// Invariant is for everything stored, sent or logged. Player follows the device's region; it is for amounts on labels
-// and for placeholders in localized texts.
+// The locale for formatting. Invariant is for everything stored, sent or logged. Player follows the device's region; it
+// is for amounts on labels and for placeholders in localized texts.
 enum class Culture : std::uint8_t { Invariant, Player };
 
 // The player's region, like "pt-BR". The device sets it once at the start; until then it is "en-US".
 void SetPlayerRegion(std::string_view region);
 
-// One value on its way into a text. It is made by the call that prints it and only points to texts and objects.
+// A type-erased argument of Format. It does not own strings or objects, so it must not outlive the call.
 class FormatValue {
 public:
 	FormatValue() = default;
@@ -71,14 +71,14 @@ private:
 	std::string (*print)(const void* object) = nullptr;
 };
 
-// The text of one value. Without a format, floating-point numbers give the shortest text that reads back the same,
-// flags True or False, enumerations their name, dates 2025-01-31T12:00:00Z, time spans [-][d.]hh:mm:ss[.fffffff].
+// Formats one value. Without a format, floating-point numbers give the shortest text that round-trips, bools True or
+// False, enumerations their name, dates 2025-01-31T12:00:00Z, time spans [-][d.]hh:mm:ss[.fffffff].
 //
-// Formats of numbers: 0, 00, 0.0, 0.00 and so on (least digits, exact decimals), D2 (whole numbers, least digits),
-// F1 (decimals), N1 (decimals, grouped thousands), P0 (percent: 1.2 gives 120%). They round the shortest decimal text,
-// halves away from zero.
-// Formats of dates: yyyy, MM, MMM (short month name), dd, HH, mm, ss. Formats of time spans: d, hh, mm, ss, each one
-// component: 3,725 seconds are 02:05 as mm\:ss. A backslash takes the next character as it is.
+// Number formats: 0, 00, 0.0, 0.00 and so on (minimum digits, exact decimals), D2 (integers, minimum digits), F1
+// (decimals), N1 (decimals, thousands separators), P0 (percent: 1.2 gives 120%). They round the shortest decimal
+// representation, half away from zero.
+// Date formats: yyyy, MM, MMM (short month name), dd, HH, mm, ss. Time span formats: d, hh, mm, ss, each one component:
+// 3,725 seconds are 02:05 as mm\:ss. A backslash escapes the next character.
 // Anything else throws FormatException.
 std::string ToText(FormatValue value, std::string_view format = {}, Culture culture = Culture::Invariant);
 

@@ -10,11 +10,11 @@
 
 class EnumInfo;
 
-// Ways from floating-point to whole numbers, sums that stop at the limits, and numbers read from text.
-// Formulas that are specified in single precision must stay in single precision up to the rounding.
+// Conversions from floating point to integers, saturating arithmetic, and number parsing. A formula in single precision
+// must stay in single precision up to the rounding, or its results change.
 
-// Every conversion goes through here: what no value of the target type can express (not a number, infinite, too large
-// or too small) gives the type's smallest value. Health ratios do divide by zero.
+// Truncates toward zero without undefined behaviour: NaN, infinity and values out of range give the type's minimum. All
+// the conversions go through here; health ratios do divide by zero.
 template<class Whole = std::int32_t>
 Whole CutToWhole(double value) {
 	static_assert(std::is_integral_v<Whole>);
@@ -34,16 +34,16 @@ Whole RoundDown(double value) {
 	return CutToWhole<Whole>(std::floor(value));
 }
 
-// To the nearest whole number; halves go to the even one: 0.5 gives 0, 1.5 and 2.5 give 2.
+// Banker's rounding: 0.5 gives 0, 1.5 and 2.5 give 2.
 template<class Whole = std::int32_t>
 Whole RoundHalfToEven(double value) {
 	return CutToWhole<Whole>(std::nearbyint(value));
 }
 
-// On overflow these give the nearest 64-bit limit.
+// Saturating: on overflow these give the nearest 64-bit limit.
 std::int64_t SafeAdd(std::int64_t left, std::int64_t right);
 std::int64_t SafeSubtract(std::int64_t left, std::int64_t right);
-// Only for numbers that are unsigned themselves: all others, literals too, take the signed ones.
+// Chosen only when both arguments are std::uint64_t; all others, literals too, use the signed overloads.
 std::uint64_t SafeAdd(std::same_as<std::uint64_t> auto left, std::same_as<std::uint64_t> auto right) {
 	return left > UINT64_MAX - right ? UINT64_MAX : left + right;
 }
@@ -51,8 +51,8 @@ std::uint64_t SafeSubtract(std::same_as<std::uint64_t> auto left, std::same_as<s
 	return left < right ? 0 : left - right;
 }
 
-// Reads a whole text as a number or flag, whatever the device's region. Blanks around it and a leading plus are
-// accepted. When the text is something else or out of range, the value stays as it was and the answer is false.
+// Parses the entire text as a number or bool, independent of the locale. Surrounding white space and a leading plus are
+// accepted. For invalid or out-of-range text it returns false and leaves the value unchanged.
 bool TryParse(std::string_view text, std::int32_t& value);
 bool TryParse(std::string_view text, std::uint32_t& value);
 bool TryParse(std::string_view text, std::int64_t& value);
@@ -75,7 +75,7 @@ bool TryParse(std::string_view text, E& value) {
 
 [[noreturn]] void ThrowUnreadable(std::string_view text);
 
-// Reads a number, flag, enumeration, date, time span, id or version; throws FormatException when the text is none.
+// Parses a number, bool, enumeration, date, time span, id or version; throws FormatException for invalid text.
 template<class T>
 T Parse(std::string_view text) {
 	T value{};

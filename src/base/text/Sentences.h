@@ -3,6 +3,6 @@
 #include <string>
 #include <string_view>
 
-// Begins the text, and whatever follows a ".", "!" or "?" and white space, with a capital. Only letters from a to z
+// Capitalizes the first character, and each one that follows ".", "!" or "?" and white space. Only the letters a to z
 // change.
 std::string CapitalizeSentences(std::string_view text);

@@ -5,21 +5,21 @@
 #include <string_view>
 #include <vector>
 
-// Texts are std::string in UTF-8. Ids and names compare by character code, which is what the operators of std::string
-// do. What players read is cased by the rules of their language, given as "en" or "pt-BR"; an empty language means
-// none.
+// String functions. Strings are std::string in UTF-8. Ids and names compare ordinally, as the operators of std::string
+// do. Text for players is cased by the rules of their language, given as "en" or "pt-BR"; an empty language means the
+// locale-neutral rules.
 
 // Lengths and limits of names and messages count UTF-16 units.
 std::size_t Utf16Length(std::string_view text);
-// The longest beginning of at most so many UTF-16 units; no character is cut in half.
+// The longest prefix of at most this many UTF-16 code units; no code point is split.
 std::string_view Utf16Prefix(std::string_view text, std::size_t units);
 
-// Broken sequences become the replacement character.
+// Invalid sequences become the replacement character, U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
 std::string ToUtf8(char32_t character);
 
-// Without regard to case, by character and for no language in particular. Compare gives -1, 0 or 1.
+// Case-insensitive, per code point and independent of the locale. Compare returns -1, 0 or 1.
 bool EqualsIgnoreCase(std::string_view left, std::string_view right);
 int CompareIgnoreCase(std::string_view left, std::string_view right);
 bool ContainsIgnoreCase(std::string_view text, std::string_view part);
@@ -31,7 +31,7 @@ std::string ToTitleCase(std::string_view text, std::string_view language = {});
 // Only the first character becomes a capital.
 std::string ToFirstUpper(std::string_view text, std::string_view language = {});
 
-// Without the white space (of any script) at both ends. The result lies inside the given text.
+// Strips Unicode white space from both ends. The result is a view into the argument.
 std::string_view Trim(std::string_view text);
 bool IsBlank(std::string_view text);
 

@@ -2,18 +2,18 @@
 
 #include <string_view>
 
-// Steps through a short text with a fixed structure, like a date. A step that fails takes nothing.
+// A scanner for short strings with a fixed structure, such as dates. A step that fails consumes nothing.
 class TextReader {
 public:
-	// Blanks at both ends are left out.
+	// Trims white space at both ends.
 	explicit TextReader(std::string_view text);
 
 	bool atEnd() const { return rest.empty(); }
 	char next() const { return rest.empty() ? '\0' : rest.front(); }
 	bool Take(char sign);
-	// Letters of either case.
+	// Case-insensitive.
 	bool TakeWord(std::string_view word);
-	// A run of decimal digits, at most so many.
+	// Fails when there are more digits than mostDigits.
 	bool Number(int& value, std::size_t mostDigits);
 	// The digits after a decimal point as a count of 100 nanoseconds; those beyond seven are dropped. Without a point
 	// the fraction is 0.

@@ -96,7 +96,7 @@ static TimeSpan LocalOffset(std::int64_t utcTicks) {
 	return TimeSpan(0, 0, local.tm_gmtoff);
 }
 
-// Near the first and last day the other reckoning may leave the calendar; then the limit stands for it.
+// Clamps, because near the first and last day the converted date may be out of range.
 static DateTime Shifted(DateTime date, TimeSpan offset, DateTimeKind kind) {
 	const std::int64_t ticks = date.ticks() + offset.ticks();
 	return DateTime::FromTicks(std::clamp(ticks, DateTime::MinValue.ticks(), DateTime::MaxValue.ticks()), kind);
@@ -104,7 +104,7 @@ static DateTime Shifted(DateTime date, TimeSpan offset, DateTimeKind kind) {
 
 DateTime DateTime::ToUtc() const {
 	if (kind_ == DateTimeKind::Utc) return *this;
-	// The offset depends on the moment that is being looked for: the first guess may lie beyond a change of the clocks.
+	// The offset depends on the UTC time being computed: the first guess may lie across a daylight saving change.
 	const TimeSpan guess = LocalOffset(ticks_);
 	return Shifted(*this, -LocalOffset(ticks_ - guess.ticks()), DateTimeKind::Utc);
 }

@@ -10,7 +10,7 @@
 enum class DateTimeKind : std::uint8_t { Unspecified, Utc, Local };
 enum class DayOfWeek : std::uint8_t { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-// The written forms of a date. The first three end in Z only for UTC; a local date shows its offset from UTC.
+// The string formats of a date. The first three are ISO 8601: they end in Z for UTC, and in the offset for local time.
 enum class DateForm : std::uint8_t {
 	Json,        // 2025-01-31T12:00:00Z, with up to seven digits of a fraction
 	Clock,       // the same, always with seven digits: stored clocks
@@ -20,10 +20,11 @@ enum class DateForm : std::uint8_t {
 	Day,   // 2025-01-31
 };
 
-// A date and time of day from 0001-01-01 to 9999-12-31, counted in steps of 100 nanoseconds. Its kind only says how it
-// is written and converted: comparing and subtracting ignore it. Results beyond the limits throw ArgumentException.
+// A date and time of day from 0001-01-01 to 9999-12-31, in ticks of 100 nanoseconds. Its kind affects only formatting
+// and conversion: comparing and subtracting ignore it. Results out of range throw ArgumentException.
 //
-// UtcNow is the device's clock (base/SystemClock.h). Game rules ask the app's clock instead, which services can set.
+// UtcNow is the device's clock (base/time/SystemClock.h). Game rules ask the app's clock instead, which services can
+// set.
 class DateTime {
 public:
 	static const DateTime MinValue;
@@ -42,7 +43,7 @@ public:
 
 	constexpr std::int64_t ticks() const { return ticks_; }
 	constexpr DateTimeKind kind() const { return kind_; }
-	// Since 1970, cut toward zero.
+	// Unix time, truncated toward zero.
 	std::int64_t unixSeconds() const;
 	std::int64_t unixMilliseconds() const;
 
@@ -68,9 +69,9 @@ public:
 	DateTime AddMonths(int months) const;
 	DateTime AddYears(int years) const { return AddMonths(12 * years); }
 
-	// The same count under another kind.
+	// The same ticks with another kind; nothing is converted.
 	constexpr DateTime As(DateTimeKind kind) const { return DateTime(ticks_, kind); }
-	// The same moment in the other reckoning. An unspecified date counts as local for ToUtc and as UTC for ToLocal.
+	// Time zone conversion. An unspecified date counts as local for ToUtc and as UTC for ToLocal.
 	DateTime ToUtc() const;
 	DateTime ToLocal() const;
 
@@ -98,7 +99,6 @@ inline constexpr DateTime DateTime::UnixEpoch{719'162 * TimeSpan::TicksPerDay, D
 
 int DaysInMonth(int year, int month);
 
-// Reads every form that ToText writes, and close relatives: a blank for the T, a day alone, no seconds, short numbers,
-// any length of fraction, AM and PM. A text with an offset gives the moment in UTC, one that names no zone counts as
-// UTC.
+// Parses every format that ToText writes, and variants: a space for the T, a date alone, no seconds, no leading zeros,
+// any length of fraction, AM and PM. The result is UTC: an offset is applied, and a text without a zone counts as UTC.
 bool TryParse(std::string_view text, DateTime& value);

@@ -2,18 +2,18 @@
 
 #include "base/time/DateTime.h"
 
-// The machine's clocks, from which all others are reckoned. Any thread may read them. DateTime::UtcNow asks here too,
-// so a test has all time in its hands by putting a clock of its own in place (tests/kit/TestClock.h).
+// The system's wall clock and monotonic clock, from which all other clocks derive. Thread-safe. DateTime::UtcNow reads
+// it too, so a test controls all time by installing a fake (tests/kit/TestClock.h).
 class SystemClock {
 public:
 	virtual ~SystemClock() = default;
-	// The wall clock, which anybody may set.
+	// The wall clock, which the user can change.
 	virtual DateTime utcNow() const;
-	// Seconds since the program started. It cannot be set and goes on while no frames run.
+	// Monotonic seconds since the program started. It keeps running while no frames do.
 	virtual double runningTime() const;
 
 	static const SystemClock& Current();
-	// Null brings back the machine's own.
+	// Null restores the real clock.
 	static void Use(const SystemClock* clock);
 };
 

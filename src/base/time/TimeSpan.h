@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// A length of time, counted in steps of 100 nanoseconds. Results beyond the limits throw OverflowException.
+// A duration, in ticks of 100 nanoseconds. Results out of range throw OverflowException.
 class TimeSpan {
 public:
 	static constexpr std::int64_t TicksPerMillisecond = 10'000;

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <utility>
 
-// Names an asset by its address or asset id. It is looked up in the asset catalogue and never taken for a path, whoever
-// sent it. In JSON and templates it is a plain text.
+// Names an asset by its address or asset id. It is looked up in the asset catalogue and never used as a file path, so
+// it is safe for untrusted input. In JSON and templates it is a plain string.
 struct AssetKey {
 	std::string address;
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Loads that end at the next update point, and what is loaded now. An asset lives as long as somebody holds it.
+// Loads that complete at the next update point, and a weak cache: an asset lives as long as somebody holds it.
 std::vector<std::function<void()>> due;
 std::unordered_map<std::string, std::weak_ptr<const void>> inMemory;
 // Handles that wait for a worker.
@@ -38,7 +38,7 @@ void AssetLoading::Start() {
 		});
 		return;
 	}
-	// One load serves all who ask for the same asset meanwhile.
+	// Concurrent requests for the same asset share one load.
 	auto& handles = loading[name];
 	handles.push_back(self);
 	if (handles.size() > 1) return;

@@ -7,13 +7,13 @@
 #include <cstdint>
 #include <vector>
 
-// Finds the game's files by address. A file's address is its name without the ending; others stand in addresses.csv.
-// Whatever asks for an asset names an address, so no text from outside can lead to another file.
+// The asset catalogue: maps addresses to the game's files. A file's address is its name without the extension; aliases
+// are listed in addresses.csv. Assets are requested only by address, which rules out path traversal.
 class Catalogue {
 public:
-	// Looks through these folders, the later ones first in line. Replaces what was open before.
+	// Indexes these folders recursively; later ones override earlier ones. Replaces the previous index.
 	static void Open(const std::vector<std::string>& folders);
-	// The file with this address and ending (".xml"), or an empty text.
+	// The path of the file with this address and extension (".xml"), or an empty string.
 	static std::string FileOf(std::string_view address, std::string_view ending);
 	// Which drawing of its file an address means; empty when it means the whole file.
 	static std::string DrawingOf(std::string_view address);
@@ -23,13 +23,13 @@ public:
 	static bool Has(std::string_view address, std::string_view ending) { return !FileOf(address, ending).empty(); }
 };
 
-// How a kind of asset is loaded. Specialise it with `static std::shared_ptr<const T> Load(const std::string& address)`,
-// which throws when it cannot, `static constexpr const char* kind`, its name in messages, and `static constexpr bool
-// onWorker`, true when Load may run on a worker.
+// The trait that loads one kind of asset. Specialize it with `static std::shared_ptr<const T> Load(const std::string&
+// address)`, which throws on failure, `static constexpr const char* kind`, its name in messages, and `static constexpr
+// bool onWorker`, true when Load may run on a worker thread.
 template<class T>
 struct AssetLoader;
 
-// The part of a handle that does not depend on the kind of asset.
+// The type-erased base of AssetHandle: load state, the asset cache and the completion event.
 class AssetLoading : public Owned, public IDisposable {
 public:
 	using LoadFunction = std::shared_ptr<const void> (*)(const std::string& address);
@@ -37,16 +37,17 @@ public:
 	const AssetKey& key() const { return key_; }
 	bool isDone() const { return done; }
 	float fraction() const { return done ? 1.0f : 0.0f; }
-	// Everything ships with the game.
+	// Always 0: every asset ships with the game.
 	std::int64_t downloadSize() const { return 0; }
 	IEventBinder<>& loaded() { return loaded_; }
-	// Ends with the load, also without success, or when the handle is disposed. Cancelling it does not stop the load.
+	// Completes when the load ends, successfully or not, or when the handle is disposed. Cancelling the wait does not
+	// stop the load.
 	Task<> UntilIsLoaded(CancellationToken token = {});
 
 	// The last asset stays readable; handlers are no longer called.
 	void Dispose() override;
 
-	// Publishes the loads that have ended. Part of the update point, before the waits are examined.
+	// Publishes the finished loads. Runs at the update point, before coroutines resume.
 	static void PublishFinished();
 
 protected:
@@ -68,8 +69,9 @@ private:
 	BindableEvent<> loaded_;
 };
 
-// A hold on an asset. The load starts when the handle is made and ends at an update point, even for an asset that is
-// there already. A load that fails is logged, counts as done and leaves the asset empty.
+// A reference-counted handle to an asset that loads asynchronously. The load starts when the handle is created and
+// completes at an update point, even when the asset is cached. A failed load is logged, counts as done and leaves the
+// asset null.
 template<class T>
 class AssetHandle final : public AssetLoading {
 public:
@@ -79,7 +81,7 @@ public:
 		return handle;
 	}
 
-	// Empty until loaded.
+	// Null until loaded.
 	std::shared_ptr<const T> asset() const { return std::static_pointer_cast<const T>(content); }
 
 private:

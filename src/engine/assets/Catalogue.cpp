@@ -14,8 +14,8 @@ namespace {
 // The shipped files are the same for every run of the game. Workers look things up too.
 struct Index {
 	std::mutex lock;
-	std::unordered_map<std::string, std::string> byAddress;  // address and ending
-	std::unordered_map<std::string, std::string> drawings;   // by address
+	std::unordered_map<std::string, std::string> byAddress; // by address plus extension
+	std::unordered_map<std::string, std::string> drawings;  // by address
 };
 
 Index& TheIndex() {

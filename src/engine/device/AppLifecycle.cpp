@@ -6,7 +6,7 @@
 
 namespace {
 
-// How the system counts memory warnings when it is about to end apps.
+// The most severe memory warning: the system is about to kill apps.
 constexpr int Complete = 80;
 
 template<class Function>

@@ -5,20 +5,20 @@
 
 union SDL_Event;
 
-// What the system tells the app about its own life. The handlers of a notice have finished when the raising call
-// returns: inside the pause, reminders are scheduled, preferences written and a save begun. Scene components get pause
-// and quit as callbacks; everything else binds here. Tests raise notices themselves.
+// The app's lifecycle events: pause, resume, focus, low memory and quit. Handlers run synchronously, so by the time a
+// pause has been raised, reminders are scheduled, preferences written and a save started. Scene components get pause
+// and quit as callbacks; everything else binds here. Tests raise the events themselves.
 class AppLifecycle : public Owned, public ProcessWide<AppLifecycle> {
 public:
 	static std::shared_ptr<AppLifecycle> MakeDefault();
 
-	// True when the app leaves the screen and stops, false when it goes on.
+	// True when the app goes to the background and stops, false when it resumes.
 	IEventBinder<bool>& paused() { return paused_; }
-	// Once, before anything is torn down. A restart of the game is no quit.
+	// Raised once, before anything is torn down. A restart of the game is not a quit.
 	IEventBinder<>& quit() { return quit_; }
-	// Whether the player's input comes here; apart from pause.
+	// Whether the window has the input focus; independent of pause.
 	IEventBinder<bool>& focused() { return focused_; }
-	// How urgent it is, as the system counts.
+	// Carries the system's severity level.
 	IEventBinder<int>& lowMemory() { return lowMemory_; }
 	IEventBinder<>& background() { return background_; }
 	IEventBinder<>& foreground() { return foreground_; }
@@ -26,7 +26,7 @@ public:
 	bool isPaused() const { return paused_.value(); }
 	bool isQuitting() const { return isQuitting_; }
 
-	// A pause while paused, or a resume while running, tells nobody. The same holds for the focus.
+	// Pausing while paused, or resuming while running, raises nothing. The same holds for the focus.
 	void RaisePaused(bool paused);
 	void RaiseQuit();
 	void RaiseFocused(bool focused);
@@ -36,8 +36,8 @@ public:
 	void RaiseBackground();
 	void RaiseForeground();
 
-	// Raises the notices that an event of the window system stands for: hidden or minimised is a pause. Closing the
-	// window is left to the frame loop, which ends by RaiseQuit.
+	// Translates an SDL event: a hidden or minimised window is a pause. Closing the window is left to the frame loop,
+	// which ends with RaiseQuit.
 	void Take(const SDL_Event& event);
 
 private:

@@ -6,8 +6,8 @@
 
 class Members;
 
-// The file content/settings/device.json: what a phone learns from its system and from the app's package, and a desktop
-// has to be told.
+// The file content/settings/device.json: values that a phone gets from its operating system and the app's package, and
+// that a desktop needs as configuration.
 struct DesktopSettings {
 	std::optional<std::string> appVersion; // three numbers
 	std::optional<std::string> buildNumber;
@@ -16,7 +16,7 @@ struct DesktopSettings {
 	std::string advertisingId;
 	bool isTrackingLimited = false;
 
-	// Tells the device and the install's identity.
+	// Copies the values to Device and IInstallIdentity.
 	void Apply() const;
 
 	void List(Members& m);

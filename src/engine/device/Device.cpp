@@ -20,7 +20,7 @@
 
 namespace {
 
-// What a file of the system says; empty when there is none.
+// The content of a system file; empty when it cannot be read.
 std::string ReadFact(const std::string& path) {
 	try {
 		return std::string(Trim(Files::ReadAllText(path)));
@@ -29,7 +29,7 @@ std::string ReadFact(const std::string& path) {
 	}
 }
 
-// The value behind the first "name" in a text of "name: value" or "name=value" lines.
+// The value of the first line of the form "name: value" or "name=value".
 std::string FactIn(const std::string& text, std::string_view name) {
 	for (const std::string& line : Split(text, "\n")) {
 		if (!line.starts_with(name)) continue;
@@ -83,7 +83,7 @@ std::shared_ptr<Device> Device::MakeDefault() { return std::make_shared<Device>(
 
 Device::Device() : appVersion("0.25.0"), packageId("com.velmora.critters"), buildNumber("1"), platform("Linux") {
 	if (const std::string machine = ReadFact("/etc/machine-id"); !machine.empty()) {
-		// The machine's own id is nobody else's business.
+		// Hashed, so that the machine's own id never leaves it.
 		deviceId = ToLower(Sha256Hex(machine + packageId).substr(0, 32));
 	}
 	system = SystemText();
@@ -207,7 +207,7 @@ void Device::ReadGraphics() {
 	graphics.maxTextureSize = GraphicsNumber(GL_MAX_TEXTURE_SIZE);
 	graphics.maxCubemapSize = GraphicsNumber(GL_MAX_CUBE_MAP_TEXTURE_SIZE);
 	graphics.renderTargetCount = GraphicsNumber(GL_MAX_DRAW_BUFFERS);
-	// What the interface guarantees on every device.
+	// The formats that OpenGL ES 3 guarantees.
 	graphics.textureFormats = "R8,RG16,RGB24,RGBA32,RGB565,RGBA4444,RHalf,RGHalf,RGBAHalf,ETC2_RGB,ETC2_RGBA8";
 	graphics.renderTextureFormats = "ARGB32,Depth,RGB565,ARGB4444,ARGB1555,R8,RG16";
 

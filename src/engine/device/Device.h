@@ -24,6 +24,7 @@ struct ScreenFacts {
 	int refreshRate = 60;
 };
 
+// The GPU and its limits, as analytics report them.
 struct GraphicsFacts {
 	std::string name;
 	std::string vendor;
@@ -38,9 +39,9 @@ struct GraphicsFacts {
 	std::string renderTextureFormats;
 };
 
-// The machine that the game runs on: what it is, how it stands, and what it can do for the game. Texts are never
-// missing, at worst empty. A test derives from it, or sets the fields of its own instance (tests/kit/TestDevice.h). Any
-// thread may read; fields are set on the main thread before workers start.
+// The machine that the game runs on: hardware and system information, current status, and services such as the
+// clipboard. Unknown strings are empty. A test derives from it, or sets the fields of its own instance
+// (tests/kit/TestDevice.h). Any thread may read; fields are set on the main thread before workers start.
 class Device : public ProcessWide<Device> {
 public:
 	Device();
@@ -52,8 +53,8 @@ public:
 	std::string buildNumber;
 	std::string deviceId; // the same at every start on this machine
 	std::string platform; // "Linux"
-	std::string system; // "Linux 6.1 Debian GNU/Linux 12"
-	int systemLevel = 0; // by which apps know what a phone's system can do
+	std::string system;   // "Linux 6.1 Debian GNU/Linux 12"
+	int systemLevel = 0;  // the API level of a phone's operating system
 	std::string model;
 	std::string brand;
 	std::string codeName; // the maker's name for this kind of device
@@ -62,9 +63,9 @@ public:
 	std::string processor;
 	int processorCount = 1;
 	int processorFrequency = 0; // MHz
-	int memorySize = 0; // MB
-	std::string language; // "pt"
-	std::string country; // "BR"; may be empty
+	int memorySize = 0;         // MB
+	std::string language;       // "pt"
+	std::string country;        // "BR"; may be empty
 	ScreenFacts screen;
 	GraphicsFacts graphics;
 
@@ -73,28 +74,28 @@ public:
 
 	virtual Reachability reachability() const;
 	virtual Battery battery() const;
-	// The local time's distance from UTC at this moment.
+	// The current offset of local time from UTC.
 	virtual TimeSpan timeZoneOffset() const;
 	// "+02:00"
 	std::string timeZoneText() const;
-	// UTC, as the wall clock now reckons it: it moves when somebody sets the clock.
+	// In UTC, derived from the wall clock, so it shifts when the user changes the time.
 	virtual DateTime bootTime() const;
-	// Since the machine started, sleep included. Nobody can set it.
+	// Monotonic time since the machine booted, sleep included.
 	virtual TimeSpan uptime() const;
-	// Bytes that the process occupies, swapped ones included; 0: unknown.
+	// Resident plus swapped bytes of the process; 0: unknown.
 	virtual std::int64_t memoryUsed() const;
-	// Seconds of processor time that the process has taken so far.
+	// Seconds of CPU time that the process has used.
 	virtual double processorTime() const;
 
 	virtual void KeepScreenAwake(bool awake);
 	virtual void Vibrate();
 	virtual std::string clipboard() const;
 	virtual void SetClipboard(const std::string& text);
-	// Opens a web or mail address outside the app. False when it is another kind of address, or nothing can open it.
+	// Opens a web, mailto or store URL outside the app. False for any other scheme, or when nothing can open it.
 	virtual bool OpenAddress(const std::string& address);
 	static bool IsOpenable(const std::string& address);
 
-	// Which ways the picture may turn. A desktop only remembers it.
+	// The allowed screen orientations. A desktop only stores them.
 	struct Rotation {
 		bool portrait = true;
 		bool portraitUpsideDown = false;
@@ -103,6 +104,6 @@ public:
 	};
 	Rotation rotation;
 
-	// Reads the graphics facts. The window calls it once its drawing context is current.
+	// Queries the GPU and the display. Needs a current OpenGL context.
 	void ReadGraphics();
 };

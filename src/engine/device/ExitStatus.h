@@ -2,8 +2,8 @@
 
 #include "engine/injection/ProcessWide.h"
 
-// The exit code that the process will end with. Whoever meets a failure that the app cannot make up for sets it, so
-// that launchers and scripts learn of it too.
+// The exit code that the process will end with. Code that meets an unrecoverable failure sets it, so that launchers and
+// scripts learn of it too.
 struct ExitStatus : ProcessWide<ExitStatus> {
 	static constexpr int Failure = 1;
 	static constexpr int WrongUsage = 2;

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// An open file that is read or written piece by piece. It closes itself. Failures are thrown as FileException.
+// An open file for streamed reading or writing. The destructor closes it. Failures throw FileException.
 class FileStream {
 public:
 	FileStream() = default;
@@ -15,7 +15,7 @@ public:
 	// At most so many bytes; empty at the end of the file.
 	std::string Read(std::size_t count);
 	void Write(std::string_view bytes);
-	// Returns once everything written is on the disk, where it outlasts a power cut.
+	// fsync: returns once everything written is on the disk, where it survives a power cut.
 	void Sync();
 	// Counted from the beginning.
 	void Seek(std::int64_t position);

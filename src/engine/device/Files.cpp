@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// What the app writes is nobody else's business.
+// Other users must not read what the app writes.
 constexpr mode_t OwnerOnly = 0600;
 
 [[noreturn]] void Fail(const std::string& path, int error) {
@@ -33,10 +33,11 @@ void Check(const std::error_code& error, const std::string& path) {
 	if (error) Fail(path, error.value());
 }
 
-// Lets a function write a new file beside the given one, then puts it in its place in one step.
+// Atomic replace: the function writes a temporary file beside the target, which is then renamed over it.
 template<class Writer>
 void Replace(const std::string& path, Writer&& write) {
-	// A thread writes one file at a time. Numbers start anew with each process, so what a killed one left is used up.
+	// A thread writes one file at a time. Numbering restarts with each process, so leftovers of a killed one get
+	// reused.
 	static std::atomic<int> writers = 0;
 	thread_local const int writer = ++writers;
 	const std::string fresh = path + ".new" + std::to_string(writer);
@@ -103,7 +104,7 @@ void Files::Copy(const std::string& from, const std::string& to, bool overwrite)
 
 void Files::Move(const std::string& from, const std::string& to) {
 	if (::renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return;
-	// Another disk, or a file system that cannot refuse to replace.
+	// Another file system, or one that does not support RENAME_NOREPLACE.
 	if (errno == EXDEV || errno == EINVAL) {
 		Copy(from, to);
 		return Delete(from);
@@ -120,7 +121,7 @@ std::string Files::ReadAllText(const std::string& path) {
 std::string Files::ReadAllBytes(const std::string& path) {
 	FileStream file = OpenRead(path);
 	std::string bytes = file.Read(static_cast<std::size_t>(file.length()));
-	// Files of the system tell no length, and others may grow meanwhile.
+	// Files in /proc and /sys report no true length, and others may grow meanwhile.
 	for (std::string more = file.Read(4096); !more.empty(); more = file.Read(65536)) {
 		bytes += more;
 	}

@@ -8,8 +8,9 @@
 #include <string_view>
 #include <vector>
 
-// Files and folders by path, from any thread. Bytes are a std::string. Failures are thrown: FileNotFoundException,
-// FolderNotFoundException, else FileException; each names the path. A test changes the folders, not these operations.
+// File system operations by path, callable from any thread. Binary data is passed in std::string. Failures throw
+// FileNotFoundException, FolderNotFoundException or FileException, each with the path. Tests redirect Folders instead
+// of mocking this class.
 class Files {
 public:
 	static bool Exists(const std::string& path);
@@ -24,8 +25,8 @@ public:
 	// UTF-8; a byte-order mark at the beginning is left out.
 	static std::string ReadAllText(const std::string& path);
 	static std::string ReadAllBytes(const std::string& path);
-	// The file appears whole or not at all: whoever reads it, even after the process was killed, finds the old content
-	// or the new one.
+	// Atomic: writes a temporary file and renames it, so a reader finds the old content or the new, even if the process
+	// is killed.
 	static void WriteAllText(const std::string& path, std::string_view text) { WriteAllBytes(path, text); }
 	static void WriteAllBytes(const std::string& path, std::string_view bytes);
 	// The same for a file that must also outlast a power cut: it is on the disk (fsync) before it takes the old one's
@@ -34,13 +35,13 @@ public:
 	// Keeps what the file holds now as "<path>.bak", ".bak2" and so on, whatever replaces or deletes it later. It is a
 	// hard link where possible, which also works on a full disk; so the file must not be changed in place afterwards.
 	static void KeepBackup(const std::string& path);
-	// For logs: made when missing.
+	// For logs. Creates the file when it is missing.
 	static void Append(const std::string& path, std::string_view bytes);
 
 	// A new, empty file; an existing one is emptied.
 	static FileStream Create(const std::string& path);
 	static FileStream OpenRead(const std::string& path);
-	// At the beginning; made when missing, otherwise keeping its content.
+	// Positioned at the start. Creates the file when it is missing, and does not truncate it.
 	static FileStream OpenWrite(const std::string& path);
 
 	static bool FolderExists(const std::string& path);
@@ -50,13 +51,14 @@ public:
 	// Paths below the given one, ordered by name.
 	static std::vector<std::string> FoldersIn(const std::string& path);
 	static std::vector<std::string> FilesIn(const std::string& path);
-	// The pattern may hold * and ?.
+	// The glob pattern may contain * and ?.
 	static std::vector<std::string> FilesIn(const std::string& path, std::string_view pattern, bool alsoBelow);
 
 	static std::string Join(std::string_view folder, std::string_view name);
 	// The last part of the path.
 	static std::string NameOf(std::string_view path);
-	// For a name that came from a service or an account: throws ArgumentException unless it is one plain file name.
+	// Guards against path traversal, for a name from a service or an account: throws ArgumentException unless it is one
+	// plain file name.
 	static std::string JoinPlain(std::string_view folder, std::string_view name);
 	static bool IsPlainName(std::string_view name);
 };

@@ -28,7 +28,7 @@ Folders Folders::In(const std::string& folder) {
 	return folders;
 }
 
-// The first use makes the default, even when it only replaces it.
+// ProcessWide::Use creates the default instance first, even though it only replaces it.
 static bool isDefaultUnwanted = false;
 
 void Folders::UseFolder(const std::string& folder) {

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Where the app finds and keeps its files. The game's settings can delete all persistent data and all temporary files;
-// what the device keeps for the app, such as preferences and keys, lies apart and stays.
+// The app's directories. The game's settings screen can delete all persistent data and temporary files; the device
+// folder, with preferences and keys, is separate and survives that.
 class Folders : public ProcessWide<Folders> {
 public:
 	std::string persistent; // saves and caches
@@ -13,13 +13,13 @@ public:
 	std::string temporary;  // private to the app
 	std::string device;     // preferences, secret key, due notifications
 
-	// Everything that is written lies below one folder.
+	// Puts all writable folders below the given one.
 	static Folders In(const std::string& folder);
-	// Makes these the current folders. Unlike Use, it leaves no trace in the user's data folder.
+	// Makes these the current folders. Unlike Use, it creates nothing in the user's data folder.
 	static void UseFolder(const std::string& folder);
 	// Below the user's data folder.
 	static std::shared_ptr<Folders> MakeDefault();
 
-	// Makes those that are missing, also after the settings deleted some.
+	// Creates the missing folders, also after the settings screen has deleted some.
 	void Create() const;
 };

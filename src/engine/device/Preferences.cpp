@@ -119,7 +119,7 @@ void Preferences::Set(std::string_view key, Value value) {
 
 void Preferences::Changed() {
 	isChanged = true;
-	// No frames run any more that could save it later.
+	// No further frames will run, so a deferred save would never happen.
 	if (AppLifecycle::Current().isPaused() || AppLifecycle::Current().isQuitting()) {
 		TrySave();
 		return;

@@ -9,8 +9,8 @@
 #include <string_view>
 #include <variant>
 
-// Small values by key that outlive the process and lie apart from the save. Changes reach the disk with Save, else when
-// the app pauses or quits and after a short while. A value of another type counts as missing. Main thread only.
+// A persistent key-value store for small values, separate from the save. Changes are written by Save, when the app
+// pauses or quits, and otherwise after a short delay. A value of another type counts as missing. Main thread only.
 class Preferences : public Owned, public ProcessWide<Preferences> {
 public:
 	explicit Preferences(std::string path);
@@ -30,10 +30,10 @@ public:
 	void Delete(std::string_view key);
 	void DeleteAll();
 
-	// Writes what has changed. Throws FileException when the disk refuses.
+	// Writes the file if anything has changed. Throws FileException on failure.
 	void Save();
-	// The same for callers that go on whatever happens: a failure is logged, once until a write succeeds again. The
-	// values stay in memory and are written with the next change.
+	// Save without exceptions: a failure is logged, once until a write succeeds again. The values stay in memory and
+	// are written with the next change.
 	bool TrySave();
 
 private:
@@ -49,7 +49,7 @@ private:
 	OrderedMap<std::string, Value> values_;
 	Disposables disposables;
 	bool isRead = false;
-	bool isLocked = false; // the file cannot be opened, which is no reason to replace it
+	bool isLocked = false; // the file could not be opened, so it must not be overwritten
 	bool isFailing = false;
 	bool isChanged = false;
 	bool isSaveDue = false;

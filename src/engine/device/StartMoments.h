@@ -2,8 +2,8 @@
 
 #include "base/time/DateTime.h"
 
-// When the program reached the steps of its start, by the wall clock. Telemetry reports what lies between them. A
-// moment that has not come yet, or never comes as in a test without a window, is the default date.
+// Wall-clock timestamps of the startup steps. Telemetry reports the durations between them. A step that has not been
+// reached, or never is, as in a headless test, has the default date.
 struct StartMoments {
 	DateTime beforePicture;  // the window opens
 	DateTime beforeScene;    // the first scene loads

@@ -7,8 +7,8 @@
 struct SDL_Window;
 
 // The window and its OpenGL ES 3 context, which is current on the thread that opened it. Without a display server the
-// same context draws off-screen, so a picture can be taken anywhere. What to draw, and the game's own units, are left
-// to the renderer: everything here counts real pixels.
+// context renders off-screen, so a screenshot can be taken anywhere. What to draw, and the game's own units, are left
+// to the renderer: everything here is in physical pixels.
 class Window {
 public:
 	// Throws a std::runtime_error that says what is missing.
@@ -21,7 +21,7 @@ public:
 	int width() const;
 	int height() const;
 
-	// Shows what was drawn since the last call and waits for the screen's next refresh.
+	// Swaps the buffers and waits for vsync.
 	void Present();
 	// What was drawn since the last Present.
 	Picture ReadPixels() const;

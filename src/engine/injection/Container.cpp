@@ -38,7 +38,7 @@ struct Scope::Parts {
 
 namespace {
 
-// What is being made right now, outermost first: for messages, and to find classes that need each other.
+// The stack of types under construction, outermost first: for error messages and cycle detection.
 std::vector<TypeKey>& UnderConstruction() {
 	static std::vector<TypeKey> types;
 	return types;
@@ -106,14 +106,14 @@ void Scope::Build() {
 void Scope::Dispose() {
 	if (std::exchange(parts->disposed, true)) return;
 	Log::Guard("Cancelling a scope", [this] { source.Cancel(); });
-	// The youngest first; what a disposal still creates is disposed too.
+	// Newest first; what a Dispose still creates is disposed too.
 	while (!parts->disposables.empty()) {
 		auto disposable = std::move(parts->disposables.back());
 		parts->disposables.pop_back();
 		Log::Guard("Disposing a scope", [&] { disposable->Dispose(); });
 	}
 	for (const auto& action : std::exchange(parts->whenDisposed, {})) Log::Guard("Ending a scope", action);
-	// Only now may memory go: until here services still unsubscribed from each other.
+	// Released only now, because services unsubscribe from each other while they are disposed.
 	for (auto& entry : parts->entries) {
 		entry.holder = nullptr;
 		entry.object = nullptr;

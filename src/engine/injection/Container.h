@@ -13,19 +13,20 @@ template<class T>
 class Task;
 class Scope;
 
-// Hooks that a scope calls on what is registered under them, once it is built.
+// Entry points: when a scope is built, it calls everything that is registered under these interfaces.
 class IStartHook {
 public:
 	virtual ~IStartHook() = default;
 	virtual void Start() = 0;
 };
+// The same as a coroutine, which the scope does not await. Its token is cancelled when the scope is disposed.
 class IAsyncStartHook {
 public:
 	virtual ~IAsyncStartHook() = default;
 	virtual Task<void> StartAsync(CancellationToken token) = 0;
 };
 
-// A singleton that is looked up when it is first used, for services that need each other.
+// A singleton that is resolved on first use. It breaks circular dependencies.
 template<class T>
 class Lazy {
 public:
@@ -47,15 +48,15 @@ inline constexpr bool isHolder<std::vector<T>> = true;
 template<class T>
 inline constexpr bool isHolder<Lazy<T>> = true;
 
-// Makes the game's objects and hands them to each other. A class is registered in one line and says what it needs by
-// the parameters of its constructor: by reference (singletons only), as std::shared_ptr, as a std::vector of these for
-// everything registered under an interface, or as Lazy. Singletons are made when first asked for. A scope may stand
-// inside another and finds what that one has.
+// The dependency injection container. A class is registered in one line, and its constructor's parameters declare its
+// dependencies: a reference (singletons only), a std::shared_ptr, a std::vector of these for everything registered
+// under an interface, or Lazy. Singletons are created on first request. Scopes nest: a child resolves what its parent
+// has.
 class Scope : public Owned, public IDisposable {
 public:
 	struct Entry;
 
-	// Says under what an entry is found. Without a call, it is its own class.
+	// Chooses the types under which an entry is resolved. By default that is its own class.
 	template<class T>
 	class Registration {
 	public:
@@ -91,7 +92,7 @@ public:
 	Registration<T> Transient() {
 		return Register<T>(&Scope::Construct<T>, false);
 	}
-	// Something that exists already. The scope does not dispose it.
+	// Registers an existing object. The scope does not dispose it.
 	template<class T>
 	Registration<T> Instance(std::shared_ptr<T> object) {
 		auto registration = Register<T>(nullptr, true);
@@ -105,18 +106,18 @@ public:
 
 	// Runs the build actions, then the start hooks: the plain ones, then the asynchronous ones, which are not awaited.
 	void Build();
-	// Disposes everything disposable that the scope made. Memory goes only after that.
+	// Disposes the singletons that the scope created, newest first, and only then releases them.
 	void Dispose() override;
 	// Cancelled when the scope is disposed. Valid from the start.
 	CancellationToken token() const { return source.token(); }
 
-	// The last registration. Throws when there is none.
+	// Resolves the last registration. Throws when there is none.
 	template<class T>
 	std::shared_ptr<T> Get() {
 		auto found = Find(TypeKeyOf<std::remove_const_t<T>>::key, true);
 		return std::shared_ptr<T>(std::move(found.holder), static_cast<T*>(found.object));
 	}
-	// Empty when nobody registered it.
+	// Null when nothing is registered.
 	template<class T>
 	std::shared_ptr<T> TryGet() {
 		auto found = Find(TypeKeyOf<std::remove_const_t<T>>::key, false);
@@ -137,14 +138,14 @@ public:
 		return *static_cast<T*>(FindLasting(TypeKeyOf<std::remove_const_t<T>>::key));
 	}
 
-	// Makes an object that is not registered: its constructor takes the given arguments first, the scope adds the rest.
-	// The caller disposes it.
+	// Constructs an unregistered class: its constructor takes the given arguments first, and the rest is injected. The
+	// caller disposes it.
 	template<class T, class... Arguments>
 	std::shared_ptr<T> Create(Arguments&&... arguments) {
 		return Held(New<T>(*this, std::forward<Arguments>(arguments)...));
 	}
 
-	// Calls a member function with services for parameters.
+	// Method injection: calls a member function with its parameters resolved.
 	template<class Object, class Class, class... Parameters>
 	void Call(Object& object, void (Class::*function)(Parameters...)) {
 		(object.*function)(Resolve<Parameters>()...);
@@ -158,7 +159,7 @@ private:
 	using Constructor = Owned* (*)(Scope& scope);
 	using Caster = void* (*)(void* object);
 
-	// Becomes whatever parameter stands in its place.
+	// A placeholder argument that converts to whatever the constructor's parameter asks for.
 	template<class Made>
 	struct Dependency {
 		Scope& scope;
@@ -196,7 +197,7 @@ private:
 
 	static constexpr std::size_t MostDependencies = 40;
 
-	// Tries the given arguments followed by ever more dependencies, until a constructor fits.
+	// Deduces the constructor's arity: appends placeholders to the given arguments until a constructor matches.
 	template<class T, std::size_t count = 0, class... Arguments>
 	static T* New(Scope& scope, Arguments&&... arguments) {
 		if constexpr (requires { new T(std::forward<Arguments>(arguments)...); })
@@ -212,7 +213,7 @@ private:
 	static Owned* Construct(Scope& scope) {
 		return New<T>(scope);
 	}
-	// Objects are remembered as the Owned they are, or for existing ones as their own class.
+	// Entries store a void* to the registered class; these casts adjust it to an interface, or from Owned.
 	template<class T, class Interface>
 	static void* Cast(void* object) {
 		return static_cast<Interface*>(static_cast<T*>(object));

@@ -5,6 +5,6 @@
 
 class Scope;
 
-// Makes everything that is registered in the scope and in those around it, so that a missing or circular dependency
-// shows in a test and not when a player first opens that screen. Gives one message for each that cannot be made.
+// Resolves everything registered in the scope and its parents, so that a missing or circular dependency shows in a test
+// and not when a player first opens that screen. Returns one message per failure.
 std::vector<std::string> ValidateScope(Scope& scope);

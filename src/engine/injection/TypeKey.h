@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// Tells types apart at run time. The text comes from the compiler and is for messages to programmers only.
+// A run-time type id. Its text comes from the compiler and is only for error messages.
 using TypeKey = const std::string_view*;
 
 template<class T>

@@ -3,12 +3,12 @@
 #include "base/records/Members.h"
 #include "engine/math/Geometry.h"
 
-// An upright block of space, given by its middle and its size: the reach of an area skill.
+// An axis-aligned bounding box (AABB), given by its centre and size: the reach of an area skill.
 struct Box {
 	Vector3 middle;
 	Vector3 size;
 
-	// Its faces belong to it.
+	// Points on its faces count as inside.
 	bool Contains(const Vector3& point) const {
 		const Vector3 away = point - middle;
 		return std::abs(away.x) * 2 <= size.x && std::abs(away.y) * 2 <= size.y && std::abs(away.z) * 2 <= size.z;

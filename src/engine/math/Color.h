@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-// A colour whose parts go from 0 to 1. In templates it stands by its name (see Palette.h), as #RRGGBB or #RRGGBBAA.
-// JSON is forgiving: what is no colour there is white; see Color.cpp.
+// An RGBA colour with channels from 0 to 1. Templates write it by name (see Palette.h), as #RRGGBB or as #RRGGBBAA. In
+// JSON, an invalid colour is read as white; see Color.cpp.
 struct Color {
 	float red = 1;
 	float green = 1;
@@ -33,8 +33,7 @@ struct Color {
 inline constexpr Color Color::White{};
 inline constexpr Color Color::Clear{0, 0, 0, 0};
 
-// Reads a name of the palette, or # and 3, 4, 6 or 8 hexadecimal digits; one digit per part stands for that digit
-// doubled.
+// Parses a palette name, or # and 3, 4, 6 or 8 hexadecimal digits; in the short forms each digit is doubled.
 bool TryParse(std::string_view text, Color& color);
 
 template<>

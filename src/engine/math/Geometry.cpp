@@ -60,7 +60,7 @@ Vector3 Quaternion::operator*(const Vector3& vector) const {
 
 Vector3 Quaternion::angles() const {
 	const float sine = std::clamp(2 * (w * x - y * z), -1.0f, 1.0f);
-	// Looking straight up or down, only the sum of the other two angles is known.
+	// Gimbal lock: looking straight up or down, only the sum of the other two angles is known.
 	if (std::abs(sine) > 0.999999f) {
 		return {std::copysign(90.0f, sine), 2 * std::atan2(y, w) / degree, 0};
 	}
@@ -100,7 +100,7 @@ Quaternion Quaternion::Looking(const Vector3& direction, const Vector3& up) {
 
 Quaternion Lerp(const Quaternion& from, const Quaternion& to, float share) {
 	float cosine = from.x * to.x + from.y * to.y + from.z * to.z + from.w * to.w;
-	// Of the two ways round, the short one.
+	// Takes the shorter arc.
 	const float side = cosine < 0 ? -1.0f : 1.0f;
 	cosine *= side;
 	float first = 1 - share;

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-// Places and directions. World and interface share them: x to the right, y up, z away from the viewer. Angles are in
-// degrees, and a turn is read in the order z, x, y.
+// Vectors, rotations and transforms. World and interface share one left-handed coordinate system: x to the right, y up,
+// z away from the viewer. Angles are in degrees, and Euler angles apply in the order z, x, y.
 
 struct Vector2 {
 	float x = 0;
@@ -39,7 +39,7 @@ struct Vector3 {
 	Vector3& operator+=(const Vector3& other) { return *this = *this + other; }
 	Vector2 flat() const { return {x, y}; }
 	float length() const { return std::sqrt(x * x + y * y + z * z); }
-	// The same direction with length 1; the zero vector stays as it is.
+	// The normalized vector; the zero vector stays as it is.
 	Vector3 direction() const;
 	std::string ToText() const;
 };
@@ -54,7 +54,7 @@ Vector3 Lerp(const Vector3& from, const Vector3& to, float share);
 // From one direction to another about an axis, in degrees from -180 to 180.
 float SignedAngle(const Vector3& from, const Vector3& to, const Vector3& axis);
 
-// A turn in space.
+// A rotation, as a unit quaternion.
 struct Quaternion {
 	float x = 0;
 	float y = 0;
@@ -69,15 +69,16 @@ struct Quaternion {
 
 	static Quaternion FromAngles(const Vector3& degrees);
 	static Quaternion About(const Vector3& axis, float degrees);
-	// Turns one direction onto another by the shortest way.
+	// The shortest rotation from one direction to another.
 	static Quaternion Between(const Vector3& from, const Vector3& to);
-	// Turns +z onto a direction, with +y as near to up as can be.
+	// A look rotation: turns +z to the direction, with +y as close to up as possible.
 	static Quaternion Looking(const Vector3& direction, const Vector3& up = {0, 1, 0});
 };
 
+// Spherical interpolation (slerp) along the shorter arc.
 Quaternion Lerp(const Quaternion& from, const Quaternion& to, float share);
 
-// Axes and origin of a place, seen from another one: point = x * p.x + y * p.y + z * p.z + origin.
+// An affine transform (a 3 x 4 matrix), as basis vectors and origin: point = x * p.x + y * p.y + z * p.z + origin.
 struct Affine3 {
 	Vector3 x{1, 0, 0};
 	Vector3 y{0, 1, 0};
@@ -87,6 +88,6 @@ struct Affine3 {
 	Vector3 Point(const Vector3& point) const { return Direction(point) + origin; }
 	Vector3 Direction(const Vector3& direction) const { return x * direction.x + y * direction.y + z * direction.z; }
 	Affine3 operator*(const Affine3& inner) const;
-	// False when an axis has no length; the frame then cannot be undone.
+	// False when the matrix is singular, as with a scale of 0.
 	bool Invert(Affine3& inverse) const;
 };

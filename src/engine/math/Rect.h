@@ -2,7 +2,7 @@
 
 #include "engine/math/Geometry.h"
 
-// An upright rectangle: its lower left corner and its size.
+// An axis-aligned rectangle: its lower left corner and its size.
 struct Rect {
 	float left = 0;
 	float bottom = 0;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// How values of several layers come together in a figure's pose.
+// Blends the values of several layers into a figure's pose.
 void Combine(float& pose, KeyedValue value, float keyed) {
 	switch (value) {
 	case KeyedValue::ScaleX:
@@ -46,7 +46,7 @@ void SetTransform(Object& object, KeyedValue value, float keyed) {
 
 void SetAngle(Object& object, KeyedValue value, float keyed) {
 	Vector3 angles = object.transform().angles();
-	// Beyond a quarter turn about x, Euler angles read back as their twin, with y and z half a turn off.
+	// Beyond 90 degrees about x, Euler angles read back in their equivalent form, with y and z off by 180.
 	const auto isFlipped = [](float degrees) { return std::abs(std::remainder(degrees, 360.0f)) > 90; };
 	if (isFlipped(angles.y) && isFlipped(angles.z)) angles = {180 - angles.x, angles.y - 180, angles.z - 180};
 	(value == KeyedValue::AngleX ? angles.x : value == KeyedValue::AngleY ? angles.y : angles.z) = keyed;
@@ -160,7 +160,7 @@ void Animator::Begin(Layer& layer, int number, double share) {
 	++begun;
 }
 
-// The most important clip of the layer whose parameter has its value, or -1.
+// The layer's clip of highest priority whose condition holds, or -1.
 int Animator::Wanted(const Layer& layer) const {
 	const auto index = static_cast<int>(&layer - layers.data());
 	for (std::size_t i = 0; i < book->clips.size(); ++i) {
@@ -171,7 +171,7 @@ int Animator::Wanted(const Layer& layer) const {
 	return -1;
 }
 
-// Begins what the parameters ask for. False when the present clip stays.
+// Starts the clip that the parameters select. False when no clip was started.
 bool Animator::Choose(Layer& layer) {
 	if (layer.parametersSeen == parametersVersion) return false;
 	layer.parametersSeen = parametersVersion;
@@ -179,7 +179,7 @@ bool Animator::Choose(Layer& layer) {
 	if (present && present->stays) return false;
 	const int wanted = Wanted(layer);
 	if (wanted < 0) {
-		// A loop ends with its reason.
+		// A looping clip stops when its condition no longer holds.
 		if (present && present->loops && present->parameter >= 0) layer.clip = -1;
 		return false;
 	}
@@ -198,7 +198,7 @@ void Animator::Advance(double seconds) {
 	bool hasMoved = false;
 	for (Layer& layer : layers) {
 		hasMoved |= Advance(layer, seconds * rate_);
-		// An event switched it off, after the pose of that moment was written.
+		// An event deactivated it, after the pose of that moment was written.
 		if (!isActive()) return;
 	}
 	if (hasMoved) Pose();
@@ -217,7 +217,7 @@ bool Animator::Advance(Layer& layer, double seconds) {
 		const double until = std::min(layer.time + seconds, clip.seconds);
 		seconds -= until - layer.time;
 		if (!CallEvents(layer, until)) {
-			// What an event began shows its start in this frame already.
+			// A clip started by an event shows its first pose in this frame.
 			layer.isFresh = false;
 			return true;
 		}
@@ -235,7 +235,7 @@ bool Animator::Advance(Layer& layer, double seconds) {
 	}
 }
 
-// Leads the clip to a time. False when an event switched the animator off or began another clip.
+// Advances to a time and fires the events on the way. False when one deactivated the animator or started another clip.
 bool Animator::CallEvents(Layer& layer, double until) {
 	const auto& events = book->clips[static_cast<std::size_t>(layer.clip)].events;
 	while (layer.nextEvent < events.size() && events[layer.nextEvent].time <= until) {

@@ -6,25 +6,24 @@
 
 class Figure;
 
-// Plays the clips of a book on its object: on the figure there or below, and on named children. Parameters say what it
-// plays; single clips can be asked for and then give way to what the parameters say. Clips write only what they key,
-// and nothing while they rest. Switched off or inactive, it stands still and later goes on from there.
+// Plays the keyframe animations of a ClipBook on its object: on the Figure there or below, and on named children. It is
+// a small state machine: parameters select the clip, and a clip started by Play yields to them when it ends. Clips
+// write only the values that they key, and nothing once finished. While disabled or inactive it is paused.
 class Animator : public Component, public IMoving {
 public:
-	// A parameter that the book lacks is logged and changes nothing.
+	// An unknown parameter is logged and ignored.
 	void SetFloat(std::string_view parameter, float value);
 	void SetInteger(std::string_view parameter, std::int32_t value) { SetFloat(parameter, static_cast<float>(value)); }
 	void SetBool(std::string_view parameter, bool value) { SetFloat(parameter, value ? 1 : 0); }
-	// Used up by the clip that it starts.
+	// A trigger is reset by the clip that it starts.
 	void SetTrigger(std::string_view parameter);
 
-	// From its start, or from a share of its length: 1 shows the last pose. An unknown clip is logged and changes
-	// nothing.
+	// Starts at a normalized time: 0 is the beginning, 1 the last pose. An unknown clip is logged and ignored.
 	void Play(std::string_view clip, double share = 0);
 	// The clip of the lowest layer, empty before the first.
 	std::string_view playing() const;
 
-	// How fast its time goes.
+	// The playback speed.
 	double rate() const { return rate_; }
 	void SetRate(double rate) { rate_ = rate; }
 
@@ -37,16 +36,17 @@ public:
 	void Advance(double seconds) override;
 
 private:
+	// The playback state of one animation layer.
 	struct Layer {
 		int clip = -1;
 		double time = 0;
 		std::size_t nextEvent = 0;
-		unsigned parametersSeen = 0; // 0: they have to be asked anyway
-		bool isFresh = false; // its first frame shows where it begins
+		unsigned parametersSeen = 0; // version last evaluated; 0 forces an evaluation
+		bool isFresh = false; // time does not advance in its first frame
 		bool isOver = false;
-		bool rests = false;   // its last pose was written
+		bool rests = false; // its last pose was written
 	};
-	// A track and what it moves here.
+	// A track, resolved to the value that it animates on this object.
 	struct Binding {
 		const ClipTrack* track;
 		float* pose;
@@ -72,5 +72,5 @@ private:
 	std::vector<std::vector<Binding>> bindings; // by clip
 	Ref<Figure> figure;
 	unsigned figureVersion = 0;
-	unsigned begun = 0; // how many clips began, to notice when an event starts one
+	unsigned begun = 0; // counts started clips, to detect one started by an event
 };

@@ -12,6 +12,7 @@
 
 namespace {
 
+// Parses the XML of a .clips file.
 class Reader {
 public:
 	Reader(std::string_view text, const std::string& file) : text(text), file(file) {}
@@ -35,7 +36,7 @@ private:
 		Fail(node.offset_debug(), message);
 	}
 
-	// What an attribute says, or the value as it was when there is none.
+	// Parses an attribute; a missing one leaves the value unchanged.
 	template<class T>
 	void Take(const pugi::xml_node& node, const char* name, T& value) const {
 		const auto attribute = node.attribute(name);

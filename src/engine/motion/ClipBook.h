@@ -19,7 +19,7 @@
 //         <Clip name="Idle" when="state=0" seconds="1.6" loops="true" offset="offset"> ... </Clip>
 //     </Clips>
 //
-// Clips stand in the order of their importance: a clip that plays once is interrupted only by those above it, and then
+// Clips are listed by priority: a clip that plays once is interrupted only by those above it, and then
 // gives way to what the parameters say; with `stays="true"` it keeps its last pose until another is asked for. One with
 // a higher `layer` plays on top of the others. Keys are written like those of a curve, time and value, and ease in and
 // out, unless the clip says `straight="true"`.
@@ -31,7 +31,7 @@ public:
 		bool isTrigger = false;
 	};
 
-	// From memory while anybody holds it. Throws when it is missing or broken.
+	// Cached while anybody holds it. Throws when the file is missing or malformed.
 	static std::shared_ptr<const ClipBook> Get(const std::string& address);
 	// Throws a FormatException that names file and line.
 	static std::shared_ptr<const ClipBook> Read(std::string_view text, const std::string& fileName);

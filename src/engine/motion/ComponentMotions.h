@@ -21,9 +21,9 @@ Tween SlideTo(Slider& slider, float value, double seconds);
 Tween VolumeTo(SoundSource& source, float volume, double seconds);
 
 Tween MoveAnchoredTo(Rectangle& rectangle, Vector2 position, double seconds);
-// Across or up, x or y; the other one stays free.
+// Animates x or y only, and leaves the other to other code.
 Tween MoveAnchoredTo(Rectangle& rectangle, Axis axis, float position, double seconds);
 Tween SizeTo(Rectangle& rectangle, Vector2 size, double seconds);
 Tween PivotTo(Rectangle& rectangle, Vector2 pivot, double seconds);
-// The room that it needs at least in a layout group.
+// Animates the minimum size in a layout group.
 Tween MinimumTo(SizeHint& element, Vector2 minimum, double seconds);

@@ -7,16 +7,16 @@
 #include <initializer_list>
 #include <vector>
 
-// A value over time, given by keys that are joined by smooth segments. Keys without slopes are joined by straight
-// lines. Before the first and after the last key it keeps their values. A curve without keys counts as not set. In
-// templates it is written "0 0, 0.5 1.2, 1 1": time and value of each key, with the slopes in and out as third and
-// fourth number. A single number is a value that never changes.
+// An animation curve: keyframes joined by cubic Hermite segments, or linearly where they have no slopes (tangents).
+// Outside its keys it is clamped. A curve without keys counts as not set. Templates write it as "0 0, 0.5 1.2, 1 1":
+// time and value of each key, with the slopes in and out as optional third and fourth numbers. A single number is a
+// constant.
 class Curve {
 public:
 	struct Key {
 		float time = 0;
 		float value = 0;
-		float slopeIn = NAN;  // not a number: straight
+		float slopeIn = NAN; // NaN: linear
 		float slopeOut = NAN;
 
 		void List(Members& m) { m("time", time)("value", value)("slopeIn", slopeIn)("slopeOut", slopeOut); }
@@ -38,7 +38,7 @@ public:
 
 bool TryParse(std::string_view text, Curve& curve);
 
-// Colours over time, mixed evenly. In templates "0 #FF0000, 1 #00FF0080".
+// A colour gradient over time, interpolated linearly. In templates: "0 #FF0000, 1 #00FF0080".
 class Gradient {
 public:
 	struct Key {

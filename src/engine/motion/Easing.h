@@ -3,9 +3,9 @@
 #include "base/Enum.h"
 #include "engine/motion/Curve.h"
 
-// How a motion spreads over its time. Where none is named, it is OutQuad.
+// The easing functions of tweens. The default is OutQuad.
 ENUM_OF(std::uint8_t, Easing, OutQuad, Linear, InSine, OutSine, InOutSine, InQuad, InOutQuad, InCubic, OutCubic,
 	InOutCubic, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce);
 
-// The share of the way at a share of the time. The overshoot counts for the Back easings only.
+// Maps normalized time to progress. The overshoot applies to the Back easings only.
 double Ease(Easing easing, double time, double overshoot = 1.70158);

@@ -62,7 +62,7 @@ void Figure::List(Members& m) {
 }
 
 void Figure::OnCreated() {
-	// Not in step with others, and without touching the game's random numbers.
+	// A random phase keeps figures from blinking in unison. A separate generator leaves the gameplay sequence alone.
 	RandomGenerator random;
 	blinkPhase = random.Range(0.0f, static_cast<float>(BlinkPeriod));
 	TakeParts();
@@ -160,7 +160,7 @@ void Figure::Draw(Painter& painter) {
 	DrawParts(painter, whole, tint_, PaintKind::Of(look_), static_cast<std::uint8_t>(flatness));
 }
 
-// The silhouette behind itself, moved to all sides.
+// An outline: the silhouette, drawn behind the figure at eight offsets.
 void Figure::DrawRim(Painter& painter, const ProjectedPlane& plane) {
 	constexpr int sides = 8;
 	for (int side = 0; side < sides; ++side) {
@@ -197,7 +197,7 @@ void Figure::DrawMouth(Painter& painter, const ProjectedPlane& head, const Color
 	}
 }
 
-// Through a part that fades, those behind it would show. So they go first, and the head goes last.
+// Parts behind a translucent one would show through, so they fade first and the head last.
 float Figure::PartAlpha(const Part& part) const {
 	const std::size_t last = parts.size() - (parts.back().isEyes ? 2 : 1);
 	if (poseAlpha >= 1 || last == 0) return poseAlpha;

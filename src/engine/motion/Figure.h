@@ -8,11 +8,11 @@
 // How the eyes of a figure are drawn: as in its picture, or by the pictures in `faces`.
 ENUM_OF(std::uint8_t, Eyes, Open, Blink, Happy, Hurt, Crossed);
 
-// A critter, enemy or boss made of parts that clips move: each turns and stretches about its own joint, and all of them
-// about the point between the feet, which stands at the object's place. All its layers lie at one depth. Any other
-// picture is a figure of one part.
+// A cutout (2D skeletal) character: a critter, enemy or boss made of sprites that clips animate. Each part rotates and
+// scales about its own joint, and the whole about the point between the feet, which is the object's position. All parts
+// are drawn at one depth. Any other sprite is a figure of one part.
 //
-// In the interface it fits into its object's rectangle; in the world it is as large as it was drawn.
+// In the interface it is fitted into its object's rectangle; in the world it has its native size.
 class Figure : public Graphic {
 public:
 	const Sprite& sprite() const { return sprite_; }
@@ -24,10 +24,10 @@ public:
 
 	// The width of what is drawn, and how high it reaches above the ground, in units of the picture.
 	Vector2 drawnSize() const;
-	// Back to the pose in which it was drawn.
+	// Resets to the rest pose.
 	void Rest();
-	// Where a value of its pose is kept, for whoever moves it: of one part, or with an empty name of the whole figure.
-	// Null when there is no such thing. The place is good until the version changes.
+	// A pointer to one value of the pose, for the animator: of one part or, with an empty name, of the whole figure.
+	// Null when there is none. It is valid until version() changes.
 	float* Keyed(std::string_view part, KeyedValue value);
 	unsigned version() const { return version_; }
 
@@ -36,7 +36,7 @@ public:
 	void Draw(Painter& painter) override;
 
 private:
-	// How far something departs from rest, in units of the drawing and degrees.
+	// An offset from the rest pose, in units of the drawing and degrees.
 	struct Departure {
 		float x = 0;
 		float y = 0;
@@ -79,7 +79,7 @@ private:
 	bool blinks = true;
 	bool frowns_ = false;
 
-	Rect canvas; // around the pivot
+	Rect canvas; // relative to the pivot
 	std::vector<Part> parts;
 	std::vector<Eye> eyes;
 	std::vector<Eye> mouths; // none where it has a beak
@@ -87,8 +87,8 @@ private:
 
 	Departure pose;
 	float poseAlpha = 1;
-	float flash = 0; // how white it is
-	float rim = 0; // how wide
+	float flash = 0; // blend toward white, 0 to 1
+	float rim = 0; // width of the outline
 	float poseEyes = 0;
 	float brows = 0;
 	float mouthOpening = 0;

@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the components of clips, figures and particles known to templates.
+// Registers the components of clips, figures and particles for use in templates.
 void RegisterMotionComponents();

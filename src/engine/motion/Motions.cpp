@@ -96,7 +96,7 @@ private:
 	std::vector<Sample> samples;
 };
 
-// Offsets around the value at the beginning.
+// Adds a time-dependent offset to the value that the property had at the start.
 class SwingMotion : public Motion {
 public:
 	SwingMotion(Object& object, Property property) : object(object), property(property) {}
@@ -137,7 +137,7 @@ class ShakeMotion : public SwingMotion {
 public:
 	ShakeMotion(Object& object, Property property, const Vector3& strength, int jolts, float randomness, bool fading)
 		: SwingMotion(object, property) {
-		// Their own source: what is only seen must not change what the game draws.
+		// A separate generator: visual effects must not disturb the gameplay sequence.
 		RandomGenerator random;
 		const float least = std::cos(randomness / 2 * std::numbers::pi_v<float> / 180);
 		offsets.resize(jolts + 1);
@@ -155,7 +155,7 @@ private:
 		return Lerp(offsets[i], offsets[i + 1], static_cast<float>(at - static_cast<double>(i)));
 	}
 
-	std::vector<Vector3> offsets;  // begins and ends with none
+	std::vector<Vector3> offsets; // the first and the last are zero
 };
 
 using Setter = void (Transform::*)(const Vector3&);

@@ -3,8 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
 
-// What moves in the game. Each function starts a tween of one property of an object. For what components show and play
-// (colours, sizes, volumes) see ComponentMotions.h; TweenValue moves everything else.
+// Tweens of an object's transform: each function starts one. For colours, sizes and volumes see ComponentMotions.h;
+// TweenValue animates anything else.
 
 double LerpValues(double from, double to, double share);
 std::int64_t LerpValues(std::int64_t from, std::int64_t to, double share);
@@ -13,6 +13,7 @@ Vector2 LerpValues(Vector2 from, Vector2 to, double share);
 Vector3 LerpValues(const Vector3& from, const Vector3& to, double share);
 Color LerpValues(const Color& from, const Color& to, double share);
 
+// Interpolates one value through a getter and a setter.
 template<class T>
 class ValueMotion : public Motion {
 public:
@@ -29,7 +30,7 @@ private:
 	T end;
 };
 
-// Any value through functions of the target, which exist as long as it does.
+// Tweens any value through a getter and a setter, which are called only while the target exists.
 template<class T>
 Tween TweenValue(Ref<Entity> target, std::function<T()> get, std::function<void(const T&)> set, T end, double seconds) {
 	return Tween(target, std::make_unique<ValueMotion<T>>(std::move(get), std::move(set), std::move(end)), seconds);
@@ -43,15 +44,15 @@ Tween MoveWorldTo(Object& object, const Vector3& position, double seconds);
 Tween MoveWorldTo(Object& object, Axis axis, float position, double seconds);
 Tween ScaleTo(Object& object, const Vector3& scale, double seconds);
 Tween ScaleTo(Object& object, float scale, double seconds);
-// The shortest way, or the full angle, which may be several turns.
+// Along the shortest arc, or through the full Euler angles, which may be several turns.
 enum class Turn { Shortest, Full };
 Tween TurnTo(Object& object, const Vector3& angles, double seconds, Turn turn = Turn::Shortest);
 
-// Through the given points in the world, at even speed, on a smooth line that starts where the object is.
+// Follows a Catmull-Rom spline from the object's position through the given world points, at constant speed.
 Tween MoveAlong(Object& object, std::vector<Vector3> points, double seconds);
 
 enum class Property { Position, Scale, Angles };
-// Swings to and fro around where it is, ever less, and ends where it began.
+// A damped oscillation around the current value, which ends where it began. The vibrato is in swings per second.
 Tween Punch(
 	Object& object, Property property, const Vector3& strength, double seconds, int vibrato = 10, float elasticity = 1);
 // Jolts in random directions. The randomness is an angle in degrees.

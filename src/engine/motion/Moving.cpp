@@ -8,7 +8,7 @@
 
 namespace {
 
-// A restart destroys the components, and with them their places here.
+// Weak references: a restart destroys the components, which empties their entries.
 std::vector<Ref<IMoving>> all;
 
 } // namespace
@@ -22,7 +22,7 @@ void IMoving::Leave(const IMoving& moving) {
 
 void IMoving::AdvanceAll() {
 	const double seconds = Clock().frameTime;
-	// By index: events of clips switch others on and off.
+	// By index, because animation events may enable and disable others.
 	const std::size_t count = all.size();
 	for (std::size_t i = 0; i < count; ++i) {
 		if (IMoving* moving = all[i].get()) Log::Guard("Motion", [&] { moving->Advance(seconds); });

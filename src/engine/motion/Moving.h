@@ -2,14 +2,14 @@
 
 #include "engine/scene/Ref.h"
 
-// What the frame's motion phase moves on besides tweens: clips and particles. A component joins when it becomes active
-// and leaves when it ceases to be.
+// Something that the frame's motion phase updates besides tweens: animators and particle systems. A component calls
+// Join when it is enabled and Leave when it is disabled.
 class IMoving {
 public:
 	// Seconds of frame time.
 	virtual void Advance(double seconds) = 0;
 
-	// A step of the motion phase.
+	// Called once per frame, in the motion phase.
 	static void AdvanceAll();
 
 protected:

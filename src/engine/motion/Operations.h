@@ -6,7 +6,7 @@
 
 class Object;
 
-// Names the operations of a component that clips may call, see IOperations.
+// The visitor with which a component lists the functions that animation events may call; see IOperations.
 class Operations {
 public:
 	template<class Owner, class T>
@@ -30,7 +30,7 @@ private:
 	std::function<void(std::int32_t)> found;
 };
 
-// A component that clips call at certain moments, without an argument or with a whole number:
+// A component that receives animation events, without an argument or with an integer:
 //     void ListOperations(Operations& operations) override {
 //         operations("PlayParticle", this, &ResultView::PlayParticle)("OnMotionEnd", this, &ResultView::OnMotionEnd);
 //     }

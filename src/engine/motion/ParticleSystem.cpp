@@ -12,7 +12,7 @@ namespace {
 
 constexpr float Radians = std::numbers::pi_v<float> / 180;
 
-// What is only seen must not change what the game draws.
+// A separate generator: visual effects must not disturb the gameplay sequence.
 RandomGenerator& Chance() {
 	// A fixed seed: taking the next one would shift all later seeds, but only in the first run of a process.
 	static RandomGenerator chance(1);
@@ -82,7 +82,7 @@ void ParticleSystem::Stop(bool clears) {
 }
 
 void ParticleSystem::Emit(int count) {
-	// Each has a part of the directions for itself, so that a few are enough to look even.
+	// Stratified sampling: each particle gets its own slice of the directions, so that even a few look evenly spread.
 	const float part = 1 / static_cast<float>(std::max(count, 1));
 	for (int i = 0; i < count; ++i) {
 		const auto from = static_cast<float>(i) * part;
@@ -113,7 +113,7 @@ void ParticleSystem::Move(float passed) {
 	particles.resize(living);
 }
 
-// Particles are kept as the object sees them. When it moves on, they move back.
+// Particles are stored in local space, so the object's movement is subtracted from them.
 void ParticleSystem::FollowWorld() {
 	const Transform& transform = object().transform();
 	const Vector3 way = transform.worldPosition() - lastPlace;
@@ -143,7 +143,7 @@ void ParticleSystem::EmitFor(double passed) {
 	}
 }
 
-// How many particles the bursts bring from one time up to, but without, another.
+// How many particles the bursts emit in [from, to).
 int ParticleSystem::BurstsBetween(double from, double to) const {
 	int number = 0;
 	for (const Burst& burst : bursts) {

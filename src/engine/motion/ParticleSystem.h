@@ -8,15 +8,15 @@
 
 #include <vector>
 
-// From where particles come: the place itself, anywhere in an ellipse or on its line, or anywhere in a rectangle.
+// The emitter's shape: a point, the inside or the outline of an ellipse, or the inside of a rectangle.
 ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
 
-// Many small pictures that are born, move and vanish: hits, flames, stars. All fields may be set in templates and by
-// code at any time; they hold for particles that are born from then on, those "over life" for all. Two numbers are the
-// least and the most, of which each particle gets something between. Lengths are units of pictures, in the world as in
-// the interface. In the world particles always face the camera.
+// A 2D particle emitter for hits, flames and stars. All fields may be set in templates and by code at any time; they
+// apply to particles spawned afterwards, the "over life" curves to all. A pair of numbers is a range from which each
+// particle gets a random value. Lengths are in sprite units, in the world as in the interface. In the world, particles
+// are billboards that face the camera.
 //
-// It runs in frame time and has random numbers of its own. Play and Stop count for all systems below it, too.
+// It runs in frame time and has its own random generator. Play and Stop also apply to the systems of its descendants.
 class ParticleSystem : public Visual, public IMoving {
 public:
 	struct Burst {
@@ -28,37 +28,37 @@ public:
 		void List(Members& m) { m("time", time)("count", count)("repeats", repeats)("interval", interval); }
 	};
 
-	// When.
+	// Timing.
 	bool playsAtOnce = true; // whenever its object becomes active
 	bool loops = false;
 	float delay = 0;
-	float seconds = 1;       // how long it emits, or the length of a round
-	double rate = 1;         // how fast its time goes
-	Curve emission;          // particles a second, over the seconds of a round
+	float seconds = 1; // how long it emits, or the length of one loop
+	double rate = 1;   // playback speed
+	Curve emission;    // particles per second, over the seconds of one loop
 	std::vector<Burst> bursts;
 
-	// Where and whither. Angles in degrees: 0 leads to the right, 90 up.
+	// Shape and movement. Angles in degrees: 0 is right, 90 is up.
 	ParticleSource source = ParticleSource::Point;
-	Vector2 sourceSize;      // from its middle to its edges
+	Vector2 sourceSize; // half extents
 	Vector2 sourcePlace;
-	bool outwards = false;   // away from the source's middle instead of by direction
+	bool outwards = false; // away from the source's middle instead of by direction
 	Vector2 direction{0, 360};
 	Vector2 speed;
-	Vector2 pull;            // what speeds them up each second: gravity, wind
-	float drag = 0;          // which share of its speed a particle would lose in a second
-	bool staysBehind = false; // does not follow when the object moves on
+	Vector2 pull;             // acceleration: gravity, wind
+	float drag = 0;           // fraction of the speed lost per second
+	bool staysBehind = false; // simulated in world space: particles do not follow the object
 
-	// What.
-	std::vector<Sprite> sprites; // one of them
+	// Appearance.
+	std::vector<Sprite> sprites; // each particle picks one at random
 	Look look = Look::Normal;
-	Vector2 life{1, 1};      // seconds
+	Vector2 life{1, 1}; // seconds
 	Vector2 size{1, 1};
-	float stretch = 1;       // times as wide
+	float stretch = 1; // width multiplier
 	Vector2 angle;
-	Vector2 spin;            // degrees a second
-	bool pointsAhead = false; // turned as it flies
+	Vector2 spin;             // degrees a second
+	bool pointsAhead = false; // rotated to its velocity
 	Color tint;
-	Curve sizeOverLife;      // these over the share of its life, 0 to 1
+	Curve sizeOverLife; // these curves take the normalized age, 0 to 1
 	Curve angleOverLife;
 	Curve sidewaysOverLife;
 	Curve liftOverLife;
@@ -71,7 +71,7 @@ public:
 	void Emit(int count);
 
 	bool isPlaying() const { return playing; }
-	// Whether anything is or will be seen of it, or of those below.
+	// Whether this system or a descendant's is emitting or has living particles.
 	bool isAlive() const;
 	std::size_t count() const { return particles.size(); }
 
@@ -103,7 +103,7 @@ private:
 
 	std::vector<Particle> particles;
 	bool playing = false;
-	double time = 0;   // since the present round began; below 0 during the delay
-	double owed = 0;   // parts of particles
+	double time = 0;   // since the current loop began; negative during the delay
+	double owed = 0;   // fractional particles carried over to the next frame
 	Vector3 lastPlace; // in the world
 };

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <limits>
 
-// One tween, or a sequence of them. Its position runs from 0 to its delay plus all its rounds, forwards or backwards.
+// The state of one tween or sequence. Its position runs from 0 to its delay plus all its loops, forwards or backwards.
 class TweenNode : public std::enable_shared_from_this<TweenNode> {
 public:
 	enum class State { Playing, Paused, Ended, Killed };
@@ -204,7 +204,7 @@ public:
 		}
 	}
 
-	// Ended without any report.
+	// Kills it without callbacks.
 	void Vanish() {
 		killed = nullptr;
 		End(State::Killed);
@@ -234,7 +234,7 @@ void Reached(TweenNode& node) {
 		if (!node.kept) node.End(TweenNode::State::Ended);
 		return;
 	}
-	// A completion may have started it anew.
+	// The completion callback may have restarted it.
 	if (node.state != TweenNode::State::Playing || !node.complete) return;
 	if (!node.kept) return node.End(TweenNode::State::Ended);
 	node.state = TweenNode::State::Paused;
@@ -244,7 +244,7 @@ void Reached(TweenNode& node) {
 void Advance(TweenNode& node) {
 	if (node.AllGone()) return node.Vanish();
 	if (node.state != TweenNode::State::Playing) return;
-	// The frame in which a tween is made counts nothing, and an empty sequence may still be filled in it.
+	// No time passes in the frame in which a tween is created, and an empty sequence may still be filled in it.
 	const bool isNew = node.madeIn == Clock().frame;
 	if (isNew && node.isSequence && node.steps.empty()) return;
 	const double passed = isNew ? 0 : Clock().frameTime * node.scale;
@@ -252,7 +252,7 @@ void Advance(TweenNode& node) {
 	Reached(node);
 }
 
-// A tween that pauses goes on only if somebody still holds it.
+// A paused tween can be resumed only while somebody holds a handle.
 bool HasEnded(const std::shared_ptr<TweenNode>& node) {
 	if (node->state == TweenNode::State::Paused) return node.use_count() == 1;
 	return node->state != TweenNode::State::Playing;
@@ -267,7 +267,7 @@ double ToEnd(const TweenNode& node) {
 }  // namespace
 
 Tween::Tween(Ref<Entity> target, std::unique_ptr<Motion> motion, double seconds) : node(std::make_shared<TweenNode>()) {
-	// One that is gone already counts: nothing may move it.
+	// An already destroyed target still counts as a target, so that the tween never touches it.
 	node->hasTarget = target != Ref<Entity>();
 	node->target = target;
 	node->motion = std::move(motion);
@@ -351,7 +351,7 @@ void Tween::Complete() {
 	if (node->isSequence && node->loops < 0 && node->length <= 0) return Kill();
 	node->backwards = false;
 	const double end = ToEnd(*node);
-	// Inside a sequence nothing is reported; the notices of the tween itself are.
+	// The callbacks inside a sequence are skipped; those of the tween itself run.
 	if (node->isSequence) {
 		node->MoveTo(end, TweenNode::Report::OwnOnly);
 		node->Call(node->stepped, "A tween's step");

@@ -6,7 +6,8 @@
 
 class TweenNode;
 
-// What a tween moves. The start is read when the tween begins, after its delay; the end is fixed when it is built.
+// The property that a tween animates. The start value is read when the tween begins, after its delay; the end value is
+// fixed at construction.
 class Motion {
 public:
 	virtual ~Motion() = default;
@@ -15,34 +16,34 @@ public:
 	virtual void Apply(double share) = 0;
 };
 
-// A motion under way, or a whole sequence of them. Letting go of it does not stop it. Tweens run in frame time and go
-// on while their object is inactive; two tweens of one property both run, and the younger one writes last. A tween
-// whose target is destroyed ends silently.
+// A handle to a running tween or sequence. Dropping the handle does not stop it. Tweens run in frame time and continue
+// while their object is inactive; two tweens of one property both run, and the newer one writes last. A tween whose
+// target is destroyed ends without callbacks.
 //
 //     ScaleTo(card, 1, 0.3).SetEasing(Easing::OutBack).SetDelay(0.1).WhenCompleted([] { ... });
 //
-// Settings count until the tween begins, the time scale at any time.
+// Set options before the tween begins; the time scale may change at any time.
 class Tween {
 public:
 	Tween() = default;
-	// The target is the component or object whose value moves; an empty one never goes.
+	// The target is the component or object being animated. With an empty target, no destruction ends the tween.
 	Tween(Ref<Entity> target, std::unique_ptr<Motion> motion, double seconds);
 
 	Tween& SetEasing(Easing easing, double overshoot = 1.70158);
 	Tween& SetEasing(const Curve& curve);
 	Tween& SetDelay(double seconds);
-	// -1 is endless. To and fro: every second round runs backwards.
+	// -1 loops forever. With toAndFro (yoyo), every second loop runs backwards.
 	Tween& SetLoops(int count, bool toAndFro = false);
 	Tween& SetTimeScale(double scale);
-	// Keeps it after its end, to be played again or backwards.
+	// Keeps it alive after completion, to be replayed or reversed.
 	Tween& Keep();
 
-	// For each, one function; a later call replaces it.
+	// Each holds one callback; a later call replaces it.
 	Tween& WhenStarted(std::function<void()> function);
 	Tween& WhenStepped(std::function<void()> function);
 	Tween& WhenCompleted(std::function<void()> function);
 	Tween& WhenKilled(std::function<void()> function);
-	// Played backwards, it has reached its start.
+	// Called when it reaches its start while playing backwards.
 	Tween& WhenRewound(std::function<void()> function);
 
 	bool isActive() const;    // neither killed nor, unless kept, ended
@@ -50,11 +51,11 @@ public:
 	bool isComplete() const;
 	double elapsed() const;
 
-	// Jumps to the end; an endless one to the end of its present round. Callbacks inside a sequence do not run.
+	// Jumps to the end; an endless one to the end of its current loop. Callbacks inside a sequence do not run.
 	void Complete();
-	// Ends it where it stands, without the completion notice.
+	// Stops it where it is, without the completion callback.
 	void Kill();
-	// Jumps to the end and is gone, even if it was to be kept or endless.
+	// Jumps to the end and kills it, even if it is kept or endless.
 	void CompleteAndKill();
 	void Pause();
 	void Play();
@@ -63,8 +64,8 @@ public:
 	void Rewind();
 	void Restart();
 
-	// Ends when the tween completes, as cancelled when it is killed. Cancelling the wait leaves the tween running,
-	// unless it is to be killed along.
+	// Completes when the tween does, and throws Cancelled when the tween is killed. Cancelling the wait leaves the
+	// tween running, unless killAlong is set.
 	Task<> Wait(CancellationToken token = {}, bool killAlong = false) const;
 
 	friend bool operator==(const Tween&, const Tween&) = default;
@@ -78,14 +79,15 @@ protected:
 	friend class Tweens;
 };
 
-// Tweens that follow each other. It may be made empty and filled later in the same frame; left empty, it simply ends.
+// A timeline of tweens, pauses and callbacks. It may be created empty and filled later in the same frame; left empty,
+// it simply ends.
 class Sequence : public Tween {
 public:
 	Sequence();
 
 	// Starts when the longest step so far ends.
 	Sequence& Append(const Tween& tween);
-	// Starts with the tween appended last, whose delay does not count.
+	// Runs in parallel with the tween appended last, from where that one's delay begins.
 	Sequence& Join(const Tween& tween);
 	Sequence& Insert(double time, const Tween& tween);
 	Sequence& AppendPause(double seconds);
@@ -96,15 +98,15 @@ public:
 	void CompleteAndReset();
 };
 
-// All tweens of the game.
+// The registry of all running tweens.
 class Tweens {
 public:
-	// Moves everything on by the present frame. Part of the frame's motion phase.
+	// Advances all tweens by the frame time. Part of the frame's motion phase.
 	static void Update();
 	// For all tweens of one target.
 	static void Complete(const Ref<Entity>& target);
 	static void Kill(const Ref<Entity>& target);
-	// Drops everything without a report, as a restart does.
+	// Drops all tweens without callbacks, as a restart does.
 	static void Clear();
 	static std::size_t count();
 };

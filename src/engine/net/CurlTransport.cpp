@@ -22,7 +22,7 @@ constexpr int MaxRedirects = 20;
 constexpr std::size_t MaxResponseSize = 64 << 20; // also after decompression
 constexpr std::size_t MaxHeaderCount = 500;
 
-// Whether the header proves who the player is.
+// Whether the header carries credentials.
 bool IsSecret(const HttpHeader& header) {
 	const std::string name = ToLower(header.name);
 	return name == "authorization" || name == "cookie" || name.ends_with("token");
@@ -56,7 +56,7 @@ HttpResponse ReadFile(const HttpExchange& exchange) {
 
 bool IsRedirect(long status) { return (status >= 301 && status <= 303) || status == 307 || status == 308; }
 
-// Done here because libcurl takes a compressed stream that ends too early for a whole one. Throws CompressionException.
+// Done here because libcurl accepts a truncated compressed stream as complete. Throws CompressionException.
 std::string Decompress(std::string body, std::string_view contentEncoding) {
 	const std::string encoding = ToLower(contentEncoding);
 	if (body.empty() || encoding.empty() || encoding == "identity") return body;
@@ -65,7 +65,7 @@ std::string Decompress(std::string body, std::string_view contentEncoding) {
 	throw CompressionException("unknown content encoding " + encoding);
 }
 
-// One exchange on the wire, with the redirects it goes through. It lives on the transport's thread.
+// One libcurl transfer, including the redirects that it follows. It lives on the transport's thread.
 class Transfer {
 public:
 	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi)
@@ -102,7 +102,7 @@ public:
 		Set(CURLOPT_PROTOCOLS_STR, "http,https");
 		Set(CURLOPT_TIMEOUT_MS, remaining);
 		Set(CURLOPT_NOSIGNAL, 1L);
-		Set(CURLOPT_QUICK_EXIT, 1L); // dropping a request never waits for its name look-up
+		Set(CURLOPT_QUICK_EXIT, 1L); // cancelling never waits for a DNS lookup
 		Set(CURLOPT_ACCEPT_ENCODING, "gzip, br");
 		Set(CURLOPT_HTTP_CONTENT_DECODING, 0L);
 		if (origin.isLoopback()) Set(CURLOPT_NOPROXY, "*");
@@ -118,10 +118,10 @@ public:
 		return true;
 	}
 
-	// For those who wait for the answer while the app ends.
+	// Releases whoever waits for the response while the app shuts down.
 	void GiveUp() { Fail("The app is closing"); }
 
-	// False when the exchange has been completed; else it goes on elsewhere.
+	// False when the exchange has been completed; true when it follows a redirect.
 	bool End(CURLcode result) {
 		long status = 0;
 		::curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
@@ -165,7 +165,7 @@ private:
 
 	void SetHeaders() {
 		::curl_slist_free_all(std::exchange(headerList, nullptr));
-		// A header of the library's own stays away: it would wait for the service's leave to send a long body.
+		// Suppresses libcurl's "Expect: 100-continue", which costs a round trip before a long body.
 		headerList = ::curl_slist_append(headerList, "Expect:");
 		bool hasType = false;
 		for (const HttpHeader& header : headers) {
@@ -186,14 +186,14 @@ private:
 
 		if (!(from == to))
 			std::erase_if(headers, [](const HttpHeader& header) { return header.isForHostOnly || IsSecret(header); });
-		// Only the codes 307 and 308 ask for the same request once more.
+		// Only 307 and 308 preserve a POST and its body.
 		if (status == 303 || (status < 303 && method == "POST")) {
 			if (method != "HEAD") method = "GET";
 			sendsBody = false;
 			std::erase_if(
 				headers, [](const HttpHeader& header) { return EqualsIgnoreCase(header.name, "Content-Type"); });
 		}
-		// A body may hold a token as well, and nobody here can tell.
+		// The body may contain credentials too.
 		if (sendsBody && from != to) return Fail("A redirect would send the body to another host");
 		url = next;
 		::curl_multi_remove_handle(multi, easy);
@@ -226,7 +226,7 @@ private:
 	static std::size_t TakeHeader(const char* bytes, std::size_t, std::size_t count, void* self) {
 		auto& headers = static_cast<Transfer*>(self)->response.headers;
 		const std::string_view line(bytes, count);
-		if (line.starts_with("HTTP/")) headers.clear(); // a preliminary answer came before
+		if (line.starts_with("HTTP/")) headers.clear(); // an interim (1xx) response came before
 		if (const std::size_t colon = line.find(':'); colon != line.npos) {
 			headers.push_back({std::string(line.substr(0, colon)), std::string(Trim(line.substr(colon + 1)))});
 		}
@@ -235,7 +235,7 @@ private:
 
 	static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* self) {
 		std::string& body = static_cast<Transfer*>(self)->response.body;
-		if (body.size() + count > MaxResponseSize) return 0; // ends the transfer
+		if (body.size() + count > MaxResponseSize) return 0; // aborts the transfer
 		body.append(bytes, count);
 		return count;
 	}
@@ -253,7 +253,7 @@ private:
 	HttpResponse response;
 };
 
-// All requests share one thread, which starts with the first of them.
+// The transport over libcurl's multi interface. All requests share one thread, which starts with the first of them.
 class CurlTransport : public IHttpTransport {
 public:
 	// OpenSSL's exit handler would free what a handshake on the thread still uses. It is not installed; if an earlier
@@ -338,7 +338,7 @@ private:
 	CURLM* multi = nullptr;
 	bool isClosing = false;
 	std::vector<std::shared_ptr<HttpExchange>> arrived;
-	std::list<Transfer> transfers; // of the thread alone
+	std::list<Transfer> transfers; // used only by the thread
 };
 
 } // namespace

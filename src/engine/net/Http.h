@@ -9,12 +9,12 @@
 
 class HttpExchange;
 
-// One HTTP request. It completes exactly once, on the main thread at an update point, unless it was released before.
-// Retries and what an answer means belong to the client above.
+// One asynchronous HTTP request. It completes exactly once, on the main thread at an update point, unless it was
+// released first. Retries and the meaning of a response are left to the client above.
 //
-// Redirects are followed. Headers that prove who the player is (Authorization, Cookie and every name that ends in
-// "Token") never go to another host, and outside this machine only over https. A body never goes to another
-// host either. A response of more than 64 MB fails.
+// Redirects are followed. Credentials (the headers Authorization, Cookie and any whose name ends in "Token") are never
+// forwarded to another host, and are sent only over https or to the loopback. A body is never forwarded to another host
+// either. A response of more than 64 MB fails.
 class HttpRequest {
 public:
 	explicit HttpRequest(std::string url = {}, std::string method = "GET");
@@ -28,10 +28,10 @@ public:
 	void SetUrl(std::string url);
 	const std::string& method() const;
 	void SetMethod(std::string method);
-	// A later value replaces that of the same name. Throws ArgumentException when name or value cannot stand in a
-	// header, a line break above all.
+	// Replaces a header of the same name. Throws ArgumentException for an invalid name or value; rejecting line breaks
+	// prevents header injection.
 	void SetHeader(std::string_view name, std::string_view value);
-	// The same for a header that only the addressed host may see: a redirect to another one goes on without it.
+	// The same for a header that a redirect to another host must drop.
 	void SetHostHeader(std::string_view name, std::string_view value);
 	const std::vector<HttpHeader>& headers() const;
 	void SetBody(std::optional<std::string> body);
@@ -40,16 +40,16 @@ public:
 	void SetTimeout(int seconds);
 	int timeout() const;
 
-	// Once. The request may be released inside the receiver.
+	// May be called once. The request may be released inside the callback.
 	void Send(std::function<void(const HttpResponse&)> receiver = {});
-	// True as soon as the answer is there, also while no frames run.
+	// True as soon as the response has arrived, also while no frames run.
 	bool isDone() const;
 	// Blocks until done. For workers. A cancelled token ends the wait.
 	const HttpResponse& Wait(const CancellationToken& token = {});
-	// In progress until done.
+	// Its outcome is InProgress until done.
 	const HttpResponse& response() const;
 
-	// Stops the request when it is under way and lets go of the receiver: nothing is delivered afterwards.
+	// Aborts the request if it is in flight and drops the callback: nothing is delivered afterwards.
 	void Release();
 
 private:
@@ -59,7 +59,7 @@ private:
 	std::shared_ptr<HttpExchange> exchange;
 };
 
-// Sends the request, waits for the answer and releases the request, also when the token is cancelled.
+// Sends the request, awaits the response and releases the request, also when the token is cancelled.
 Task<HttpResponse> SendHttp(std::shared_ptr<HttpRequest> request, CancellationToken token = {});
 // A plain GET.
 Task<HttpResponse> GetHttp(std::string url, CancellationToken token = {});

@@ -12,10 +12,10 @@ ENUM(HttpOutcome, InProgress, Success, ConnectionError, ProtocolError, DataProce
 struct HttpHeader {
 	std::string name;
 	std::string value;
-	bool isForHostOnly = false; // of a request: a redirect to another host goes on without it
+	bool isForHostOnly = false; // requests only: dropped by a redirect to another host
 };
 
-// How a request ended. A connection error has the status 0 and no body; an HTTP error status still brings its body.
+// The result of a request. A connection error has status 0 and no body; an HTTP error status still has its body.
 struct HttpResponse {
 	HttpOutcome outcome = HttpOutcome::InProgress;
 	std::int64_t status = 0;
@@ -24,7 +24,7 @@ struct HttpResponse {
 	std::vector<HttpHeader> headers;
 
 	bool isSuccess() const { return outcome == HttpOutcome::Success; }
-	// The first of that name without regard to case; empty when there is none.
+	// The first header of that name, case-insensitive; empty when there is none.
 	std::string_view Header(std::string_view name) const;
 
 	static HttpResponse Failed(HttpOutcome outcome, std::string error, std::int64_t status = 0);

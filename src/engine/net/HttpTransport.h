@@ -7,7 +7,7 @@
 #include <functional>
 #include <optional>
 
-// One request on its way, shared by who asked and who carries it.
+// The state of one request in flight, shared by the caller and the transport.
 class HttpExchange : public std::enable_shared_from_this<HttpExchange> {
 public:
 	std::string method = "GET";
@@ -16,10 +16,10 @@ public:
 	std::optional<std::string> body;
 	int timeoutInSeconds = 0; // 0: none
 
-	// Sets the outcome, from any thread. Only the first one counts. The receiver is told at the next update point.
+	// Sets the response, from any thread. Only the first call counts. The callback runs at the next update point.
 	void Complete(HttpResponse response);
 	bool isDone() const { return isDone_.load(std::memory_order_acquire); }
-	// Nobody wants the answer any more: the transport may stop.
+	// Nobody wants the response any more: the transport may abort.
 	bool isReleased() const { return isReleased_.load(std::memory_order_acquire); }
 	// Only once done.
 	const HttpResponse& response() const { return response_; }
@@ -37,8 +37,8 @@ private:
 	std::atomic<bool> isReleased_ = false;
 };
 
-// Carries requests over the wire. The usual one speaks HTTP by libcurl on a thread of its own and reads file://
-// addresses; a test may answer by itself.
+// Sends HTTP requests. The default uses libcurl on its own thread and also reads file:// URLs; a test may substitute a
+// fake.
 class IHttpTransport : public ProcessWide<IHttpTransport> {
 public:
 	virtual ~IHttpTransport() = default;

@@ -17,7 +17,7 @@ std::string PartOf(CURLU* url, CURLUPart part) {
 
 } // namespace
 
-// The parser is the one that the transport connects by, so the two cannot disagree about the host.
+// Uses libcurl's URL parser, as the transport does, so the two cannot disagree about the host.
 Origin::Origin(const std::string& url) {
 	CURLU* parsed = ::curl_url();
 	if (::curl_url_set(parsed, CURLUPART_URL, url.c_str(), 0) == CURLUE_OK) {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Scheme, host and port of a URL: the parts that decide what may be sent there. All are empty when the text is no URL.
+// The origin of a URL: scheme, host and port, which decide what may be sent there. All are empty for an invalid URL.
 struct Origin {
 	std::string scheme;
 	std::string host;
@@ -12,7 +12,7 @@ struct Origin {
 
 	// Whether the host is this machine.
 	bool isLoopback() const;
-	// Whether nobody else can read what travels there.
+	// Whether credentials may be sent there.
 	bool isSecure() const { return scheme == "https" || isLoopback(); }
 	bool operator==(const Origin&) const = default;
 };

@@ -16,7 +16,7 @@ struct Socket {
 };
 
 sockaddr_in Resolve(const std::string& host, std::uint16_t port, double seconds) {
-	// The name look-up has no time-out of its own; this thread's settings bound it.
+	// getaddrinfo has no timeout parameter; this thread's resolver settings bound it.
 	::res_init();
 	_res.retrans = std::max(1, static_cast<int>(seconds));
 	_res.retry = 1;
@@ -47,11 +47,11 @@ std::string ExchangeDatagram(const std::string& host, std::uint16_t port, std::s
 	const sockaddr_in address = Resolve(host, port, seconds);
 	const Socket socket;
 	Check(socket.number, host);
-	// It waits in short steps and looks at the token between them.
+	// A short receive timeout, so that the token is polled.
 	constexpr timeval step{.tv_sec = 0, .tv_usec = 50'000};
 	Check(::setsockopt(socket.number, SOL_SOCKET, SO_RCVTIMEO, &step, sizeof step), host);
 
-	// Connected, the socket takes answers from nobody else.
+	// A connected UDP socket drops datagrams from other senders.
 	Check(::connect(socket.number, reinterpret_cast<const sockaddr*>(&address), sizeof address), host);
 	Check(::send(socket.number, message.data(), message.size(), 0), host);
 	std::string answer(65536, '\0');

@@ -25,7 +25,7 @@ struct AnalyticsIdentity {
 	std::string legacyApplicationId;
 };
 
-// Stores analytics events and uploads them when it sees fit. It measures how long each session lasts.
+// Queues analytics events and uploads them on its own schedule. It also measures the length of each session.
 class IAnalyticsSender : public ProcessWide<IAnalyticsSender> {
 public:
 	virtual ~IAnalyticsSender() = default;

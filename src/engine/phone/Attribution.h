@@ -23,8 +23,8 @@ struct AttributionLink {
 	OrderedMap<std::string, std::string> parameters;
 };
 
-// Tells which advertisement brought the player here. It keeps properties that go along with every event. AppLifecycle
-// come on the main thread.
+// Install attribution: which advertisement brought the player here. It keeps properties that are sent with every event.
+// Its events are raised on the main thread.
 class IAttribution : public ProcessWide<IAttribution> {
 public:
 	virtual ~IAttribution() = default;
@@ -32,7 +32,7 @@ public:
 	static std::shared_ptr<IAttribution> MakeDefault();
 
 	virtual void Start(const AttributionSettings& settings) = 0;
-	// An empty id takes the user away.
+	// An empty id clears the user.
 	virtual void SetUserId(const std::string& userId) = 0;
 
 	virtual OrderedMap<std::string, std::string> properties() const = 0;

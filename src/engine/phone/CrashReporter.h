@@ -5,21 +5,21 @@
 #include <string>
 #include <string_view>
 
-// What the reporter knows of a failure that did not end the app.
+// A non-fatal exception, as the crash reporter sends it.
 struct CrashReport {
 	std::string typeName;
 	std::string message;
 	std::string stack;
 };
 
-// Gathers lines about what happened and sends them with the next crash or report. Any thread may call it.
+// Crash reporting: collects log lines (breadcrumbs) and sends them with the next crash or report. Thread-safe.
 class ICrashReporter : public ProcessWide<ICrashReporter> {
 public:
 	virtual ~ICrashReporter() = default;
 	// On a desktop: a log file in the device's folder.
 	static std::shared_ptr<ICrashReporter> MakeDefault();
 
-	// Checks what the reporter needs, and mends it where it can. Until then it must not be used.
+	// Checks and, where possible, repairs the reporter's dependencies. Call it before anything else.
 	virtual bool Prepare() = 0;
 	// While this is off, nothing is reported.
 	virtual void SetCollectionEnabled(bool isEnabled) = 0;

@@ -16,14 +16,14 @@ struct GamesUser {
 	std::string gameId;
 };
 
-// The phone's service for players of games. Each answer comes once, on the main thread at an update point.
+// The phone's games service, with its player accounts. Each callback runs once, on the main thread at an update point.
 class IGamesService : public ProcessWide<IGamesService> {
 public:
 	virtual ~IGamesService() = default;
 	// On a desktop: DesktopGamesService, to which nobody is signed in.
 	static std::shared_ptr<IGamesService> MakeDefault();
 
-	// Without asking the player.
+	// Silent sign-in, without a prompt.
 	virtual void Authenticate(std::function<void(GamesSignInStatus)> receiver) = 0;
 	virtual void ManuallyAuthenticate(std::function<void(GamesSignInStatus)> receiver) = 0;
 	virtual bool isAuthenticated() const = 0;

@@ -9,11 +9,11 @@
 class IInstallIdentity : public ProcessWide<IInstallIdentity> {
 public:
 	virtual ~IInstallIdentity() = default;
-	// On a desktop: DesktopInstallIdentity, whose answers are settings.
+	// On a desktop: DesktopInstallIdentity, whose values are settings.
 	static std::shared_ptr<IInstallIdentity> MakeDefault();
 
 	virtual std::string buildNumber() const = 0;
-	// Slow: for workers.
+	// Blocks: call it on a worker thread.
 	virtual std::string ReadAdvertisingId() = 0;
 	virtual bool ReadIsTrackingLimited() = 0;
 

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Keeps one secret of this device, which protects what the app stores about the player's account.
+// The device's key store: keeps the secret key that protects what the app stores about the player's account.
 class IKeyStore : public ProcessWide<IKeyStore> {
 public:
 	virtual ~IKeyStore() = default;

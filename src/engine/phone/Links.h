@@ -5,11 +5,11 @@
 
 #include <string>
 
-// Addresses through which the app was opened from outside.
+// Deep links: the URLs through which the app was opened from outside.
 class ILinks : public ProcessWide<ILinks> {
 public:
 	virtual ~ILinks() = default;
-	// On a desktop: DesktopLinks, which takes the address from the command line.
+	// On a desktop: DesktopLinks, which takes the URL from the command line.
 	static std::shared_ptr<ILinks> MakeDefault();
 
 	// The link that started the app; empty when there was none.

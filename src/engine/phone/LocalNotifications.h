@@ -35,6 +35,7 @@ struct LocalNotificationChannel {
 	void List(Members& m);
 };
 
+// One notification: what it shows, and when.
 struct LocalNotification {
 	int id = 0; // given when scheduled
 	std::string channelId;
@@ -48,7 +49,7 @@ struct LocalNotification {
 	std::vector<float> color; // red, green, blue, alpha; empty: the system's
 	std::string picturePath;  // shown large under the text
 	std::string pictureSummary;
-	std::string data; // the app's own, returned with the notification
+	std::string data; // the app's payload, returned with the notification
 	DateTime fireTime;
 	std::optional<DateTime> deliveryTime;
 
@@ -63,7 +64,7 @@ public:
 	static std::shared_ptr<ILocalNotifications> MakeDefault();
 
 	virtual NotificationPermission permission() const = 0;
-	// Answers once, on the main thread at an update point.
+	// Calls back once, on the main thread at an update point.
 	virtual void RequestPermission(std::function<void(NotificationPermission)> receiver) = 0;
 
 	virtual std::vector<LocalNotificationChannel> channels() const = 0;
@@ -78,7 +79,7 @@ public:
 	virtual void CancelAll() = 0;
 	// Takes away what the device shows now.
 	virtual void ClearDelivered() = 0;
-	// When the notification was shown, told once.
+	// When the notification was shown. A second call returns nothing.
 	virtual std::optional<DateTime> TakeDeliveryTime(int id) = 0;
 	// The notification through which the player opened the app last.
 	virtual std::optional<LocalNotification> lastTapped() const = 0;

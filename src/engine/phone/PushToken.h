@@ -5,14 +5,14 @@
 
 #include <string>
 
-// The address under which this device receives messages from outside.
+// The token under which this device receives push notifications.
 class IPushToken : public ProcessWide<IPushToken> {
 public:
 	virtual ~IPushToken() = default;
-	// On a desktop there is none: a refresh brings no notice.
+	// On a desktop there is none: a refresh raises no event.
 	static std::shared_ptr<IPushToken> MakeDefault();
 
-	// Asks for the token, which arrives as a notice, if at all.
+	// Requests the token, which arrives through received(), if at all.
 	virtual void Refresh() = 0;
 	virtual IEventBinder<std::string>& received() = 0;
 };

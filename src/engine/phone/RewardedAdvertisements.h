@@ -14,7 +14,7 @@ struct AdvertisementNetwork {
 	std::string error;
 };
 
-// Which networks were asked for an advertisement, and how they answered.
+// The mediation waterfall: which networks were asked for an advertisement, and how they responded.
 struct AdvertisementWaterfall {
 	std::string name;
 	std::string testName;
@@ -22,7 +22,7 @@ struct AdvertisementWaterfall {
 	std::vector<AdvertisementNetwork> networks;
 };
 
-// One notice about an advertisement. Which fields are filled depends on the notice.
+// The payload of an advertisement event. Which fields are filled depends on the event.
 struct AdvertisementNotice {
 	std::string adUnit;
 	std::string network;
@@ -35,8 +35,8 @@ struct AdvertisementNotice {
 	AdvertisementWaterfall waterfall;
 };
 
-// Advertisements that the player watches for a reward, one at a time for each advertising unit. Its notices come on the
-// main thread at an update point, never inside the call that causes them.
+// Rewarded advertisements, one at a time for each ad unit. Its events are raised on the main thread at an update point,
+// never inside the call that causes them.
 class IRewardedAdvertisements : public ProcessWide<IRewardedAdvertisements> {
 public:
 	virtual ~IRewardedAdvertisements() = default;

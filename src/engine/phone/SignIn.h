@@ -11,7 +11,7 @@ struct SignInAnswer {
 	std::string error; // empty on success
 };
 
-// Signing in with the account that the player has on the device. Each answer comes once, on the main thread at an
+// Signing in with the account that the player has on the device. Each callback runs once, on the main thread at an
 // update point.
 class ISignIn : public ProcessWide<ISignIn> {
 public:

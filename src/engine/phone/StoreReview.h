@@ -9,10 +9,10 @@
 class IStoreReview : public ProcessWide<IStoreReview> {
 public:
 	virtual ~IStoreReview() = default;
-	// On a desktop both steps answer "Unavailable".
+	// On a desktop both steps fail with "Unavailable".
 	static std::shared_ptr<IStoreReview> MakeDefault();
 
-	// Each answers once, on the main thread at an update point, with an empty text or the name of an error.
+	// Each calls back once, on the main thread at an update point, with an empty string or the name of an error.
 	virtual void Request(std::function<void(const std::string& error)> receiver) = 0;
 	// After a successful request.
 	virtual void Launch(std::function<void(const std::string& error)> receiver) = 0;

@@ -6,8 +6,8 @@
 #include <memory>
 #include <string>
 
-// Keeps the instruments for what the phone's own libraries measure. Tags and bounds are JSON texts, empty for none. A
-// creation answers the name by which the later calls mean the instrument.
+// Receives the metrics of the phone's native libraries. Tags and bounds are JSON strings, empty for none. Each Create
+// function returns the name by which later calls identify the instrument.
 class ITelemetryObserver {
 public:
 	virtual ~ITelemetryObserver() = default;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// AtlasCache ship with the game, so what was read of them holds for every run.
+// Atlases ship with the game, so the cache holds for every run.
 struct Opened {
 	std::mutex lock;
 	std::unordered_map<std::string, std::unique_ptr<AtlasCache::Atlas>> atlases; // by path
@@ -20,7 +20,7 @@ Opened& TheOpened() {
 	return *opened;
 }
 
-// What a critter takes, grown up and as a baby.
+// The page size of one critter, adult and baby together.
 constexpr int FigurePageSide = 512;
 
 std::shared_ptr<TexturePage> HalfOf(const TexturePage& page) {

@@ -7,8 +7,8 @@
 struct TexturePage;
 struct SpriteSource;
 
-// The atlases that were opened so far, and the sprites that were asked for. An atlas is opened when something in it is
-// first named. Any thread.
+// A cache of the texture atlases and their sprites. An atlas is opened lazily, when something in it is first requested.
+// Thread-safe.
 class AtlasCache {
 public:
 	struct Atlas {
@@ -17,15 +17,15 @@ public:
 		mutable std::vector<std::shared_ptr<SpriteSource>> sprites; // by number, made when first asked for
 	};
 
-	// Null when there is no such atlas. It stays open for good.
+	// Null when there is no such atlas. An opened atlas is never evicted.
 	static const Atlas* Find(std::string_view address);
 
-	// Null when nothing has this name: an address of the catalogue, "atlas/drawing", or an atlas and drawing of one
-	// name.
+	// Takes an address of the catalogue, "atlas/drawing", or the name that an atlas shares with its drawing. Null when
+	// not found.
 	static std::shared_ptr<SpriteSource> FindSprite(std::string_view address);
 	// The figure of that sprite, with the atlas in which it and its parts are; null when the sprite is no figure.
 	static const AtlasFigure* FindFigure(std::string_view address, const Atlas*& atlas);
-	// One that is known by its number in an atlas, as the parts of figures are.
+	// A sprite by its index in an atlas, as the parts of figures refer to them.
 	static std::shared_ptr<SpriteSource> SpriteAt(
 		const Atlas& atlas, std::size_t number, std::string_view address = {});
 };

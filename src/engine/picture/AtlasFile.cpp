@@ -15,7 +15,7 @@ namespace {
 constexpr std::uint32_t Mark = 0x534c5441; // "ATLS"
 constexpr std::uint32_t FormatVersion = 2;
 
-// Pages are written once and read on every start: the level that packs well at an unchanged reading speed.
+// Pages are written once and read at every start, and this level compresses well without slowing decompression.
 constexpr int PackingLevel = 9;
 
 struct Header {
@@ -169,8 +169,7 @@ std::size_t AtlasPage::LevelOffset(int level) const {
 	return offset;
 }
 
-// Each pixel is the mean of four of the level before. Made here, because in the file they would take half as much room
-// again as the page itself.
+// A 2 x 2 box filter. Mipmaps are generated at load time, because stored they would make the file half as large again.
 void AtlasPage::FillSmallerLevels(int left, int top, int width, int height) {
 	int right = left + width;
 	int bottom = top + height;

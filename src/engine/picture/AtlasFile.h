@@ -6,8 +6,9 @@
 #include <string_view>
 #include <vector>
 
-// One picture of an atlas. All numbers are pixels of the page, counted from its top left corner. Empty edges were cut
-// off: the stored rectangle lies trimLeft, trimTop inside the whole picture of fullWidth x fullHeight.
+// One sprite's region in a texture atlas. All numbers are pixels of the page, from its top left corner. Transparent
+// edges are trimmed: the stored rectangle lies at trimLeft, trimTop inside the untrimmed picture of fullWidth x
+// fullHeight.
 struct AtlasRegion {
 	std::string name;
 	std::uint16_t page = 0;
@@ -33,8 +34,8 @@ struct AtlasRegion {
 	// How many pixels one game unit takes: a picture drawn twice as fine as it is shown has 2.
 	float pixelsPerUnit = 1;
 
-	// Where the picture is opaque, for images that take touches only there: one bit for each square of 4 x 4 pixels of
-	// the whole picture, row by row from the top, each row starting a new byte. Empty when nothing asks for it.
+	// The alpha mask for hit tests, for images that take touches only where opaque: one bit per 4 x 4 pixels of the
+	// untrimmed picture, row by row from the top, each row starting a new byte. Empty when not needed.
 	std::vector<std::uint8_t> opaque;
 
 	bool IsOpaque(int x, int y) const;
@@ -69,8 +70,8 @@ struct AtlasFigure {
 	const AtlasPart* FindPart(std::string_view partName) const;
 };
 
-// The pixels of a page: premultiplied RGBA, rows from the top. Its levels follow each other; the first has side x side
-// pixels, each further one half of that.
+// The pixels of an atlas page: premultiplied RGBA, rows from the top. Its mipmap levels follow each other; the first
+// has side x side pixels, each further one half that side.
 struct AtlasPage {
 	static constexpr int LevelCount = 4;
 
@@ -82,15 +83,15 @@ struct AtlasPage {
 	const std::uint8_t* Level(int level) const { return pixels.data() + LevelOffset(level); }
 	std::uint8_t* Level(int level) { return pixels.data() + LevelOffset(level); }
 
-	// Makes the smaller levels from the first, everywhere or below one of its areas.
+	// Generates the mipmaps from the first level, for the whole page or one area.
 	void FillSmallerLevels() { FillSmallerLevels(0, 0, side, side); }
 	void FillSmallerLevels(int left, int top, int width, int height);
 };
 
-// A built atlas: an index of sprites and figures, and square pages that hold the pixels. Opening it reads the index
-// only; pages are unpacked one by one, on any thread. Pages have 1024, 512 or 256 pixels a side. The small ones hold a
-// single critter and fit, with all their levels, into a quarter or sixteenth of a large one. Uploading and sharing
-// pages is the renderer's work.
+// A built texture atlas: an index of sprites and figures, and square, zstd-compressed pages of pixels. Opening it reads
+// only the index; pages are decompressed on demand, on any thread. Pages have 1024, 512 or 256 pixels a side. The small
+// ones hold a single critter and fit, with their mipmaps, into a quarter or a sixteenth of a large one. Uploading pages
+// to the GPU is the renderer's work.
 class AtlasFile {
 public:
 	static constexpr int LargestSide = 1024;

@@ -3,24 +3,24 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/Component.h"
 
-// The eye through which the world is seen, at its object's place and looking along its +z. Whatever the window's shape,
-// it shows the same width. While it is switched off the world is not drawn; everything else goes on, and points can
-// still be found on the screen.
+// The perspective camera of the world, at its object's position and looking along its +z. It shows the same width at
+// any aspect ratio. While it is disabled the world is not drawn; everything else goes on, and points can still be
+// projected.
 class Camera : public Component {
 public:
-	// The one that the world is drawn with, or null: the last that was made.
+	// The camera that the world is drawn with: the last one created, or null.
 	static Camera* Main();
 
 	Vector3 forward() const;
-	// Where a point of the world is seen on the screen. Its z is 0.
+	// Projects a world point to screen coordinates. The result's z is 0.
 	Vector3 ToScreen(const Vector3& point) const;
-	// Takes a point of the world to its place on the screen times its distance, and, as z, the distance itself: how far
-	// it lies away along the forward direction.
+	// The view-projection matrix. It maps a world point to its screen position times its depth and, as z, the depth
+	// itself: the distance along the forward direction.
 	Affine3 view() const;
 
 	void List(Members& m) override;
 	void OnCreated() override;
 
 private:
-	float field = 30; // degrees from the lower to the upper edge of a screen 1920 high
+	float field = 30; // vertical field of view in degrees, for a screen 1920 high
 };

@@ -3,20 +3,21 @@
 #include "engine/math/Geometry.h"
 #include "engine/picture/Visual.h"
 
-// Makes its object and all below part of the interface. An outermost canvas covers the screen; whatever has none above
-// stands in the world. Canvases are drawn by their order, equal ones as they stand in the tree. A nested canvas belongs
-// to the one around it, unless it has an order of its own: then it is drawn apart, and masks above do not cut it.
+// Makes its object and the descendants part of the interface (screen space); anything without a canvas above it is in
+// the world. An outermost canvas covers the screen. Canvases are drawn by their sorting order, equal ones in tree
+// order. A nested canvas belongs to its parent canvas, unless it has its own order: then it is sorted separately, and
+// masks above it do not clip it.
 class Canvas : public Visual {
 public:
 	int order() const { return order_; }
-	// From -32768 to 32767, higher ones above.
+	// From -32768 to 32767; higher orders are drawn on top.
 	void SetOrder(int order);
 	bool hasOwnOrder() const { return hasOwnOrder_; }
 	void SetHasOwnOrder(bool has) { hasOwnOrder_ = has; }
 
 	bool isOutermost() const;
 
-	// Kept for those who set it; the screen is always 1080 wide.
+	// Only stored: the screen is always 1080 units wide.
 	float matchWeight() const { return matchWeight_; }
 	void SetMatchWeight(float weight) { matchWeight_ = weight; }
 

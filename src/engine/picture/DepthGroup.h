@@ -2,9 +2,8 @@
 
 #include "engine/picture/Visual.h"
 
-// Keeps everything below its object together in the world's order of drawing, as if all of it stood where the object
-// stands: the layers of a fighter sort by its feet. A positive nearness brings it in front of what stands at the same
-// place.
+// A sorting group: its object's descendants are depth-sorted as one, at the object's position, so the layers of a
+// fighter sort by its feet. A positive nearness brings it in front of others at the same position.
 class DepthGroup : public Visual {
 public:
 	float nearness() const { return nearness_; }

@@ -6,8 +6,8 @@
 #include "engine/picture/Visual.h"
 #include "engine/ui/TouchSurface.h"
 
-// Base of everything that shows something: a tint, a look, and whether it takes touches. Its switch is the component's
-// own. In the interface it fills its object's rectangle; in the world it stands where the object is.
+// Base class of the components that draw something: a tint, a look, and whether it is a target for hit tests. In the
+// interface it fills its object's rectangle; in the world it is drawn at the object's position.
 class Graphic : public Visual, public ITouchSurface {
 public:
 	// Multiplies the picture's colours.
@@ -26,7 +26,7 @@ public:
 	void List(Members& m) override;
 
 protected:
-	// The object's rectangle, around its pivot; empty in the world.
+	// The object's rectangle, relative to its pivot; empty in the world.
 	Rect area() const;
 
 	Color tint_;

@@ -2,12 +2,12 @@
 
 #include "engine/picture/Visual.h"
 
-// Holds for its object and everything below: how visible it is, and how it treats touches. Alphas of nested groups
-// multiply. At alpha 0 nothing is drawn, yet touches are still taken.
+// Sets the opacity and the touch handling of its object and all descendants. Alphas of nested groups multiply. At alpha
+// 0 nothing is drawn, but hit tests still succeed.
 class Group : public Visual {
 public:
 	float alpha() const { return alpha_; }
-	// Between 0 and 1, whatever is given: easings overshoot.
+	// Clamped to [0, 1], because easings overshoot.
 	void SetAlpha(float alpha);
 
 	// Off: touches go through to what lies behind.

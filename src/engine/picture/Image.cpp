@@ -92,7 +92,7 @@ void Image::DrawPart(Painter& painter, const ProjectedPlane& plane, const Rect& 
 			part.left += area.width - part.width;
 			part.bottom += area.height - part.height;
 		}
-		// What stretches gets shorter and keeps its round ends; other pictures are cut.
+		// A nine-slice sprite is resized and keeps its round ends; other sprites are clipped.
 		if (sprite_ && sprite_.source()->hasBorders()) return DrawWhole(painter, plane, part);
 		painter.CutTo(plane, part);
 		DrawWhole(painter, plane, area);
@@ -100,7 +100,7 @@ void Image::DrawPart(Painter& painter, const ProjectedPlane& plane, const Rect& 
 		return;
 	}
 
-	// Round, about the middle. A mirrored clock runs the other way.
+	// A radial fill about the centre. Mirroring the plane reverses its direction.
 	const ProjectedPlane clock = plane.Inner(area.middle(), {fill_ == Fill::Clockwise ? 1.0f : -1.0f, 0}, {0, 1});
 	const float angle = fillAmount_ * 2 * std::numbers::pi_v<float>;
 	const Vector2 hand{std::sin(angle), std::cos(angle)};

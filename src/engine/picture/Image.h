@@ -7,9 +7,9 @@ struct ProjectedPlane;
 
 // How an image shows only a part of itself, as bars and cooldowns do.
 ENUM_OF(std::uint8_t, Fill, None,
-	Horizontal,        // from the left edge; from the end: from the right
-	Vertical,          // from the lower edge; from the end: from the upper one
-	Clockwise,         // round, from the top
+	Horizontal, // from the left edge; from the end: from the right
+	Vertical,   // from the lower edge; from the end: from the upper one
+	Clockwise,  // radial, from the top
 	Counterclockwise);
 
 // A picture that fills its object's rectangle. Without a sprite it is a plain rectangle in its tint. A sprite with
@@ -21,7 +21,7 @@ public:
 	// Gives the rectangle the size of the sprite.
 	void TakeSpriteSize();
 
-	// Whether the sprite keeps its proportions and stands in the middle of the rectangle.
+	// Whether the sprite keeps its aspect ratio, centred in the rectangle.
 	bool keepsProportions() const { return keepsProportions_; }
 	void SetKeepsProportions(bool keeps) { keepsProportions_ = keeps; }
 
@@ -29,18 +29,18 @@ public:
 	bool fillsFromEnd() const { return fillsFromEnd_; }
 	void SetFill(Fill fill, bool fromEnd = false);
 	float fillAmount() const { return fillAmount_; }
-	// Between 0 and 1, whatever is given.
+	// Clamped to [0, 1].
 	void SetFillAmount(float amount);
 
 	// Where a bright band crosses the image. At 0 and at 1 nothing of it shows.
 	float shineLocation() const { return shineLocation_; }
 	void SetShineLocation(float location) { shineLocation_ = location; }
 
-	// Only where the sprite is opaque does it take touches.
+	// Makes the hit test use the sprite's alpha mask.
 	void SetTouchesOpaqueOnly(bool only) { touchesOpaqueOnly_ = only; }
 	bool TakesTouch(Vector2 screenPoint) const override;
 
-	// Sprite, tint, look, fill and all other settings, its switch included.
+	// Copies sprite, tint, look, fill and all other settings, including whether it is enabled.
 	void CopyFrom(const Image& other);
 
 	void List(Members& m) override;

@@ -5,10 +5,10 @@
 
 constexpr Color Ink = Color::Of(0x2E2250);
 
-// How a picture's own colours are treated before its tint. Views keep the look of their template in such a value and
-// put it back later.
+// The shading mode, applied to a sprite's colours before its tint. It is a vertex attribute, so it does not break a
+// batch.
 ENUM_OF(std::uint8_t, Look, Normal,
-	Greyscale,   // locked, knocked out
-	Silhouette,  // the shape alone, filled with the tint
-	Glow,        // added to what lies behind
-	Inked);      // white parts take the tint, black ones the ink of all outlines
+	Greyscale,  // locked, knocked out
+	Silhouette, // the shape alone, filled with the tint
+	Glow,       // additive blending
+	Inked);     // white parts take the tint, black ones the ink of all outlines

@@ -3,14 +3,14 @@
 #include "engine/math/Geometry.h"
 #include "engine/picture/Visual.h"
 
-// Cuts everything below its object to the object's rectangle, however both are turned.
+// Clips its object's descendants to the object's rectangle, under any rotation.
 class Mask : public Visual {
 public:
-	// Whether the pictures of its own object are drawn.
+	// Whether the graphics of its own object are drawn.
 	bool showsItself() const { return showsItself_; }
 	void SetShowsItself(bool shows) { showsItself_ = shows; }
 
-	// What lies outside takes no touches.
+	// For hit tests: what lies outside takes no touches.
 	bool Contains(Vector2 screenPoint) const;
 
 	void List(Members& m) override;

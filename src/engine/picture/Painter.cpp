@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// One direction of a picture's part: from where to where in the sheet, and in its page.
+// One axis of a quad: its interval in the plane, and the matching interval of texture coordinates.
 struct Painter::Span {
 	float from;
 	float to;
@@ -28,10 +28,10 @@ namespace {
 
 constexpr float StepsPerPixel = 64;
 
-// The point of the letters' first page that is full in every channel: plain rectangles are painted with it.
+// A texel of the first glyph page that is 255 in every channel: plain rectangles sample it.
 constexpr std::uint16_t FullSpot = 4 * 64;
 
-// Whatever is nearer to the camera would fill the screen.
+// The near plane: anything closer to the camera would fill the screen.
 constexpr float NearestDepth = 0.1f;
 
 std::uint32_t ToByte(float part) { return static_cast<std::uint32_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f); }
@@ -75,7 +75,7 @@ std::uint8_t PaintKind::Of(Look look) {
 }
 
 float ProjectedPlane::Scale() const {
-	// Far from the edge of sight, an axis moves a point mostly across the screen.
+	// The derivative of the perspective division along the y axis.
 	const Vector3 up = y - origin * (y.z / origin.z);
 	return std::hypot(up.x, up.y) / origin.z;
 }
@@ -179,7 +179,7 @@ void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, cons
 void Painter::DrawSprite(
 	const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint, Look look) {
 	if (look != Look::Inked) return DrawSprite(plane, sprite, area, tint, PaintKind::Of(look));
-	// The whole shape in the darker colour, and then what the tint has more, as far as the picture is light.
+	// Two passes: a silhouette in the darker colour, then the rest of the tint added where the sprite is light.
 	const Color dark{
 		std::min(tint.red, Ink.red), std::min(tint.green, Ink.green), std::min(tint.blue, Ink.blue), tint.alpha};
 	const Color more{tint.red - dark.red, tint.green - dark.green, tint.blue - dark.blue, tint.alpha};
@@ -202,7 +202,7 @@ void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, cons
 	const std::uint32_t color = Packed(tint);
 	if (source.hasBorders()) return DrawSliced(plane, source, area, look, color);
 
-	// Empty edges are not stored.
+	// Transparent edges were trimmed in the atlas.
 	const float stepX = area.width / static_cast<float>(picture.fullWidth);
 	const float stepY = area.height / static_cast<float>(picture.fullHeight);
 	const float left = area.left + stepX * static_cast<float>(picture.trimLeft);
@@ -219,7 +219,8 @@ void Painter::DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, cons
 void Painter::DrawSliced(
 	const ProjectedPlane& plane, const SpriteSource& source, const Rect& area, PaintLook look, std::uint32_t color) {
 	const AtlasRegion& picture = source.picture;
-	// Corners keep their size, but lower than it was drawn, the whole picture shrinks and only its width is free.
+	// Corners keep their size, unless the area is lower than the sprite: then all of it scales down, and only the width
+	// stretches.
 	const auto borderWidth = static_cast<float>(picture.borderLeft + picture.borderRight);
 	const auto borderHeight = static_cast<float>(picture.borderTop + picture.borderBottom);
 	float scale = std::min(1 / picture.pixelsPerUnit, area.height / static_cast<float>(picture.fullHeight));
@@ -268,7 +269,7 @@ void Painter::Add(const Vector3& corner, const Vector3& right, const Vector3& up
 	if (state.cutCount) CutLast();
 }
 
-// For one more quad.
+// Allocates one more quad.
 PaintVertex* Painter::Room() {
 	if (count + 4 > vertices_.size()) vertices_.resize(vertices_.size() * 2);
 	count += 4;
@@ -278,7 +279,7 @@ PaintVertex* Painter::Room() {
 void Painter::Cut(const ProjectedPlane& plane, Vector2 from, Vector2 to) {
 	const Vector3 start = plane.At(from);
 	const Vector3 end = plane.At(to);
-	// Seen in a mirror, left is right; seen from its edge, a sheet shows nothing.
+	// A mirrored plane swaps left and right; a plane seen edge-on shows nothing.
 	const float side = Dot(Cross(plane.x, plane.y), plane.origin);
 	const Vector3 line = side == 0 ? Vector3(0, 0, -1) : Cross(start, end) * (side > 0 ? 1.0f : -1.0f);
 	cuts.resize(static_cast<std::size_t>(state.firstCut + state.cutCount));
@@ -309,7 +310,7 @@ bool Painter::IsCutAway(const ProjectedPlane& plane, const Rect& rect) const {
 }
 
 void Painter::CutLast() {
-	// Each line adds one corner at most.
+	// Sutherland-Hodgman clipping of the last quad. Each line adds at most one vertex.
 	constexpr int most = 32;
 	PaintVertex corners[2][most];
 	count -= 4;

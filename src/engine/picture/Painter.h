@@ -11,7 +11,7 @@
 class Transform;
 struct SpriteSource;
 
-// How a quad looks: the part of a page that it shows, 64 steps for each pixel, and how the page is read.
+// The texturing of a quad: its texture coordinates, in 1/64 pixel, its layer of the texture array, and its shading.
 struct PaintLook {
 	std::uint16_t left = 0;
 	std::uint16_t top = 0;
@@ -19,23 +19,23 @@ struct PaintLook {
 	std::uint16_t bottom = 0;
 	std::uint8_t page = 0;
 	std::uint8_t kind = 0;      // see PaintKind
-	std::uint8_t edge = 0; // letters: where in the field their edge lies, 255 is the innermost; pictures: flatness
-	std::uint8_t sharpness = 0; // letters: 32 steps for each doubling of pixels per field
+	std::uint8_t edge = 0;      // glyphs: the distance field's threshold, 255 is innermost; sprites: flatness
+	std::uint8_t sharpness = 0; // glyphs: anti-aliasing slope, as 32 * log2(screen pixels per field range)
 };
 
 namespace PaintKind {
 constexpr std::uint8_t Grey = 4;
 constexpr std::uint8_t Flat = 8;
 constexpr std::uint8_t Glow = 16;
-// A letter's field lies in one of the page's four channels, whose number stands in the lowest bits.
+// A glyph's distance field lies in one of the page's four channels, whose index is in the lowest two bits.
 constexpr std::uint8_t Glyph = 32;
-// Only the outline, without what lies inside the letter.
+// Only the outline, without the glyph's interior.
 constexpr std::uint8_t Ring = 64;
 
 std::uint8_t Of(Look look);
 } // namespace PaintKind
 
-// One corner of a quad, as the graphics device reads it. The parts of a number follow each other from its lowest byte.
+// The vertex format that the GPU reads. Packed fields list their parts from the lowest byte up.
 struct PaintVertex {
 	float x, y, distance;
 	std::uint16_t u, v;
@@ -43,21 +43,21 @@ struct PaintVertex {
 	std::uint32_t look; // page, kind, edge, sharpness
 };
 
-// Takes the pictures of one frame in the order of the tree and makes them one list of quads, sorted for drawing: the
-// world from far to near, then the interface. It knows no graphics device. Masks and partly filled images are cut here,
-// so nothing interrupts the list.
+// The sprite batch: collects the quads of one frame in tree order and sorts them for drawing, the world back to front
+// and then the interface. It makes no GPU calls. Masks and partial fills are clipped here on the CPU, so nothing breaks
+// the batch.
 class Painter {
 public:
-	// Orders of drawing below those of all canvases.
+	// Sorting orders below those of all canvases.
 	static constexpr int BehindWorld = -100000;
 	static constexpr int World = -50000;
 
-	// What holds for the object that is drawn now, and all below it.
+	// The drawing state that the current object passes on to its descendants.
 	struct State {
 		float alpha = 1;
 		bool inInterface = false;
 		bool hidesOwn = false; // the object's own graphics are not drawn
-		bool hasDepth = false; // all below is sorted as if it stood at this depth
+		bool hasDepth = false; // all descendants sort at this depth
 		float depth = 0;
 		int order = World;
 		int firstCut = 0;
@@ -68,52 +68,52 @@ public:
 	Painter();
 	~Painter();
 
-	// Begins a frame: the world seen through this view of a camera, or no world at all.
+	// Begins a frame with a camera's view-projection matrix; with null, the world is not drawn.
 	void Begin(const Affine3* view);
 	// Sorts what was drawn.
 	void End();
 
 	bool drawsWorld() const { return showsWorld; }
-	// How far from the camera, along its direction, an object stands.
+	// An object's distance from the camera along the view direction.
 	float DepthOf(const Transform& transform) const;
 
-	// How the screen sees an object's place. In the world, 256 units of a picture are one of the world.
+	// Projects an object's local xy plane to the screen. In the world, 256 sprite units are one world unit.
 	ProjectedPlane PlaneOf(const Transform& transform) const;
 	static constexpr float PictureUnitsPerWorldUnit = 256;
-	// The same, but in the world it is turned towards the camera. What is mirrored stays so.
+	// The same as a billboard: in the world it faces the camera. Mirroring is preserved.
 	ProjectedPlane FacingPlaneOf(const Transform& transform) const;
 
-	// Says that what follows belongs to this place in the order of drawing. False when it is out of sight: behind the
-	// camera, or in a world that is not drawn. The walk through the tree asks for every object; only who draws things
-	// at several depths has to.
+	// Sets the sort key of the quads that follow. False when the object is culled: behind the camera, or in a world
+	// that is not drawn. SceneDrawing calls it for every object; only a component that draws at several depths has to
+	// call it itself.
 	bool StandAt(const Transform& transform);
 
-	// A picture in an area of the sheet. With borders, its corners keep their size.
+	// Draws a sprite into a rectangle of the plane. A nine-slice sprite keeps the size of its corners.
 	void DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint,
 		Look look = Look::Normal);
-	// As large as it was drawn, its pivot at the sheet's origin.
+	// At its native size, with its pivot at the plane's origin.
 	void DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Color& tint, Look look = Look::Normal);
-	// The same with several looks at once: a sum of PaintKind. The flatness says how far the picture's own colours give
-	// way to the tint, 255 wholly.
+	// The same with a combination of PaintKind flags. The flatness blends the sprite's colours toward the tint, 255
+	// entirely.
 	void DrawSprite(const ProjectedPlane& plane, const Sprite& sprite, const Rect& area, const Color& tint,
 		std::uint8_t kind, std::uint8_t flatness = 0);
 	void DrawRectangle(const ProjectedPlane& plane, const Rect& area, const Color& tint, Look look = Look::Normal);
 
-	// Cuts all that follows to one side of a line: what lies left of the way from one point to the other stays. Ends
-	// with the state that it was set in, or when the former state is put back.
+	// Adds a clip line: of all that follows, only what lies left of the directed line is kept. It is part of the state,
+	// so restoring an earlier state removes it.
 	void Cut(const ProjectedPlane& plane, Vector2 from, Vector2 to);
 	void CutTo(const ProjectedPlane& plane, const Rect& area);
-	// Forgets the cuts made so far, for what is drawn apart.
+	// Removes all clip lines, for a canvas that is sorted separately.
 	void DropCuts();
 
-	// For letters and others that know their corners: the lower left one, the way to the right and the way up. Colours
-	// stand lower left, lower right, upper right, upper left.
+	// Adds a raw quad, as glyphs do: its lower left corner and its two edge vectors. The colours are ordered lower
+	// left, lower right, upper right, upper left.
 	void Add(const Vector3& corner, const Vector3& right, const Vector3& up, const PaintLook& look,
 		const std::uint32_t (&colors)[4]);
-	// With the alpha that holds now.
+	// A vertex colour, multiplied by the current alpha.
 	std::uint32_t Packed(const Color& color) const;
 
-	// The frame's quads in their order.
+	// A range of vertices. The runs, in order, are the sorted frame.
 	struct Run {
 		std::uint32_t first;
 		std::uint32_t count;
@@ -123,7 +123,7 @@ public:
 	std::size_t quadCount() const { return count / 4; }
 
 private:
-	// Quads that belong to one place in the order of drawing.
+	// Consecutive quads with the same sort key.
 	struct Stretch {
 		int order;
 		float depth;
@@ -141,9 +141,9 @@ private:
 	PaintVertex* Room();
 
 	Affine3 view;
-	Vector3 right; // of the camera, as long as a unit at distance 1 is wide on the screen
+	Vector3 right; // the camera's right vector, scaled by its focal length in screen units
 	bool showsWorld = false;
-	std::vector<PaintVertex> vertices_; // as large as ever needed
+	std::vector<PaintVertex> vertices_; // never shrinks
 	std::size_t count = 0;
 	std::vector<Stretch> stretches;
 	std::vector<Run> runs_;

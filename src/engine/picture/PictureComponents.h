@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the components of pictures and texts known to templates.
+// Registers the drawing and text components for use in templates.
 void RegisterPictureComponents();

@@ -6,7 +6,7 @@
 
 namespace {
 
-// libpng's simplified interface: it reports through this record and needs no jumps.
+// libpng's simplified API: it reports errors through this struct and needs no longjmp.
 struct Image : png_image {
 	Image() : png_image{} { version = PNG_IMAGE_VERSION; }
 	~Image() { png_image_free(this); }
@@ -14,7 +14,7 @@ struct Image : png_image {
 	Image& operator=(const Image&) = delete;
 };
 
-// A file of a few bytes can claim any size.
+// Guards against decompression bombs: a file of a few bytes can claim any size.
 constexpr std::uint64_t MaxPixels = 4096 * 4096;
 
 Picture Finish(Image& image, const std::string& name) {

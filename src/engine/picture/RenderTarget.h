@@ -11,9 +11,9 @@ struct PixelSize {
 	bool operator==(const PixelSize&) const = default;
 };
 
-// An off-screen framebuffer on the graphics device (8-bit RGBA, no depth), for screen capture: copy the screen into
-// one, scale it down into a smaller one, read that back. It needs a window and belongs to the main thread. Every
-// operation leaves the renderer's state as it found it.
+// An off-screen framebuffer on the GPU (8-bit RGBA, no depth), for screen capture: copy the screen into one, scale it
+// down into a smaller one, read that back. It needs a window and belongs to the main thread. Every operation leaves the
+// renderer's state as it found it.
 class RenderTarget {
 public:
 	static constexpr std::string_view OpenGLES3 = "OpenGLES3";
@@ -32,8 +32,8 @@ public:
 	// Both scale to this target's size. The screen is complete at the end of the frame, before it is presented.
 	void CopyScreen();
 	void CopyFrom(const RenderTarget& source);
-	// Rows from top to bottom, three bytes for each pixel, no padding. Waits for the device. Throws a
-	// std::runtime_error when that fails.
+	// Rows from top to bottom, three bytes per pixel, no padding. Stalls until the GPU is done. Throws a
+	// std::runtime_error on failure.
 	std::vector<std::uint8_t> ReadRgb() const;
 
 private:

@@ -15,9 +15,9 @@
 
 namespace {
 
-// A quad's kind becomes numbers here, once for each corner, so that no pixel has to decide anything: every pixel takes
-// one sample and mixes two colours. `amount` is how far the sample lies within a band of values: for letters the inside
-// of their edge, or their outline alone; for silhouettes the opacity itself; for grey pictures the brightness.
+// The vertex shader turns a quad's kind into coefficients, so that the fragment shader needs no branches: it takes one
+// sample and mixes two colours. `amount` is how far the sample lies within a band of values: for glyphs their interior,
+// or their outline alone; for silhouettes the opacity; for greyscale the brightness.
 constexpr const char* vertexSource = R"(#version 300 es
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 spot;
@@ -142,7 +142,7 @@ void Renderer::Draw(const Painter& painted) {
 	const std::size_t quads = SendVertices(painted);
 	if (quads == 0) return;
 
-	// Bars above and below stay free.
+	// Keeps the letterbox bars above and below clear.
 	const Vector2 corner = Screen::ToPixels({0, 0});
 	const int bar = height - static_cast<int>(std::lround(corner.y));
 	glEnable(GL_SCISSOR_TEST);
@@ -157,7 +157,7 @@ void Renderer::Draw(const Painter& painted) {
 	drawCalls_ = 1;
 }
 
-// In the painter's order.
+// Fills the vertex buffer in the painter's sorted order.
 std::size_t Renderer::SendVertices(const Painter& painted) {
 	const std::size_t quads = painted.quadCount();
 	if (quads == 0) return 0;
@@ -200,7 +200,7 @@ unsigned Renderer::MakeTexture(int layerCount) {
 	return made;
 }
 
-// A texture cannot grow: what it holds moves to a larger one.
+// Texture storage is immutable, so the layers are copied to a larger array.
 void Renderer::MakeRoomFor(int layer) {
 	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
 	if (layer < layers) return;

@@ -8,8 +8,8 @@
 class Loop;
 class Window;
 
-// Draws the game into a window through OpenGL ES 3: one program, one texture with all pictures and letters in its
-// layers, one call for a whole screen. When to draw and when to present the picture is up to the app.
+// Draws the game into a window through OpenGL ES 3: one shader program, one texture array with all sprites and glyphs,
+// and one draw call for the whole screen. When to draw and when to present is up to the app.
 class Renderer final : private IPageDevice {
 public:
 	explicit Renderer(Window& window);
@@ -17,14 +17,14 @@ public:
 	Renderer(const Renderer&) = delete;
 	Renderer& operator=(const Renderer&) = delete;
 
-	// Joins a running engine: pictures are brought at its update point.
+	// Inserts its systems into the frame loop: following the window's size, and uploading textures at the update point.
 	void Join(Loop& loop);
 
 	// Draws the scenes as they are now, without presenting them.
 	void DrawScenes();
 	// The same, but waits for every texture that is on the screen: for screenshots.
 	void DrawScenesCompletely();
-	// What a painter holds, over a cleared screen.
+	// Clears the screen and draws a painter's batch.
 	void Draw(const Painter& painter);
 
 	// Of the last frame.
@@ -44,9 +44,9 @@ private:
 	SceneDrawing scenes;
 	Disposables disposables;
 	unsigned program = 0;
-	int screenPlace = 0; // of the uniform
+	int screenPlace = 0; // uniform location
 	unsigned texture = 0;
-	int layers = TexturePages::LayerBudget; // more when they are needed
+	int layers = TexturePages::LayerBudget; // grows on demand
 	unsigned layout = 0;
 	unsigned vertices = 0;
 	unsigned indices = 0;

@@ -5,8 +5,8 @@
 class Object;
 class Visual;
 
-// Walks through all scenes and has everything active painted: objects below a canvas as interface, the others as the
-// world that the main camera sees.
+// The render traversal: walks all scenes and lets every active Visual paint. Objects under a canvas are drawn as
+// interface, the others as the world that the main camera sees.
 class SceneDrawing {
 public:
 	void Paint(Painter& painter);
@@ -14,5 +14,5 @@ public:
 private:
 	void Visit(Painter& painter, const Object& object);
 
-	std::vector<Visual*> visuals; // of the objects on the way down to the present one
+	std::vector<Visual*> visuals; // a stack, reused to avoid allocations
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-// One unit of the world where fights stand, on the screen.
+// Screen units per world unit, at the depth where fights take place.
 constexpr float UnitsPerWorldUnit = 228;
 
 // Every battle sets it anew before it shows.
@@ -43,7 +43,7 @@ void SceneryStrip::Draw(Painter& painter) {
 	if (width <= 0) return;
 	const float shift = std::fmod(pan * UnitsPerWorldUnit * speed, width);
 	float left = std::floor((visible.left + shift) / width) * width - shift;
-	// Neighbours overlap by a little, or a line of light would show between them.
+	// Tiles overlap slightly, or a seam would show between them.
 	for (; left < visible.right(); left += width)
 		painter.DrawSprite(screen, sprite_, {left, base, width + 0.5f, height}, tint_, look_);
 }

@@ -3,8 +3,8 @@
 #include "engine/picture/Graphic.h"
 #include "engine/picture/Sprite.h"
 
-// A picture that repeats from side to side behind the world and moves as the fighters walk on. Strips lie one above the
-// other in tree order; the far ones are slow. Above the first and below the last, a colour goes on.
+// A parallax layer: a sprite that tiles horizontally behind the world and scrolls as the fighters walk on. Strips are
+// drawn in tree order, and the far ones move slowly. A flat colour can fill the screen above and below a strip.
 class SceneryStrip : public Graphic {
 public:
 	const Sprite& sprite() const { return sprite_; }
@@ -20,7 +20,7 @@ public:
 
 private:
 	Sprite sprite_;
-	float speed = 1; // share of the pan
+	float speed = 1; // parallax factor
 	float scale = 1.48f;
 	float bottom = 12; // lower edge, from the middle of the screen
 	Color above = Color::Clear;

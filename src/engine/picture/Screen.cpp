@@ -5,7 +5,7 @@
 
 namespace {
 
-// How the window shows the screen. It belongs to the window, so it outlives a restart of the game.
+// The viewport. It belongs to the window, so it outlives a restart of the game.
 struct View {
 	float height = Screen::LowestHeight;
 	float scale = 1;    // pixels per unit

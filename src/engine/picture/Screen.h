@@ -2,11 +2,11 @@
 
 #include "engine/math/Rect.h"
 
-// The game's screen: 1080 units wide whatever the window, 1920 to 2520 high by the window's shape, origin at the bottom
-// left. Still taller windows keep bars above and below; a wider one shows the screen as a column in its middle, and
-// what is drawn beyond the column's sides shows too. Only drawing, input and screen capture know real pixels.
+// The game's virtual screen: 1080 units wide whatever the window, 1920 to 2520 high by its aspect ratio, origin at the
+// bottom left. A taller window is letterboxed; a wider one shows the screen as a centred column, and also what is drawn
+// beside that column. Only drawing, input and screen capture know physical pixels.
 //
-// Sizes may be read from any thread. Without a window the screen has the size of the reference.
+// Width and height may be read from any thread. Without a window the screen is 1080 x 1920.
 class Screen {
 public:
 	static constexpr float Width = 1080;
@@ -18,7 +18,7 @@ public:
 	// The part of the window that can be drawn on, in units: it begins left of 0 in a wide window.
 	static Rect visible();
 
-	// Follows the window. Sizes are real pixels.
+	// Adapts to the window's size, in physical pixels.
 	static void Fit(int windowWidth, int windowHeight);
 	static float pixelsPerUnit();
 	// Between the window's pixels, counted from its upper left corner, and units.

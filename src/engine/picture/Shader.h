@@ -1,5 +1,4 @@
 #pragma once
 
-// A small program for the graphics device, made of its two halves. Throws a std::runtime_error with the device's
-// complaint.
+// Compiles and links a shader program. Throws a std::runtime_error on failure, with the compiler's log if there is one.
 unsigned MakeShader(const char* vertexSource, const char* pixelSource);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int SmallestSide = 256;
 
-// Room around pictures of their own page, so that smaller levels do not mix in what lies beside it.
+// Padding around a picture on its own page, so that its neighbours do not bleed into the mipmaps.
 constexpr int Margin = 4;
 
 Picture Halved(const Picture& picture) {
@@ -86,7 +86,7 @@ Sprite Sprite::Of(const Picture& picture) {
 	source->isPageOwner = true;
 	source->page = std::make_shared<TexturePage>();
 	source->page->side = side;
-	// The pixels stay in memory: nobody could read them again.
+	// The pixels stay in memory, because there is no file to reload them from after an eviction.
 	source->page->unpack = [pixels = PageOf(picture, side)] { return pixels; };
 	source->picture.left = source->picture.top = Margin;
 	source->picture.width = source->picture.fullWidth = static_cast<std::uint16_t>(picture.width);

@@ -7,20 +7,20 @@
 struct Picture;
 struct SpriteSource;
 
-// A picture to be drawn: a light value that many images can share. Its pixels are fetched when it is first drawn. Sizes
-// are units of the interface.
+// A handle to a picture, cheap to copy and shared by many images. Its texture is loaded when it is first drawn. Sizes
+// are in interface units.
 //
-// Atlas pictures are named by their address, or as "atlas/drawing": "look/button-body". In a template and in data a
-// sprite stands as such a text.
+// A sprite of an atlas is named by its address, or as "atlas/drawing": "look/button-body". Templates and data write it
+// as such a string.
 class Sprite {
 public:
 	Sprite() = default;
-	// For those who found it in an atlas themselves.
+	// For a source taken from AtlasCache.
 	explicit Sprite(std::shared_ptr<SpriteSource> source) : source_(std::move(source)) {}
 	// Empty, with a warning in the log, when there is none of this name. May be called from any thread.
 	static Sprite Find(std::string_view address);
-	// Of pixels that came from elsewhere, at most 1024 a side; more are made smaller. Its room is given back by Release
-	// or with the last copy.
+	// Creates a sprite at run time, such as from a download. A picture too large for a page of 1024 pixels is scaled
+	// down. Its texture space is freed by Release or with the last copy.
 	static Sprite Of(const Picture& picture);
 
 	// False when there is none, or when it was released.
@@ -28,16 +28,16 @@ public:
 	bool operator==(const Sprite&) const = default;
 	void Release();
 
-	// Empty for pictures that came from elsewhere.
+	// Empty for sprites created by Of.
 	const std::string& address() const;
 	float width() const;
 	float height() const;
 	// Fractions of its size, from the lower left corner.
 	Vector2 pivot() const;
-	// Whether the picture is opaque at a place given in such fractions. True when nobody noted where it is.
+	// The alpha hit test, at a point given in such fractions. True for a sprite without an alpha mask.
 	bool IsOpaque(Vector2 share) const;
 
-	// For whoever draws it.
+	// For the painter.
 	const SpriteSource* source() const { return source_.get(); }
 
 private:

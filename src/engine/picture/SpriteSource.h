@@ -14,7 +14,7 @@ struct SpriteSource {
 	std::string address;
 	AtlasRegion picture;
 	std::shared_ptr<TexturePage> page;
-	bool isPageOwner = false; // the picture came from elsewhere and has the page for itself
+	bool isPageOwner = false; // created at run time, with a page of its own
 	bool released = false;
 
 	float width() const { return static_cast<float>(picture.fullWidth) / picture.pixelsPerUnit; }

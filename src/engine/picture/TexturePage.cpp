@@ -29,7 +29,7 @@ struct Unpacked {
 };
 
 struct Store {
-	std::uint16_t taken[TexturePages::LayerCount] = {0xFFFF}; // one bit for each cell; the letters' layer is full
+	std::uint16_t taken[TexturePages::LayerCount] = {0xFFFF}; // one bit per cell; the glyph layer is taken
 	std::vector<std::shared_ptr<TexturePage>> present;
 	std::deque<std::shared_ptr<TexturePage>> requested;
 	IPageDevice* device = nullptr;
@@ -221,6 +221,6 @@ void TexturePages::Drop(TexturePage& page) {
 void TexturePages::SetDevice(IPageDevice* device) {
 	auto& store = TheStore();
 	store.device = device;
-	// What a former device held has gone with it.
+	// The previous device's textures are gone.
 	for (const auto& page : std::vector(store.present)) Drop(*page);
 }

@@ -7,8 +7,8 @@
 
 struct AtlasPage;
 
-// A page of pictures on its way into the texture from which everything is drawn, and its place there. Workers may ask
-// for its state; all else is for the main thread.
+// One atlas page, with its streaming state and its position in the texture array from which everything is drawn.
+// Workers may read the state; all else is for the main thread.
 struct TexturePage {
 	enum class State : std::uint8_t { Absent, Requested, Decoding, Present };
 
@@ -21,10 +21,10 @@ struct TexturePage {
 	std::uint8_t layer = 0;
 	std::uint16_t left = 0;
 	std::uint16_t top = 0;
-	std::int64_t lastFrame = 0; // in which it was drawn
+	std::int64_t lastFrame = 0; // when it was last drawn
 };
 
-// What the graphics device does for pages.
+// Uploads pages to the GPU. The renderer implements it.
 class IPageDevice {
 public:
 	virtual void Upload(const AtlasPage& page, int layer, int left, int top) = 0;
@@ -48,31 +48,31 @@ public:
 	// More layers than the budget are used only while a single screen needs them.
 	static constexpr int LayerBudget = 12;
 	static constexpr int LayerCount = 24;
-	// Belongs to the letters from the start.
+	// Reserved for the glyph atlas.
 	static constexpr int LetterLayer = 0;
 
-	// Whether it can be drawn now. If not, it is fetched.
+	// Marks the page as used, and says whether it is resident. If not, it is requested.
 	static bool Use(const std::shared_ptr<TexturePage>& page) {
 		page->lastFrame = frame;
 		if (page->state == TexturePage::State::Present) return true;
 		if (page->state == TexturePage::State::Absent) Fetch(page);
 		return false;
 	}
-	// The page or its half, whichever suits the scale in pixels per texel, or else is there. Null when neither is.
+	// The page or its half, whichever suits the scale in pixels per texel; else the other, if resident; else null.
 	static const TexturePage* UseAtScale(const std::shared_ptr<TexturePage>& page, float scale);
-	// One more layer for letters. Throws when all are in use.
+	// Reserves another layer for the glyph atlas. Throws when all are in use.
 	static int TakeLayer();
 
-	// A step of the update point.
+	// Uploads decoded pages and starts further decodes. Called once per frame, at the update point.
 	static void BringNext();
-	// Brings every page that was asked for, and waits for them: for tools, tests and the end of a loading screen.
+	// Blocks until every requested page is uploaded: for tools, tests and the end of a loading screen.
 	static void BringAll();
 	static bool isBusy();
 
-	// Gives its room back.
+	// Evicts the page.
 	static void Drop(TexturePage& page);
 
-	// Null when there is none: pages then get their places, but nothing is uploaded.
+	// With null (headless), pages are still allocated, but nothing is uploaded.
 	static void SetDevice(IPageDevice* device);
 
 private:

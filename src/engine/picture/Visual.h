@@ -4,11 +4,11 @@
 
 class Painter;
 
-// Whatever has a part in drawing. Once a frame the tree is walked from its top: parents before children, earlier
-// siblings before later ones, and each object asks its visuals.
+// Base class of the components that take part in drawing. Once per frame SceneDrawing traverses the tree, parents
+// before children and siblings in order, and calls each object's visuals.
 class Visual : public Component {
 public:
-	// Sets what holds for its own object and all below: alpha, masks, order.
+	// Changes the painter's state for its own object and all descendants: alpha, clipping, sorting order.
 	virtual void Surround(Painter&) {}
 	virtual void Draw(Painter&) {}
 };

@@ -3,7 +3,7 @@
 #include "engine/picture/Graphic.h"
 #include "engine/picture/Sprite.h"
 
-// A picture that stands in the world with its pivot at the object's place, as large as it was drawn.
+// A sprite in the world, at its native size, with its pivot at the object's position.
 class WorldSprite : public Graphic {
 public:
 	const Sprite& sprite() const { return sprite_; }

@@ -7,7 +7,7 @@
 class Component;
 class Object;
 
-// What the scene knows about a class of components: how to make one, which fields it lists and which callbacks it has.
+// Run-time type information for a component class: its factory, its fields and which callbacks it overrides.
 class ComponentType {
 public:
 	enum Callback : unsigned { Update = 1, LateUpdate = 2, Started = 4 };
@@ -17,10 +17,11 @@ public:
 	unsigned callbacks;
 	void (*inject)(Component& component, Scope& scope);  // null when it needs no services
 
-	// The fields, with their places counted from the Component.
+	// The fields, with offsets relative to the Component.
 	const MemberTable& members() const;
 
-	// The component as another class or interface, or null. Asked once per pair of classes.
+	// A cached dynamic_cast: the component as another class or interface, or null. Each pair of classes is cast only
+	// once.
 	struct Cast {
 		void* (*from)(Component& component);
 		int number;
@@ -41,9 +42,9 @@ const ComponentType::Cast& CastTo() {
 	return cast;
 }
 
-// Behaviour of an object of the scene. A component is made with its object's tree or added to it, and lives as long as
-// the object does. Callbacks have to be public. A class that needs services takes them as the parameters of a function
-// `void Injected(WalletService& wallet, ...)`.
+// Base class of the behaviours attached to a scene object. A component is created with its object's tree or added
+// later, and lives as long as the object does. Its callbacks must be public. For dependency injection, declare a
+// function `void Injected(WalletService& wallet, ...)`.
 class Component : public Owned, public Entity {
 public:
 	// Throws when the object is gone, as it may be for a task that outlived it.
@@ -52,14 +53,14 @@ public:
 		return *object_;
 	}
 
-	// Names the fields that templates fill and copies share.
+	// Declares the fields that templates set and Object::Copy copies.
 	virtual void List(Members&) {}
 
-	// For a class that others derive from, whose `Injected` they would hide: it takes its services here, before theirs.
+	// Injection for a base class, whose `Injected` a derived class would hide. It runs before the derived class's.
 	virtual void OnInjected(Scope&) {}
 	// Once, when the whole tree that the component came with exists, also while it is inactive.
 	virtual void OnCreated() {}
-	// Each time it begins or ceases to be active in the scene.
+	// Each time it becomes active or inactive.
 	virtual void OnEnabled() {}
 	virtual void OnDisabled() {}
 	// Once, in the first frame that finds it active, before its first update.
@@ -67,7 +68,7 @@ public:
 	virtual void OnUpdate() {}
 	// After everything has moved.
 	virtual void OnLateUpdate() {}
-	// Its object, or one above, was given another parent.
+	// Its object, or an ancestor, was given another parent.
 	virtual void OnReparented() {}
 	// Once, at the end of the frame in which it was destroyed. References to it are false by then.
 	virtual void OnDestroyed() {}
@@ -76,7 +77,7 @@ public:
 	virtual void OnPause(bool) {}
 	virtual void OnQuit() {}
 
-	// Its own switch. It is active when this and all switches above it are on.
+	// Its own enabled flag. It is active when it is enabled and its object is active.
 	void SetEnabled(bool enabled);
 	bool enabled() const { return switchedOn; }
 	bool isActive() const { return active; }

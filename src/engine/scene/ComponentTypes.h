@@ -2,7 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// The component classes that templates can name. Each feature adds its own in one function, called from one list.
+// The registry of the component classes that templates can name. Each feature adds its own in one function, called from
+// one list.
 class ComponentTypes {
 public:
 	template<class T>

@@ -49,7 +49,7 @@ Object& Object::Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope)
 	if (scope) object.Inject(*scope);
 	object.CreateComponents();
 	object.beingMade = false;
-	// Whoever ran in between may have moved the new object, or destroyed it or the one it was meant for.
+	// The callbacks may have reparented or destroyed the new object, or destroyed its intended parent.
 	const bool hasMoved = object.parent_ != nullptr;
 	if (object.ending || (parent && !wanted && !hasMoved)) {
 		object.MarkEnding();
@@ -126,7 +126,7 @@ void Object::RefreshActivity() {
 	const bool wanted = awake && switchedOn && parent_ && parent_->active;
 	const bool before = std::exchange(active, wanted);
 	if (before == wanted && !wanted) return;
-	// Callbacks may switch anything. Whoever does has brought the tree in line itself, and this walk ends.
+	// A callback may change an active flag. That call has then refreshed the tree itself, so this walk ends.
 	for (std::size_t i = 0; i < components_.size() && active == wanted; ++i) RefreshComponent(*components_[i]);
 	for (std::size_t i = 0; i < children_.size() && active == wanted; ++i) children_[i]->RefreshActivity();
 }
@@ -200,7 +200,7 @@ void Object::Destroy() {
 	if (!parent_ && !beingMade) return World::Current().EndSceneLater(*this);
 	MarkEnding();
 	Detach();
-	// Whoever makes it lets go of it then.
+	// While it is being made, Wake still owns it.
 	if (!beingMade) World::Current().destroyed.emplace_back(this);
 }
 
@@ -235,7 +235,7 @@ void Object::EndComponents() {
 	for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->EndComponents();
 }
 
-// Whether all switches from here to the top are on. In a tree that is still being made they alone decide.
+// Whether the active flags up to the root are all set. In a tree that is still being made, they alone decide.
 bool Object::isOn() const {
 	if (active) return true;
 	for (const Object* object = this; object; object = object->parent_) {

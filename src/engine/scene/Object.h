@@ -3,12 +3,12 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/Transform.h"
 
-// A thing in the scene: a name, a place, a switch, components and children. The tree owns everything in it; everybody
-// else holds a Ref.
+// A node of the scene graph: a name, a transform, an active flag, components and children. The tree owns everything in
+// it; everybody else holds a Ref.
 //
-// Destroying counts at once: references test false, and searches, updates, layout, drawing and input no longer find the
-// object or anything below it. The callback that is running goes on to its end; the last callbacks and the memory
-// follow when the frame ends.
+// Destroy takes effect at once: references test false, and searches, updates, layout, drawing and input no longer find
+// the object or its descendants. The running callback finishes normally; the final callbacks and the deletion are
+// deferred to the end of the frame.
 class Object final : public Entity {
 public:
 	// A new object in the scene, at the end of its parent's children. Without a parent it belongs to the active scene.
@@ -20,14 +20,14 @@ public:
 	Transform& transform() { return transform_; }
 	const Transform& transform() const { return transform_; }
 
-	// Its own switch, and whether all switches above are on as well.
+	// Its own flag. It is active when that and the flags of all ancestors are set.
 	void SetActive(bool active);
 	bool isActiveLocally() const { return switchedOn; }
 	bool isActive() const { return active; }
 
 	Object* parent() const { return parent_; }
 	const std::vector<Object*>& children() const { return children_; }
-	// Keeps either the place in the world or the local values. Without a parent it moves to the active scene's top.
+	// Keeps either the world transform or the local one. With null it moves to the root of the active scene.
 	void SetParent(Object* parent, bool keepWorldTransform = true);
 	int siblingIndex() const;
 	void SetSiblingIndex(int index);
@@ -42,11 +42,11 @@ public:
 	// Moves it out of its scene, so that loading another one leaves it alone.
 	void SurviveSceneLoads();
 
-	// A living copy with the present look: references inside the tree lead into the copy, others stay. Listeners,
-	// tweens and tasks are not copied.
+	// Clones the subtree in its current state. References inside it are remapped to the clone, others are kept.
+	// Listeners, tweens and tasks are not copied.
 	Object& Copy(Object* parent = nullptr) const;
 
-	// A caller sets a new component's fields after this; what needs them belongs to OnStarted.
+	// OnCreated runs before the caller can set fields, so what depends on them belongs in OnStarted.
 	template<class T>
 	T& Add() {
 		return static_cast<T&>(Add(ComponentTypeOf<T>()));
@@ -58,12 +58,12 @@ public:
 	T* Find() const {
 		return static_cast<T*>(FindHere(CastTo<T>()));
 	}
-	// On this object or the nearest one above.
+	// On this object or its nearest ancestor that has one.
 	template<class T>
 	T* FindInParents() const {
 		return static_cast<T*>(FindAbove(CastTo<T>()));
 	}
-	// Here or below, in the order of the tree.
+	// On this object or its descendants, depth first.
 	template<class T>
 	T* FindInChildren(bool inactiveToo = false) const {
 		void* found = nullptr;
@@ -110,8 +110,8 @@ private:
 
 	Component& AddAsleep(const ComponentType& type);
 	void AddChildAsleep(std::unique_ptr<Object> child);
-	// Runs the callbacks of creation, then places the tree under its parent. The parent may have gone meanwhile; the
-	// new tree is then destroyed.
+	// Injects the tree, runs OnCreated, then attaches it to its parent. If the parent was destroyed meanwhile, so is
+	// the new tree.
 	static Object& Wake(std::unique_ptr<Object> tree, Object* parent, Scope* scope = nullptr);
 	void CreateComponents();
 	// The scope that injected this object or the nearest one above, or null.
@@ -122,7 +122,7 @@ private:
 
 	void Attach(Object* parent, int index);
 	void Detach();
-	// Brings the tree in line with its switches.
+	// Propagates the active flags through the subtree, and calls OnEnabled and OnDisabled.
 	void RefreshActivity();
 	void RefreshComponent(Component& component);
 	void MarkEnding();
@@ -138,5 +138,5 @@ private:
 	bool active = false;
 	bool awake = false;
 	bool ending = false;
-	bool beingMade = false; // the top of a new tree, until Wake has placed it
+	bool beingMade = false; // the root of a new tree, until Wake has attached it
 };

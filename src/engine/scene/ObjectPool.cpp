@@ -8,7 +8,7 @@ Object& ObjectPool::Get() {
 	while (!free.empty()) {
 		Object* object = free.back().get();
 		free.pop_back();
-		// A scene may have taken it along when it ended.
+		// It may have been destroyed with its scene.
 		if (!object) continue;
 		object->SetActive(true);
 		return *object;

@@ -2,14 +2,14 @@
 
 #include "engine/scene/Object.h"
 
-// Keeps objects for reuse, last released first out. Released objects sleep, switched off, where they are. What exceeds
-// the maximum is destroyed. Objects that survive scene loads are destroyed with the pool.
+// An object pool, last in, first out. Released objects are deactivated and stay where they are; those beyond the
+// maximum are destroyed. Disposing the pool destroys what it holds, even objects that survive scene loads.
 class ObjectPool : public Owned, public IDisposable {
 public:
 	ObjectPool(std::function<Object&()> make, int maximum) : make(std::move(make)), maximum(maximum) {}
 	~ObjectPool() override { ObjectPool::Dispose(); }
 
-	// Switched on. Made anew when none is left.
+	// Activates a pooled object, or creates one when none is left.
 	Object& Get();
 	// Throws when the object is in the pool already.
 	void Release(Object& object);

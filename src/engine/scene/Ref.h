@@ -23,16 +23,17 @@ private:
 	friend class RefBase;
 	friend class TreeCopy;
 
-	// One number for each slot, counted up whenever its entity goes. The table belongs to the process, so that a
-	// reference kept over a restart stays false.
+	// A generation counter per slot, incremented when its entity is destroyed. The table belongs to the process, so
+	// that a reference kept over a restart stays false.
 	static std::uint32_t* generations;
 
 	std::uint32_t slot;
 	std::uint32_t generation;
-	// While a tree is being copied: what became of this in the copy.
+	// While a tree is being copied: this entity's clone.
 	mutable Entity* copy = nullptr;
 };
 
+// The type-erased part of Ref: a generational handle, made of a slot and its generation, beside the raw pointer.
 class RefBase {
 public:
 	explicit operator bool() const { return target && Entity::generations[slot] == generation; }
@@ -42,8 +43,8 @@ public:
 
 	friend std::uint64_t KeyHash(const RefBase& ref) { return std::uint64_t{ref.slot} << 32 | ref.generation; }
 
-	// For whoever fills references without knowing their type: the target as the reference's own class, and the entity
-	// that it belongs to.
+	// Type-erased assignment: takes the target, already cast to the reference's class, and the entity that it belongs
+	// to.
 	void Point(void* newTarget, const Entity* entity) {
 		target = newTarget;
 		slot = entity ? entity->slot : 0;
@@ -61,8 +62,8 @@ protected:
 	std::uint32_t generation = 0;
 };
 
-// Refers to an object or component of the scene, or to one by an interface that it implements, without keeping it.
-// Tests false as soon as the target is destroyed. Using it then throws, so that a late task ends with a log line.
+// A weak reference to a scene object or component, also through an interface that it implements. It tests false as soon
+// as the target is destroyed. Dereferencing it then throws, so that a late task ends with a log line and not a crash.
 template<class T>
 class Ref : public RefBase {
 public:

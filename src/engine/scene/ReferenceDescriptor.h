@@ -2,13 +2,13 @@
 
 #include "engine/scene/Component.h"
 
-// How records and components hold references into the scene: by the name of an object in the same template. What the
-// shape of a Ref says beyond its text form.
+// What the TypeDescriptor of a Ref carries as its extension. Templates set a reference by the name of an object in the
+// same template, and this says what to look for on that object.
 struct ReferenceDescriptor {
 	// The component class or interface that it wants; null when it refers to an object.
 	const ComponentType::Cast& (*cast)();
 
-	// Null when the shape is no reference.
+	// Null when the descriptor is not that of a Ref.
 	static const ReferenceDescriptor* Of(const TypeDescriptor& descriptor);
 	static constexpr char expected[] = "the name of an object";
 };

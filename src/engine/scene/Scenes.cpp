@@ -9,7 +9,7 @@
 
 namespace {
 
-// The order that the main loop has yet to carry out.
+// The address of the pending Load.
 std::string ordered;
 
 void TearDown() {

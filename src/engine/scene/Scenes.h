@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A scene that was loaded beside the others.
+// A scene that is loaded additively, beside the others.
 class AddedScene : public Owned {
 public:
 	explicit AddedScene(std::string address) : address(std::move(address)) {}
@@ -16,7 +16,7 @@ public:
 	bool isActivated() const { return static_cast<bool>(top); }
 	// New objects without parent go to this scene from now on.
 	void MakeActive();
-	// Also right for a scene that was never activated.
+	// Also valid for a scene that was never activated.
 	void Unload();
 
 private:
@@ -26,15 +26,15 @@ private:
 	bool unloaded = false;
 };
 
-// Loads scenes, which are templates. Loading one in place of the others is an order to the main loop: the frame ends as
-// usual; then the waits of all tasks end as cancelled, every scene is torn down, its services are disposed, and only
-// then the new scene's objects are made. The game restarts this way.
+// Loads scenes, which are templates. Load replaces all scenes and is deferred to between two frames: then the waits of
+// all tasks are cancelled, every scene is torn down, its services are disposed, and only then is the new scene
+// instantiated. The game restarts this way.
 class Scenes {
 public:
 	static void Load(std::string address);
 	static std::shared_ptr<AddedScene> Add(std::string address);
 
-	// Between two frames. True when a scene was replaced.
+	// Performs a pending Load, between two frames. True when a scene was replaced.
 	static bool CarryOut();
 	// Tears everything down for good.
 	static void EndAll();

@@ -102,7 +102,7 @@ private:
 		return copy;
 	}
 
-	// The top belongs to whoever names the template; what lies below is the template's own.
+	// The root belongs to whoever names the template; its descendants count as inherited.
 	void NoteInherited(const Object& object) {
 		for (const Object* child : object.children_) {
 			inherited.insert(child);
@@ -190,7 +190,7 @@ private:
 	void ReadMembers(const pugi::xml_node& node, const MemberTable& table, const Field& record) {
 		for (const auto& attribute : node.attributes()) {
 			const std::string_view name = attribute.name();
-			// The switch that every component has.
+			// The enabled flag that every component has.
 			if (name == "enabled" && record.locate() == record.component) {
 				SetFromText(node, DescriptorOf<bool>::descriptor, &record.component->switchedOn, attribute.value(),
 					record.path + ".enabled");

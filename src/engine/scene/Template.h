@@ -2,7 +2,7 @@
 
 #include "engine/scene/Object.h"
 
-// A tree of objects written down in XML, from which living trees are made. The text reads like the screen:
+// A prototype tree of objects, written in XML, from which instances are cloned. The text reads like the screen:
 //
 //     <Object name="Card">
 //         <Rectangle size="300 400"/>
@@ -22,7 +22,7 @@
 // direct child. So is a new child that is named like one deeper in the inherited template, and the address of a sprite,
 // TemplateRef or SoundRef that does not exist.
 //
-// A template is read once into a sleeping tree, which is then copied.
+// A template is parsed once into a dormant tree, in which no callback runs; instantiating clones that tree.
 class Template {
 public:
 	using Finder = std::function<std::shared_ptr<const Template>(const std::string& address)>;
@@ -31,11 +31,11 @@ public:
 	static std::shared_ptr<const Template> Read(std::string_view text, const std::string& fileName, const Finder& find);
 	explicit Template(std::unique_ptr<Object> tree) : tree(std::move(tree)) {}
 
-	// At once, with the callbacks of creation. With a scope, its services are injected before OnCreated.
+	// Synchronous; runs OnCreated and OnEnabled. With a scope, its services are injected before OnCreated.
 	Object& Instantiate(Object* parent = nullptr, Scope* scope = nullptr) const;
 	Object& InstantiateAt(const Vector3& position, const Quaternion& rotation = {}) const;
 
-	// For reading only; it never wakes.
+	// The dormant prototype, for reading only.
 	const Object& root() const { return *tree; }
 
 private:

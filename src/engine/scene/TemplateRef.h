@@ -19,7 +19,7 @@ public:
 	const AssetKey& key() const { return key_; }
 
 	std::shared_ptr<const Template> Get() const;
-	// At once; see Template::Instantiate.
+	// Synchronous; see Template::Instantiate.
 	Object& Instantiate(Object* parent = nullptr, Scope* scope = nullptr) const;
 
 private:

@@ -11,16 +11,16 @@ struct AssetLoader<Template> {
 	static std::shared_ptr<const Template> Load(const std::string& address);
 };
 
-// The game's object templates by address.
+// The cache of the game's templates, by address.
 class Templates {
 public:
-	// Read when first asked for in a run of the game. Throws when it is missing or broken.
+	// Parsed on first use in a run of the game. Throws when it is missing or malformed.
 	static std::shared_ptr<const Template> Get(const std::string& address);
-	// Lets go of all that was read. Part of ending the scenes.
+	// Empties the cache. Part of tearing down the scenes.
 	static void Clear();
 
-	// Makes a copy at a later update point, after everything that was asked for before, even when the template is there
-	// already. Empty when the load failed or the parent went meanwhile.
+	// Instantiates asynchronously, at a later update point and in the order of the requests, even when the template is
+	// cached. Empty when the load failed or the parent was destroyed meanwhile.
 	static Task<Ref<Object>> Instantiate(
 		AssetKey key, Ref<Object> parent, std::shared_ptr<Scope> scope = nullptr, CancellationToken token = {});
 };

@@ -13,7 +13,7 @@ Vector3 Divided(const Vector3& value, const Vector3& by) {
 }  // namespace
 
 void Transform::SetPosition(const Vector3& wanted) {
-	// A sleeping tree has no sizes yet: there it is the anchored position that is written down.
+	// A dormant tree has no sizes yet, so there the value is stored as the anchored position.
 	if (rectangle_ && !object.awake) {
 		rectangle_->anchoredPosition_ = wanted.flat();
 		position_.z = wanted.z;
@@ -57,7 +57,7 @@ const Affine3& Transform::world() const {
 }
 
 void Transform::Changed() {
-	// Whatever lies below a stale place is stale already.
+	// The descendants of a stale transform are stale already.
 	if (stale) return;
 	stale = true;
 	for (Object* child : object.children()) child->transform().Changed();

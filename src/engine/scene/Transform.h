@@ -6,9 +6,9 @@ class Component;
 class Object;
 class Rectangle;
 
-// Where an object is, how it is turned and how large it is, relative to its parent and in the world. For the interface,
-// the world is the screen: 1080 units wide, origin at the bottom left. There the object's rectangle says where it is,
-// and its position follows the parent's rectangle.
+// An object's position, rotation and scale, relative to its parent and in world space. The world matrix is cached
+// behind a dirty flag. For the interface, world space is the screen: 1080 units wide, origin at the bottom left. There
+// the position comes from the object's Rectangle, and follows the parent's.
 class Transform {
 public:
 	explicit Transform(Object& object) : object(object) {}
@@ -29,16 +29,16 @@ public:
 
 	Vector3 worldPosition() const { return world().origin; }
 	Quaternion worldRotation() const;
-	// Own scale times all above.
+	// The product of its own scale and its ancestors'.
 	Vector3 worldScale() const;
-	// Under a parent of scale 0 a world position cannot be reached, and the place stays as it is.
+	// Does nothing under a parent of scale 0, whose matrix has no inverse.
 	void SetWorldPosition(const Vector3& position);
 	void SetWorldRotation(const Quaternion& rotation);
 	void LookAt(const Vector3& point, const Vector3& up = {0, 1, 0});
 
-	// Own axes and origin as the world sees them.
+	// The local-to-world matrix.
 	const Affine3& world() const;
-	// Counts up whenever the place in the world changes.
+	// Incremented whenever the world matrix is recomputed.
 	unsigned version() const {
 		world();
 		return version_;
@@ -58,7 +58,7 @@ private:
 	void Joined(Component& component);
 	void ParentChanged();
 	void ChildrenChanged();
-	// What the rectangle follows has changed.
+	// Called when the rectangle's anchors, size or parent have changed.
 	void InvalidatePosition();
 	void ResolvePosition() const;
 	void KeepWorld(const Affine3& before, const Quaternion& rotation, const Vector3& scale);
@@ -71,6 +71,6 @@ private:
 	mutable Affine3 world_;
 	mutable unsigned version_ = 0;
 	mutable bool stale = true;
-	// The position has to be taken from the rectangle anew; so do all positions of rectangles directly below.
+	// The position must be recomputed from the rectangle. The child rectangles are then dirty too.
 	mutable bool positionDirty = false;
 };

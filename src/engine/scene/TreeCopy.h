@@ -2,8 +2,8 @@
 
 #include "engine/scene/Object.h"
 
-// Copies a tree of objects with the fields of its components. The copy sleeps: no callback has run in it. References to
-// something inside the tree lead into the copy, others stay.
+// Clones a tree of objects with the fields of its components. The clone is dormant: no callback has run in it.
+// References into the tree are remapped to the clone, others are kept.
 class TreeCopy {
 public:
 	static std::unique_ptr<Object> Of(const Object& source);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Object.h"
 
-// Everything that is in the scene: one top object for each loaded scene and one for the objects that survive loads. It
+// The root of the scene graph: one root object per loaded scene, and one for the objects that survive scene loads. It
 // runs the components' callbacks and frees what was destroyed.
 class World {
 public:
@@ -20,9 +20,9 @@ public:
 	Object& activeScene();
 	void SetActiveScene(Object& scene);
 	Object& survivors() { return *survivors_; }
-	// Tears scenes down on the spot, callbacks and memory included, then runs their last actions.
+	// Tears scenes down immediately, callbacks and memory included, then runs their WhenSceneEnded actions.
 	void EndScenes(std::vector<Object*> scenes);
-	// Also those that the last callbacks make.
+	// Also scenes that the final callbacks create.
 	void EndAllScenes();
 	// The same for one scene when the present frame ends. It counts as destroyed at once.
 	void EndSceneLater(Object& scene);
@@ -60,7 +60,8 @@ private:
 	friend class Component;
 	friend class Object;
 
-	// Components in the order in which they became active. One that leaves makes a hole, closed after the walk.
+	// Components in the order in which they became active. Removing one leaves a null, which is compacted after the
+	// walk.
 	struct Updates {
 		std::vector<Component*> components;
 		int Component::* transform;
@@ -74,7 +75,7 @@ private:
 	struct Timer {
 		Ref<Object> object;
 		double remaining;
-		std::int64_t madeIn;  // number of a frame, which does not count
+		std::int64_t madeIn; // the frame that set it, in which no time passes
 	};
 
 	std::vector<Object*> scenesAndSurvivors() const;

@@ -12,11 +12,11 @@
 
 namespace {
 
-constexpr std::uint16_t DeviceBuffer = 512; // pairs of samples, 16 ms
+constexpr std::uint16_t DeviceBuffer = 512; // stereo samples, 16 ms
 constexpr float MasterStep = 1 / (SoundClip::Rate * .005f);
-constexpr float Straight = .8f; // up to here nothing is bent
+constexpr float Straight = .8f; // linear up to here
 
-// Many loud sounds together are bent where they would be cut, which cracks.
+// Soft clipping: many loud sounds together would crackle if they were cut off hard.
 std::int16_t ToSample(float sum) {
 	const float size = std::abs(sum);
 	const float bent = size < Straight ? size

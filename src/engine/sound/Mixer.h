@@ -9,9 +9,8 @@
 
 class SoundChannel;
 
-// Adds up the sounds of all channels for the machine's sound device, which asks for them on a thread of its own.
-// Without a device (none opened, or none there) nothing is heard and playback advances with the frames, so whoever
-// waits for a sound to end waits as long as ever.
+// The software audio mixer: sums all channels for the audio device, which pulls samples on its own thread. Without a
+// device nothing is heard, but playback advances with the frames, so waiting for a sound to end takes the same time.
 class Mixer : public ProcessWide<Mixer> {
 public:
 	static std::shared_ptr<Mixer> MakeDefault() { return std::make_shared<Mixer>(); }
@@ -32,7 +31,7 @@ public:
 	// While paused everything stands still; what was playing still counts as playing.
 	void SetPaused(bool paused);
 
-	// The next samples, both sides alternating, 32,000 pairs a second. The device calls it.
+	// Fills interleaved stereo samples at 32 kHz. The audio callback calls it.
 	void Mix(std::span<std::int16_t> samples);
 
 private:
@@ -45,10 +44,10 @@ private:
 
 	mutable std::mutex lock; // guards everything below, and the voices of all channels
 	std::vector<SoundChannel*> channels;
-	std::vector<SoundVoice> leftOver; // voices of removed channels, falling silent
+	std::vector<SoundVoice> leftOver; // voices of removed channels, fading out
 	std::vector<float> sum;
 	std::int64_t time = 0; // samples since the start
-	double unspent = 0;    // part of a sample that the frames have not used up
+	double unspent = 0;    // fractional sample carried over to the next frame
 	float master = 1;      // falls to 0 for a pause
 	bool paused = false;
 	std::uint32_t device = 0;

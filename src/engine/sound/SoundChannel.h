@@ -7,8 +7,8 @@
 
 class Mixer;
 
-// What one sound source plays: a clip of its own, and any number of sounds played once beside it. A sound played once
-// keeps the pitch that the channel had when it started; the volume reaches all of them.
+// The voices of one sound source: a main clip, and any number of one-shots beside it. A one-shot keeps the pitch that
+// the channel had when it started; the volume applies to all.
 class SoundChannel {
 public:
 	explicit SoundChannel(std::shared_ptr<Mixer> mixer);
@@ -27,7 +27,7 @@ public:
 
 	void SetVolume(float volume);
 	void SetPitch(float pitch);
-	// Sounds played once beyond this number, or sooner than so many seconds after one another, are dropped.
+	// One-shots beyond this number, or closer together than so many seconds, are dropped.
 	void SetLimits(int mostSounds, double shortestGap);
 
 private:
@@ -39,7 +39,7 @@ private:
 
 	std::shared_ptr<Mixer> mixer;
 	std::optional<SoundVoice> own;
-	std::vector<SoundVoice> sounds; // played once, and own clips that are ending
+	std::vector<SoundVoice> sounds; // one-shots, and main clips that are fading out
 	float volume = 1;
 	float pitch = 1;
 	int mostSounds = 16;

@@ -20,14 +20,14 @@ constexpr std::uint32_t LongestClip = SoundClip::Rate * 60 * 10;
 constexpr int Level = 3;
 constexpr int Differences = 3;
 
-// A sound is smooth: the differences of differences are small numbers of either sign, which compress well.
+// Third-order delta coding with zigzag signs: a smooth signal becomes small numbers, which compress well.
 void ToDifferences(std::vector<std::uint16_t>& samples) {
 	for (int order = 0; order < Differences; ++order)
 		for (std::size_t i = samples.size() - 1; i > 0; --i) samples[i] -= samples[i - 1];
 	for (auto& sample : samples) sample = static_cast<std::uint16_t>(sample << 1 ^ (sample >> 15 ? 0xffff : 0));
 }
 
-// The way back, sample by sample.
+// The inverse, sample by sample.
 class Summing {
 public:
 	std::uint16_t Next(unsigned stored) {
@@ -45,8 +45,8 @@ private:
 SoundClip::SoundClip(int sides, std::vector<std::int16_t> samples) : sides_(sides), samples_(std::move(samples)) {}
 
 std::string SoundClip::Pack() const {
-	// Side after side, and of each the low bytes before the high ones, which are nearly all 0. The second side is
-	// stored by its distance from the first.
+	// Channel after channel, each with its low bytes before the high ones, which are nearly all 0. The second channel
+	// is stored as its difference from the first.
 	std::string bytes;
 	bytes.reserve(2 * samples_.size());
 	const auto sides = static_cast<std::size_t>(sides_);

@@ -7,13 +7,13 @@
 #include <string_view>
 #include <vector>
 
-// A sound in memory, ready to be mixed: 32,000 samples a second for one side or two. It also knows the form in which
-// the content build stores it: without loss, in less than half the space, unpacked in milliseconds.
+// A decoded sound: 16-bit PCM at 32 kHz, mono or stereo. Pack and Unpack implement the content build's lossless format,
+// which takes less than half the space and decodes in milliseconds.
 class SoundClip {
 public:
 	static constexpr int Rate = 32000;
 
-	// Samples of both sides alternate.
+	// `sides` is the number of audio channels. Stereo samples are interleaved.
 	SoundClip(int sides, std::vector<std::int16_t> samples);
 
 	// Throws a FormatException when the bytes are no packed sound.

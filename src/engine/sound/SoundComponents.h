@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the components of this folder known to templates.
+// Registers the sound components for use in templates.
 void RegisterSoundComponents();

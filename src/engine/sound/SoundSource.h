@@ -3,24 +3,24 @@
 #include "engine/scene/Component.h"
 #include "engine/sound/SoundChannel.h"
 
-// Plays sounds: music, speech, the interface, a battle each have a source, which sets how loud they are. Fields may
-// change at any time, also by tweens. Switched off, or on an inactive object, it is silent, forgets what it played and
-// plays nothing new; switching it on starts nothing.
+// The component that plays sounds. Music, speech, the interface and a battle each have a source, with its own volume.
+// Fields may change at any time, also by tweens. Disabling it, or deactivating its object, stops its sounds and blocks
+// new ones; enabling it starts nothing.
 class SoundSource : public Component {
 public:
 	SoundSource();
 
 	std::shared_ptr<const SoundClip> clip;
 	bool loop = false;
-	float volume = 1; // what lies beyond 0 and 1 counts as those
+	float volume = 1; // clamped to [0, 1]
 	float pitch = 1;
-	// Sounds played once are dropped when so many sound already, or when the last began less than so many seconds ago.
+	// A one-shot is dropped when so many are playing already, or when the last began less than so many seconds ago.
 	int mostSounds = 16;
 	float shortestGap = 0;
 
-	// Plays `clip` from its beginning. Without one, what it played ends.
+	// Plays `clip` from its beginning. Without a clip, it stops the previous one.
 	void Play();
-	// Plays a clip beside everything else. It keeps the present pitch.
+	// Plays a one-shot beside everything else. It keeps the current pitch.
 	void PlayOnce(std::shared_ptr<const SoundClip> once);
 	// Ends the clip and everything played once.
 	void Stop();

@@ -6,15 +6,15 @@
 
 class SoundClip;
 
-// One clip that sounds: where it is, how fast it runs, how loud it is. Changes of loudness take 5 ms, so that nothing
-// clicks when a sound stops in its middle. Who may start or stop it is the channel's business.
+// One playing clip, with its position, pitch and volume. Volume changes are ramped over 5 ms, so that stopping a sound
+// does not click. Its channel decides when it starts and stops.
 class SoundVoice {
 public:
 	SoundVoice(std::shared_ptr<const SoundClip> clip, float volume, float pitch, bool loop, std::int64_t delay = 0);
 
-	// Adds the next samples, both sides alternating, and moves on.
+	// Mixes its next samples into an interleaved stereo buffer, resampling linearly.
 	void AddTo(std::span<float> samples);
-	// Moves on without a sound.
+	// Advances without mixing.
 	void Skip(std::int64_t length);
 
 	void SetVolume(float wanted);

@@ -60,7 +60,7 @@ private:
 		std::function<void()> action;
 	};
 
-	// An action may take back another one that is due in the same Cancel.
+	// An action may unregister another one that is due in the same Cancel.
 	void Forget(int id) {
 		std::function<void()> dropped;
 		std::lock_guard guard(lock);

@@ -7,7 +7,8 @@
 
 class CancellationState;
 
-// Tells work that it is no longer wanted. A default token is never cancelled. May be asked from any thread.
+// Cooperative cancellation: tells an operation that it is no longer wanted. A default token is never cancelled.
+// Thread-safe.
 class CancellationToken {
 public:
 	CancellationToken() = default;
@@ -16,15 +17,15 @@ public:
 	bool isCancelled() const;
 	bool canBeCancelled() const { return state != nullptr; }
 	void ThrowIfCancelled() const;
-	// Runs the action inside Cancel, or at once when that has happened already. Disposing the result takes it back.
+	// Runs the action inside Cancel, or at once when already cancelled. Disposing the result unregisters it.
 	Token Register(std::function<void()> action) const;
 
 private:
 	std::shared_ptr<CancellationState> state;
 };
 
-// The side that cancels. Cancel runs the registered actions before it returns; when one fails, the others still run and
-// the first failure is thrown. Dropping a source cancels nothing.
+// Creates cancellation tokens and cancels them. Cancel runs the registered actions before it returns; when one throws,
+// the others still run and the first exception is rethrown. Destroying a source cancels nothing.
 class CancellationSource {
 public:
 	CancellationSource();
@@ -37,7 +38,7 @@ public:
 	CancellationToken token() const { return CancellationToken(state); }
 	bool isCancelled() const { return token().isCancelled(); }
 	void Cancel();
-	// Cancels, then starts anew and gives the new token, which is cancelled together with any of the given ones.
+	// Cancels the current token and returns a fresh one, which is linked to the given tokens.
 	CancellationToken Replace(std::initializer_list<CancellationToken> linked = {});
 
 private:

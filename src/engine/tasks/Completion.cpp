@@ -49,7 +49,7 @@ bool CompletionWait::Enter(std::coroutine_handle<> handle, TaskRun& run) {
 	});
 	entering = false;
 	if (!cancelled) return true;
-	// Cancelled on another thread since the last look.
+	// Cancelled on another thread since await_ready.
 	Leave();
 	return false;
 }

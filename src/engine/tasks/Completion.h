@@ -7,7 +7,7 @@
 
 class CompletionWait;
 
-// The part of a completion that does not depend on the type of its result.
+// The type-erased shared state of a Completion.
 class CompletionCore {
 public:
 	// The first to claim may set the outcome, whichever thread it is on.
@@ -28,6 +28,7 @@ private:
 	friend class CompletionWait;
 };
 
+// The awaiter that suspends a coroutine until a Completion ends or a token is cancelled.
 class CompletionWait : public Wait {
 public:
 	CompletionWait(std::shared_ptr<CompletionCore> core, CancellationToken token)
@@ -47,15 +48,15 @@ private:
 	std::shared_ptr<CompletionCore> core;
 	CancellationToken token;
 	Token registration;
-	std::shared_ptr<CompletionWait*> self;  // empty of this wait once it is over
+	std::shared_ptr<CompletionWait*> self; // nulled when the wait is over
 	bool entering = false;
 
 	friend class CompletionCore;
 };
 
-// An outcome that somebody else decides: an answer, a click, a worker's result. The first outcome wins, and who sets
-// one learns whether it did. Any number of tasks may await it, before or after. Set off the main thread, it is
-// published at the next update point.
+// A promise and future in one: a result that other code supplies, such as a response, a click or a worker's result. The
+// first outcome wins, and the setter learns whether it did. Any number of tasks may await it, before or after. When set
+// on another thread, it is published at the next update point.
 template<class T = void>
 class Completion {
 	struct State : CompletionCore {

@@ -52,7 +52,7 @@ void MainThread::Run(const std::function<void()>& work) {
 	};
 	auto call = std::make_shared<Call>();
 	auto& queue = TheQueue();
-	// The caller waits for the end, so its function may be used in place.
+	// The caller blocks until the end, so its function can be captured by reference.
 	auto run = [call, &work, &queue] {
 		std::exception_ptr failure;
 		try {

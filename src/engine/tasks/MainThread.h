@@ -2,7 +2,7 @@
 
 #include <functional>
 
-// Hands work from other threads to the main thread, where the game runs. What is posted runs at a later update point,
+// Dispatches work from other threads to the main thread, where the game runs. Posted work runs at a later update point,
 // first in, first out. The queue belongs to the process and survives a restart of the game.
 class MainThread {
 public:
@@ -12,8 +12,8 @@ public:
 
 	// Never runs inside the call, not even on the main thread.
 	static void Post(std::function<void()> work);
-	// Runs at once on the main thread. Any other thread waits until the main thread has run it and gets its failure.
-	// Throws Cancelled when the process ends meanwhile.
+	// Runs at once on the main thread. Any other thread blocks until the main thread has run it, and gets its
+	// exception. Throws Cancelled when the process ends meanwhile.
 	static void Run(const std::function<void()>& work);
 
 	// Runs what was posted before the call.

@@ -16,7 +16,8 @@ int liveTasks = 0;
 #endif
 #endif
 
-// Frames are reused by size. Under the address sanitizer they are not, since that would hide a use after the end.
+// Coroutine frames are pooled by size class, except under the address sanitizer, where that would hide a use after
+// free.
 #ifndef CHECK_TASK_FRAMES
 constexpr std::size_t step = 64;
 constexpr std::size_t classes = 32;
@@ -107,7 +108,7 @@ void TaskPromise::Observe() {
 
 std::coroutine_handle<> TaskPromise::Finish() noexcept {
 	auto keepAlive = std::move(owner);
-	// The usual case: one coroutine awaits this one, and goes on in its place.
+	// The usual case is a single awaiting coroutine: resume it by symmetric transfer.
 	if (waiters && !waiters->next && waiters->coroutine) return std::exchange(waiters, nullptr)->coroutine;
 	Hold();
 	while (waiters) {

@@ -7,27 +7,27 @@
 #include <optional>
 #include <source_location>
 
-// Tasks are coroutines of the main thread. A task starts at once, runs inside the call until it really has to wait, and
-// what awaits it goes on inline when it ends; awaiting a finished task does not wait at all. It ends in one of three
-// ways: done, failed or cancelled. A failure that nobody awaits is logged.
+// Tasks are C++ coroutines on the main thread. A task starts eagerly, runs inside the call until it first has to
+// suspend, and resumes its awaiter inline when it ends; awaiting a finished task does not suspend. It ends in one of
+// three ways: done, failed or cancelled. An exception that nobody awaits is logged.
 //
-// A member function of an Owned keeps its object alive while it runs. Parameters are passed by value, and lambdas must
-// not capture: what a suspended task refers to has to live in its own frame. The compiler refuses the rest.
+// A member coroutine of an Owned keeps its object alive while it runs. Parameters are passed by value, and lambdas must
+// not capture: what a suspended task refers to has to live in its own coroutine frame. Anything else fails to compile.
 
 enum class TaskOutcome : unsigned char { Running, Done, Failed, Cancelled };
 
-// Somebody to be told when a task ends: a coroutine that awaits it, or a function.
+// A continuation: a coroutine that awaits the task, or a callback.
 struct TaskWaiter {
 	TaskWaiter* next = nullptr;
 	std::coroutine_handle<> coroutine; // or, without one,
 	void (*call)(TaskWaiter& self) = nullptr;
 };
 
-// What every task's frame begins with, whatever its result.
+// The type-erased base of every task's promise type: outcome, continuations and reference count.
 class TaskPromise {
 public:
 	TaskPromise();
-	// Made from the task's parameters. The first one of a member function is its object.
+	// Receives the coroutine's parameters. For a member function, the first is its object.
 	template<class First, class... Rest>
 	explicit TaskPromise(First& first, Rest&...) : TaskPromise() {
 		if constexpr (requires { sizeof(First); }) {
@@ -83,7 +83,7 @@ private:
 	bool observed = false;
 };
 
-// A counted hold on a task of any type. Letting go does not stop the task.
+// A reference-counted handle to a task of any result type. Dropping it does not stop the task.
 class AnyTask {
 public:
 	AnyTask() = default;
@@ -106,7 +106,7 @@ public:
 	const std::exception_ptr& failure() const { return promise->failure(); }
 	// Calls the function when the task has ended, at once if it has. The task then counts as awaited.
 	void WhenEnded(std::function<void()> function) const;
-	// Lets the task run on by itself.
+	// Fire and forget: the task runs on, and its exception, if any, is logged.
 	void Forget() { *this = {}; }
 
 protected:
@@ -116,6 +116,7 @@ protected:
 template<class T>
 class Promise;
 
+// The return type of a coroutine with the result T; see the top of this file. Await it, keep it, or Forget it.
 template<class T = void>
 class [[nodiscard]] Task : public AnyTask {
 public:
@@ -135,7 +136,7 @@ public:
 			waiter.coroutine = coroutine;
 			task.promise->AddWaiter(waiter);
 		}
-		// The last holder of a task may take its result along.
+		// The result is moved out when this is the only handle.
 		T await_resume() const { return task.Result(!std::is_copy_constructible_v<T> || task.promise->heldOnce()); }
 
 	private:
@@ -149,6 +150,7 @@ private:
 	T Result(bool moves) const;
 };
 
+// The promise type of a Task<T>. It stores the result.
 template<class T>
 class Promise : public TaskPromise {
 public:
@@ -201,8 +203,8 @@ T Task<T>::Result([[maybe_unused]] bool moves) const {
 	}
 }
 
-// The promise of a lambda. Its closure is complete only once the body has been read, so the destructor, compiled last,
-// judges it.
+// The promise type of a lambda coroutine. The closure type is incomplete until the body has been parsed, so the check
+// for captures is in the destructor, which is instantiated last.
 template<class Base, class Closure>
 class WithoutCaptures : public Base {
 public:
@@ -213,6 +215,7 @@ public:
 	}
 };
 
+// Selects a coroutine's promise type, and rejects parameters that could dangle.
 template<class T, class... Parameters>
 struct PromiseFor {
 	using Type = Promise<T>;

@@ -7,8 +7,8 @@
 // Ends when all tasks are done. The first failure or cancellation ends it at once; the others run on.
 Task<> WhenAll(std::vector<AnyTask> tasks);
 
-// Ends with the first task that ends, in whatever way, and says which one it was. The others run on, and what becomes
-// of them is ignored. A time limit is a race with a Delay.
+// Ends with the first task that ends, in whatever way, and returns its index. The others run on, and their results are
+// ignored. A timeout is a race with After.
 Task<int> Race(std::vector<AnyTask> tasks);
 
 // A Delay as a task, to race against.

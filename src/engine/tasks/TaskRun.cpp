@@ -92,7 +92,7 @@ void TaskRun::ExamineOwn(FramePoint point) {
 	const auto frame = Clock().frame;
 	examined[static_cast<int>(point)] = frame;
 	WaitLink& ring = points[static_cast<int>(point)];
-	// The cursor is a link of its own, so that whatever a resumed task adds or ends leaves the walk valid.
+	// The cursor is a node of the list, so the walk stays valid whatever a resumed task adds or removes.
 	WaitLink cursor;
 	cursor.AddBefore(*ring.next);
 	while (cursor.next != &ring) {

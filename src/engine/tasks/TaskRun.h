@@ -5,10 +5,10 @@
 #include <coroutine>
 #include <cstdint>
 
-// The points of a frame at which tasks go on.
+// The points of a frame at which coroutines resume.
 enum class FramePoint { Update, LateUpdate, EndOfFrame };
 
-// A link in a ring of waits. Alone, it is its own ring.
+// A node of an intrusive circular list of waits. Unlinked, it points to itself.
 struct WaitLink {
 	WaitLink* next = this;
 	WaitLink* previous = this;
@@ -21,10 +21,10 @@ struct WaitLink {
 	void Leave();
 };
 
-// One real wait of one task. It lives in the task's frame while the task is suspended.
+// Base class of the awaiters: one suspension of one task. It lives in the coroutine frame while the task is suspended.
 class Wait : public WaitLink {
 public:
-	// Ends the wait as cancelled, or as fulfilled, and lets the task go on.
+	// Ends the wait, as cancelled or as fulfilled, and resumes the task.
 	void Resume(bool asCancelled);
 
 protected:
@@ -38,7 +38,7 @@ protected:
 	friend class TaskRun;
 };
 
-// A wait that is examined once a frame, for the first time when its point comes next.
+// An awaiter that is polled once per frame, starting at the next occurrence of its frame point.
 class FrameWait : public Wait {
 public:
 	explicit FrameWait(CancellationToken token) : token(std::move(token)) {}
@@ -70,8 +70,8 @@ private:
 	friend class TaskRun;
 };
 
-// The waits of all tasks that were started since the game's last start. Ending the run ends them as cancelled, and
-// whatever tries to wait afterwards is refused, so that no task reaches into the next start of the game.
+// The coroutine scheduler of one run of the game, from a start to the next restart. It holds the waits of all suspended
+// tasks. Ending the run cancels them and refuses new ones, so that no task survives into the next run.
 class TaskRun {
 public:
 	TaskRun() = default;
@@ -91,7 +91,7 @@ public:
 	bool Admit(Wait& wait, WaitLink& ring);
 	WaitLink& outsideWaits() { return outside; }
 
-	// Every coroutine frame that exists.
+	// The number of coroutine frames that exist.
 	static int liveTasks();
 
 	void Hold() { ++holders; }
@@ -103,8 +103,8 @@ private:
 	void CancelAll(WaitLink& ring);
 
 	WaitLink points[3];
-	std::int64_t examined[3] = {};  // in which frame each point came last
-	WaitLink outside;  // waits for something that is no frame
+	std::int64_t examined[3] = {}; // in which frame each point came last
+	WaitLink outside; // waits that are not polled, such as for a Completion
 	int holders = 0;
 	int refused = 0;
 	bool ended = false;

@@ -2,7 +2,7 @@
 
 #include "engine/tasks/Task.h"
 
-// What a task can wait for in the frame loop. Each wait takes a token that ends it as cancelled.
+// The awaitables of the frame loop. Each takes a cancellation token.
 
 // The next frame's update point.
 class NextFrame : public FrameWait {

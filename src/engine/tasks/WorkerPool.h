@@ -2,20 +2,20 @@
 
 #include "engine/tasks/Completion.h"
 
-// Threads for work that must not hold up a frame. The work takes copies and touches nothing of the game; workers may
-// read clocks and device facts, and may log.
+// The thread pool, for work that must not hold up a frame. A job takes copies and touches no game state; it may read
+// clocks and device information, and may log.
 class WorkerPool {
 public:
 	static void Start(std::function<void()> work);
-	// Finishes the work under way and what is queued, with what it hands over to the main thread meanwhile. The engine
-	// ends so.
+	// Finishes all running and queued jobs, and what they post to the main thread meanwhile. Part of the engine's
+	// shutdown.
 	static void Stop();
-	// Blocks until no work is left, or for so many seconds of real time. What the work hands over stays queued.
+	// Blocks until no job is left, or for so many seconds of real time. What the jobs post stays queued.
 	static void WaitUntilIdle(double limit);
 };
 
-// Runs a plain function on a worker. The task itself stays on the main thread and goes on at the first update point
-// after the work has ended. A token cancelled before the work starts prevents it; later, it drops the result.
+// Runs a plain function on the thread pool. The coroutine stays on the main thread and resumes at the first update
+// point after the work has ended. A token cancelled before the work starts prevents it; later, it drops the result.
 template<class Function, class T = std::invoke_result_t<Function>>
 Task<T> RunOnPool(Function work, CancellationToken token = {}) {
 	Completion<T> completion;

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <unicode/utf8.h>
 
-// Calls an action with each character of a text in UTF-8. Broken sequences count as the replacement character.
+// Calls an action for each code point of a UTF-8 string. Invalid sequences count as the replacement character.
 template<class Action>
 void ForEachCharacter(std::string_view text, Action&& action) {
 	const auto length = static_cast<std::int32_t>(text.size());

@@ -7,8 +7,8 @@ namespace {
 
 constexpr float Far = 1e10f;
 
-// The squared distance from every place of a row to the nearest place with a value, each value adding to its own.
-// The nearest ones form a chain of parabolas, which is found in one pass and read in another.
+// The one-dimensional squared Euclidean distance transform (Felzenszwalb and Huttenlocher): one pass finds the lower
+// envelope of the parabolas, a second samples it.
 class Row {
 public:
 	explicit Row(int longest) : values(longest), places(longest), borders(longest + 1) {}
@@ -63,7 +63,7 @@ DistanceField DistanceField::Of(const std::vector<std::uint8_t>& coverage, int w
 			const float share = static_cast<float>(coverage[static_cast<std::size_t>(y) * width + x]) / 255;
 			if (share == 0) continue;
 			const std::size_t at = static_cast<std::size_t>(y + margin) * fullWidth + x + margin;
-			// A pixel partly covered says how far the edge is from its middle.
+			// Partial coverage gives the edge's subpixel distance from the pixel's centre.
 			const float away = 0.5f - share;
 			outside[at] = share == 1 ? 0 : away > 0 ? away * away : 0;
 			inside[at] = share == 1 ? Far : away < 0 ? away * away : 0;

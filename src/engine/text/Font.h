@@ -9,19 +9,19 @@
 
 class FontFace;
 
-// One of the game's fonts, from fonts.csv: a name, its file, and the ranges of characters that it serves. Other letters
-// come from the first font of the list that serves them.
+// One of the game's fonts, from fonts.csv: a name, its file, and the character ranges that it serves. Other characters
+// fall back to the first font of the list that serves them.
 class Font {
 public:
 	// The font with this name, or the first one of the list. Null when the game has no fonts.
 	static Font* Named(std::string_view name);
 
-	// Where a letter comes from; null when no font has it.
+	// The face that renders a character, after fallback; null when no font has it.
 	const FontFace* For(char32_t character);
-	// Its own letters, or null when its file is unreadable.
+	// Its own face, or null when its file is unreadable.
 	const FontFace* face();
 
-	// Draws the letters of a text before they are needed.
+	// Rasterizes the glyphs of these characters into the glyph atlas ahead of time.
 	void Prepare(std::string_view letters);
 
 	Font(std::string name, std::string file, std::string_view ranges);
@@ -43,7 +43,7 @@ private:
 	std::unique_ptr<FontFace> face_;
 	bool isOpened = false;
 
-	// Most texts are Latin: what was found for their letters.
+	// Caches the lookups for Latin characters, which make up most texts.
 	std::array<const FontFace*, 0x180> latin{};
 	std::array<bool, 0x180> latinKnown{};
 };

@@ -24,7 +24,7 @@ struct FontFace::Parts {
 	FT_Face face = nullptr;
 	hb_font_t* font = nullptr;
 	hb_buffer_t* buffer = nullptr;
-	float unit = 1; // of the font, as a share of its size
+	float unit = 1; // one font unit, in ems
 };
 
 FontFace::FontFace(const std::string& path) : parts(std::make_unique<Parts>()) {
@@ -54,8 +54,8 @@ void FontFace::Shape(const char32_t* text, std::size_t length, std::uint32_t fir
 	std::vector<ShapedGlyph>& glyphs) const {
 	hb_buffer_t* buffer = parts->buffer;
 	hb_buffer_clear_contents(buffer);
-	// Letters are never joined here: texts that need it arrive joined. Every character keeps a glyph of its own, or
-	// typing a text out would count wrongly.
+	// No ligatures and no contextual joining: texts that need it arrive in presentation forms. Every character keeps
+	// its own glyph, or a typewriter effect would count wrongly.
 	hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
 	hb_buffer_set_script(buffer, HB_SCRIPT_LATIN);
 	for (std::size_t i = 0; i < length; ++i) hb_buffer_add(buffer, text[i], first + static_cast<std::uint32_t>(i));

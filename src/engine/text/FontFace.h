@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// One font file: which letters it has, how they follow each other, and their shapes. Lengths are shares of the letters'
-// size.
+// One font file: text shaping through HarfBuzz and glyph rasterization through FreeType. Lengths are in ems, fractions
+// of the font size.
 class FontFace {
 public:
 	// Throws a FormatException when the file is no font.
@@ -20,16 +20,16 @@ public:
 
 	struct ShapedGlyph {
 		std::uint32_t number;
-		std::uint32_t character; // its place in the given text
+		std::uint32_t character; // its index in the text
 		float advance;
 		float x;
 		float y;
 	};
-	// Adds the glyphs of a text, laid from left to right. Their character counts from `first`.
+	// Shapes a text left to right and appends its glyphs. Their character indices start at `first`.
 	void Shape(const char32_t* text, std::size_t length, std::uint32_t first, bool kerning,
 		std::vector<ShapedGlyph>& glyphs) const;
 
-	// A glyph drawn so many pixels high, as 8 bits of coverage. Left and top say where the picture begins, from the
+	// A glyph rasterized at a pixel size, as 8-bit coverage. Left and top are the bitmap's bearings from the glyph's
 	// origin.
 	struct Coverage {
 		int left = 0;

@@ -18,7 +18,7 @@ constexpr int side = TexturePages::LayerSide;
 // The corner that is full in every channel: plain rectangles are painted with it.
 constexpr int FullCorner = 8;
 
-// Letters stand in rows, each as high as its first one; a row takes only letters that leave little of it empty.
+// Shelf packing: each row is as high as its first glyph, and takes only glyphs of nearly that height.
 struct Channel {
 	struct Row {
 		int top;
@@ -37,7 +37,7 @@ struct Channel {
 			return true;
 		}
 		if (bottom + height > side) return false;
-		// Far enough from the full corner not to catch its light.
+		// Far enough from the full corner that it does not bleed in.
 		const int start = bottom == 0 ? 2 * FullCorner : 0;
 		rows.push_back({bottom, height, start + width});
 		left = start;
@@ -67,7 +67,7 @@ struct Layer {
 	int number;
 	AtlasPage page;
 	Channel channels[4];
-	// What the device has not got yet. At first that is all of it, for pictures may have lain there before.
+	// The dirty rectangle, not yet uploaded. At first it is the whole layer, which may have held sprites before.
 	int newLeft = 0;
 	int newTop = 0;
 	int newRight = side;
@@ -78,7 +78,7 @@ struct Sheets {
 	Sheets() { layers.push_back(std::make_unique<Layer>(TexturePages::LetterLayer)); }
 
 	std::vector<std::unique_ptr<Layer>> layers;
-	std::unordered_map<const FontFace*, std::vector<std::unique_ptr<Glyph>>> letters; // by number of the glyph
+	std::unordered_map<const FontFace*, std::vector<std::unique_ptr<Glyph>>> letters; // by glyph index
 };
 
 Sheets& TheSheets() {

@@ -5,8 +5,8 @@
 class FontFace;
 class IPageDevice;
 
-// A letter as it can be drawn at any size: a distance field and its place in the sheet, in pixels. The field's lower
-// left corner lies at (x, y) from the letter's origin; lengths are shares of the letters' size.
+// A glyph that can be drawn at any size: where its distance field lies in the atlas, in pixels, and its quad, in ems.
+// The quad's lower left corner lies at (x, y) from the glyph's origin.
 struct Glyph {
 	std::uint8_t layer = 0;
 	std::uint8_t channel = 0;
@@ -20,18 +20,18 @@ struct Glyph {
 	float height = 0;
 };
 
-// Draws letters when they are first needed and keeps them, four sheets to a layer of the picture texture, one in each
-// of its channels. Letters belong to the fonts, not to a run of the game.
+// The glyph cache: rasterizes a glyph as a distance field on first use and packs it into a layer of the texture array,
+// using each of the four channels as a separate page. Glyphs belong to the fonts and survive a restart of the game.
 class GlyphAtlas {
 public:
-	// Pixels of a field for each letter size, and how far it reaches beyond the letter's edge.
+	// Pixels per em, and how many pixels a field extends beyond the glyph's edge.
 	static constexpr int Size = 48;
 	static constexpr int Reach = 8;
 
-	// Stays valid for good.
+	// The reference stays valid for the life of the process.
 	static const Glyph& Get(const FontFace& face, std::uint32_t glyph);
 
 	static void SendNew(IPageDevice& device);
-	// For a new device.
+	// Marks everything for upload, for a new renderer.
 	static void SendAgain();
 };

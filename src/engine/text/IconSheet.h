@@ -2,7 +2,7 @@
 
 #include "engine/picture/Sprite.h"
 
-// The icons that stand in texts, from icons.csv: the sheet's name, the number that tags use, and the picture.
+// The inline icons of rich text, from icons.csv: a sheet's name, the number that <sprite> tags use, and the sprite.
 class IconSheet {
 public:
 	// Empty when the sheet has no such icon.

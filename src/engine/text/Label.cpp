@@ -27,7 +27,7 @@ void Label::List(Members& m) {
 
 void Label::OnCreated() { Changed(); }
 
-// What it shows.
+// Content.
 
 void Label::Changed() {
 	isRead = false;
@@ -86,7 +86,7 @@ void Label::SetShadow(Vector2 offset, const Color& color) {
 	shadowColor_ = color;
 }
 
-// What it measures.
+// Measurement.
 
 TextBlock& Label::block() {
 	if (!block_) block_ = std::make_unique<TextBlock>();
@@ -123,7 +123,7 @@ int Label::lineCount() { return static_cast<int>(laidBlock().lines().size()); }
 
 namespace {
 
-// Where a text's upper left corner lies in its room.
+// The text's upper left corner within its rectangle.
 Vector2 CornerOf(const TextBlock& block, const Rect& room, TextPlacement placement) {
 	const float share = static_cast<float>(static_cast<int>(placement) / 3) / 2;
 	return {room.left, room.top() - (room.height - block.height()) * share};

@@ -9,7 +9,7 @@ class TextBlock;
 
 ENUM_OF(std::uint8_t, TextPlacement, UpperLeft, Upper, UpperRight, Left, Middle, Right, LowerLeft, Lower, LowerRight);
 
-// Colours at the corners of each letter.
+// A gradient: the colours at the four corners of each glyph.
 struct CornerColors {
 	Color upperLeft;
 	Color upperRight;
@@ -20,8 +20,8 @@ struct CornerColors {
 	void List(Members& m);
 };
 
-// A text, in the interface or in the world. With tags on it understands colours, marks, icons, links, styles, bold,
-// italic and sizes; see TextTags.h. Its colour is the tint. Measuring needs no window.
+// The text component, for the interface and the world. With tags on it renders rich text: colours, highlights, icons,
+// links, styles, bold, italic and sizes; see TextTags.h. Its colour is the tint. Measuring needs no window.
 class Label : public Graphic, public IMeasurable {
 public:
 	Label();
@@ -33,7 +33,7 @@ public:
 	bool hasTags() const { return hasTags_; }
 	void SetHasTags(bool has);
 
-	// A name of the list of fonts.
+	// A name from fonts.csv.
 	const std::string& font() const { return font_; }
 	void SetFont(std::string_view font);
 	float size() const { return size_; }
@@ -42,42 +42,43 @@ public:
 	void SetBold(bool bold);
 	TextPlacement placement() const { return placement_; }
 	void SetPlacement(TextPlacement placement);
-	// Whether lines break at the rectangle's edge. Otherwise they run on.
+	// Word wrap at the rectangle's edge. Without it, lines overflow.
 	bool wraps() const { return wraps_; }
 	void SetWraps(bool wraps);
 	// The sheet that the icons of its text come from.
 	const std::string& icons() const { return icons_; }
 	void SetIcons(std::string_view plane);
-	// A text that does not fit shrinks down to this size. 0: it keeps its size.
+	// Shrink to fit: a text that is too large scales down, at most to this size. 0 turns that off.
 	float smallestSize() const { return smallestSize_; }
 	void SetSmallestSize(float size);
 
-	// How far the outline reaches, as a share of the letters' size: at most 0.16.
+	// The outline's width in ems (fractions of the font size): at most 0.16.
 	float outline() const { return outline_; }
 	const Color& outlineColor() const { return outlineColor_; }
 	void SetOutline(float reach, const Color& color);
-	// The letters with their outline once more, moved by shares of their size.
+	// The drop shadow's offset, in ems.
 	Vector2 shadow() const { return shadow_; }
 	const Color& shadowColor() const { return shadowColor_; }
 	void SetShadow(Vector2 offset, const Color& color);
 
-	// While on, letters run from corner to corner through these colours in place of the tint's, which is kept.
+	// While on, each glyph is shaded with these colours instead of the tint, whose alpha still applies.
 	bool hasGradient() const { return hasGradient_; }
 	void SetHasGradient(bool has) { hasGradient_ = has; }
 	const CornerColors& gradient() const { return gradient_; }
 	void SetGradient(const CornerColors& colors) { gradient_ = colors; }
 
-	// For texts whose letters come in reversed order: they are laid from the right, one after the other.
+	// For right-to-left scripts: glyphs are laid out from the right, in the order of the string.
 	bool rightToLeft() const { return rightToLeft_; }
 	void SetRightToLeft(bool rightToLeft);
 
-	// How many letters, blanks and icons show; hidden ones keep their room. New texts keep the limit.
+	// For a typewriter effect: how many characters, spaces and icons included, are shown. Hidden ones keep their space,
+	// and a new text keeps the limit.
 	static constexpr int AllCharacters = INT32_MAX;
 	int visibleCharacters() const { return visibleCharacters_; }
 	void SetVisibleCharacters(int count) { visibleCharacters_ = count; }
 	int characterCount();
 
-	// The id of the link at a place of the screen, or an empty text.
+	// A hit test: the id of the link at a screen point, or an empty string.
 	std::string LinkAt(Vector2 screenPoint);
 
 	float PreferredWidth() override;
@@ -91,9 +92,9 @@ public:
 	void Draw(Painter& painter) override;
 
 private:
-	// Reads the text when something of it changed.
+	// Parses and shapes the text if it has changed.
 	TextBlock& block();
-	// Lays its lines into the present rectangle as well.
+	// The same, with the lines laid out in the current rectangle.
 	TextBlock& laidBlock();
 	void Changed();
 	template<class T>

@@ -2,6 +2,6 @@
 
 #include "engine/text/TextTags.h"
 
-// Before which characters a line may begin, by the rules that Unicode has for all languages: one number for each
-// character, 0 where it may not.
+// Finds the line break opportunities by Unicode's rules (UAX #14, through ICU): one entry per character, not 0 where a
+// line may begin.
 void FindLineBreaks(const std::vector<TextCharacter>& characters, std::vector<std::uint8_t>& breaks);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float Endless = std::numeric_limits<float>::infinity();
 
-// A text that gets exactly the width which it wished for must not break over a rounding.
+// A text that gets exactly its preferred width must not wrap because of a rounding error.
 constexpr float Tolerance = 0.05f;
 
 constexpr float IconGap = 0.08f;
@@ -39,7 +39,7 @@ void TextBlock::Read(std::string_view text, const Settings& settings) {
 	for (const TextLine& line : lines_) fullWidth_ = std::max(fullWidth_, line.width);
 }
 
-// Letters of one font are measured together, so that kerning works over changes of colour.
+// Shapes runs of one face together, so that kerning works across changes of colour.
 void TextBlock::Shape(Font* font, const Settings& settings) {
 	static std::vector<char32_t> codes;
 	static std::vector<FontFace::ShapedGlyph> shaped;
@@ -155,7 +155,7 @@ float TextBlock::ScaleFor(float width, float height, bool wraps, float smallest)
 		return needed <= height + Tolerance && isWhole;
 	};
 	if (smallest >= 1 || fits(1)) return 1;
-	// Halving the range eight times finds it to a hundredth of the letters' size.
+	// Eight steps of binary search find it to within a hundredth of the font size.
 	float low = smallest;
 	float high = 1;
 	for (int step = 0; step < 8; ++step) {

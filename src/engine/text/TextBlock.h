@@ -6,13 +6,13 @@ class Font;
 class FontFace;
 struct Glyph;
 
-// One letter or icon of a laid text. Places are units from the text's upper left corner, y up.
+// One glyph or icon of a laid-out text. Positions are in units from the text's upper left corner, y up.
 struct TextGlyph {
 	const FontFace* face = nullptr; // null for blanks that no font has, and icons
 	const Glyph* atlasGlyph = nullptr; // once it was drawn
 	std::uint32_t number = 0;
 	std::uint32_t character = 0;
-	// Shares of the size.
+	// Advance and offsets are in ems; the rest is in units.
 	float advance = 0;
 	float x = 0;
 	float y = 0;
@@ -22,6 +22,7 @@ struct TextGlyph {
 	float baseline = 0;
 };
 
+// One line of a laid-out text: the glyphs in [first, end), and its box.
 struct TextLine {
 	std::uint32_t first = 0;
 	std::uint32_t end = 0;
@@ -31,8 +32,8 @@ struct TextLine {
 	float left = 0;
 };
 
-// A text, read and measured: knows the width of every letter and breaks the lines for any width. It draws nothing and
-// needs no window.
+// Text layout: parses and shapes a text once, then breaks it into lines for any width. It draws nothing and needs no
+// window.
 class TextBlock {
 public:
 	static constexpr float LineHeight = 1.2f;
@@ -47,14 +48,14 @@ public:
 	};
 	void Read(std::string_view text, const Settings& settings);
 
-	// The widest line when none is broken.
+	// The widest line without wrapping.
 	float fullWidth() const { return fullWidth_; }
 	// With lines no wider than this.
 	float HeightFor(float width);
 
-	// Lays the lines below each other, letters scaled, each line aligned by a share of the free width: 0 left, 1 right.
+	// Positions all glyphs at a scale. The alignment goes from 0 (left) to 1 (right).
 	void Lay(float width, bool wraps, float scale, float alignment);
-	// The largest scale, down to the smallest, at which everything has room.
+	// The largest scale, down to the smallest, at which the text fits.
 	float ScaleFor(float width, float height, bool wraps, float smallest);
 
 	float height() const { return height_; }

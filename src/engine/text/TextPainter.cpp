@@ -10,7 +10,7 @@
 
 namespace {
 
-// How far a field's values reach beyond the edge, as a share of the letters' size.
+// How far a distance field extends beyond the glyph's edge, in ems.
 constexpr float FieldReach = static_cast<float>(GlyphAtlas::Reach) / GlyphAtlas::Size;
 
 // What a field's outermost pixels may still hold.
@@ -25,7 +25,7 @@ PaintLook Read(const Glyph& atlasGlyph) {
 		steps(atlasGlyph.top + atlasGlyph.fieldHeight), atlasGlyph.layer, 0, 0, 0};
 }
 
-// A letter's quad reaches beyond the letter, so its colours have to go on there if the letter is to get all of them.
+// A glyph's quad is larger than the glyph, so the gradient is extrapolated to the quad's corners.
 Color Beyond(const Color& near, const Color& far) {
 	constexpr float capital = 0.7f;
 	constexpr float share = FieldReach / capital;
@@ -53,7 +53,7 @@ void TextPainter::DrawMarks() {
 }
 
 void TextPainter::DrawShadow(float reach, Vector2 offset, const Color& shadowColor) {
-	// Where the text is seen through, its shadow must not darken it.
+	// The shadow fades faster than translucent text, which it would darken.
 	const float alpha = color.alpha * painter.state.alpha;
 	const std::uint32_t packed = painter.Packed(shadowColor.WithAlpha(shadowColor.alpha * color.alpha * alpha * alpha));
 	for (TextGlyph& glyph : block.glyphs())

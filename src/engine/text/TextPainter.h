@@ -5,7 +5,8 @@
 
 struct CornerColors;
 
-// Draws a laid text in passes over the whole of it, so that no letter's outline covers its neighbour.
+// Draws a laid-out text in whole passes (highlights, shadow, outline, glyphs), so that no glyph's outline covers its
+// neighbour.
 class TextPainter {
 public:
 	TextPainter(Painter& painter, const ProjectedPlane& plane, TextBlock& block);
@@ -16,7 +17,7 @@ public:
 	std::uint32_t visibleCharacters = 0;
 	bool isBold = false;
 
-	// Lengths are shares of the letters' size.
+	// Lengths are in ems.
 	void DrawMarks();
 	void DrawShadow(float reach, Vector2 offset, const Color& shadowColor);
 	void DrawOutline(float reach, const Color& outlineColor);
@@ -39,7 +40,7 @@ private:
 	TextBlock& block;
 	float pixelsPerUnit;
 
-	// Of the last letter. Most have one size.
+	// Cached for the last glyph; most texts have one size.
 	float measuredSize = 0;
 	float steepness = 1;
 	std::uint8_t sharpness = 0;

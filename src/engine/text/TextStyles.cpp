@@ -18,7 +18,7 @@ const Styles& AllStyles() {
 	isRead = true;
 	for (const CsvRow& cells : ParseCsv(Catalogue::Read("styles", ".csv"))) {
 		if (cells.size() < 2) continue;
-		// The style of a letter that stands behind the tags.
+		// Takes the style that a character after the tags would get.
 		StyledText text;
 		ReadTags(cells[1] + "x", text);
 		(*styles)[ToLower(cells[0])] = text.styles[text.characters.back().style];

@@ -2,7 +2,7 @@
 
 #include "engine/math/Geometry.h"
 
-// The part of the parent's rectangle that an object holds on to, as fractions from its lower left corner.
+// The two points of the parent's rectangle that an object is anchored to, as fractions from its lower left corner.
 struct Anchors {
 	Vector2 min{0.5f, 0.5f};
 	Vector2 max{0.5f, 0.5f};

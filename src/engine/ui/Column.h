@@ -2,7 +2,7 @@
 
 #include "engine/ui/LineLayout.h"
 
-// Places children below each other, from the top.
+// A vertical layout group: stacks its children from the top.
 class Column : public LineLayout {
 public:
 	float PreferredWidth() override;

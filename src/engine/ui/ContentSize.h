@@ -2,8 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// Gives its object the width or height, or both, that its content wishes: a text, or the children of a layout group.
-// Inside another layout group that one decides.
+// Fits its object's width, height or both to the preferred size of its content: a text, or the children of a layout
+// group. Inside another layout group, that group decides instead.
 class ContentSize : public Component {
 public:
 	bool width = true;

@@ -3,13 +3,14 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerHandler.h"
 
-// What a player can press or choose. It looks the same in every state: colours and motion belong to the game.
+// Base class of the interactive widgets: buttons, toggles, dropdowns and text inputs. It has no visual states: colours
+// and motion belong to the game.
 class Control : public Component, public IPointerHandler {
 public:
 	// Off: presses still end here, but do nothing.
 	bool interactable() const { return interactable_; }
 	void SetInteractable(bool interactable) { interactable_ = interactable; }
-	// Whether a press does something now: its own switch, and those of all groups around it.
+	// Whether a press has an effect now: it is active and interactable, and so are all groups above it.
 	bool isUsable() const;
 
 	void List(Members& m) override;

@@ -12,7 +12,7 @@ public:
 	// Keeps the chosen position, as far as there are options.
 	void SetOptions(std::vector<std::string> options);
 	int value() const { return value_; }
-	// Tells the listeners, unless it is chosen already.
+	// Raises changed(), unless that option is chosen already.
 	void Choose(int position);
 	void ChooseSilently(int position);
 	IEventBinder<int>& changed() { return changed_; }

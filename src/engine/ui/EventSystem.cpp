@@ -47,7 +47,7 @@ void EventSystem::OnUpdate() {
 	if (!acceptsInput()) return;
 	const auto input = Input::CurrentShared();
 	const auto& steps = input->steps();
-	// A press that ended while nobody looked.
+	// A press that ended while input was blocked.
 	const bool known = press == input->heldPress() ||
 		std::any_of(steps.begin(), steps.end(), [&](const Input::Step& step) { return step.press == press; });
 	if (press != 0 && !known) Up(false);
@@ -83,7 +83,7 @@ void EventSystem::Down(const Input::Step& step) {
 	inside = true;
 	TextInput* text = TextInput::Focused();
 	if (text && !LiesIn(touched, &text->object())) text->Leave(TextInput::End::LostFocus);
-	// A list stops rolling, whatever in it is pressed.
+	// A press anywhere in a list stops its inertia.
 	for (Object* around = dragged.get(); around; around = NearestWith<IDragHandler>(around->parent())) {
 		Tell<IDragHandler>(around, [&](IDragHandler& handler) { handler.OnPress(pointer); });
 	}

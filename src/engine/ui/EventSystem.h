@@ -4,8 +4,8 @@
 #include "engine/ui/Input.h"
 #include "engine/ui/PointerHandler.h"
 
-// Turns the pointer into events of the interface, once a frame: see PointerHandler.h for who is told what. An object
-// that was destroyed or deactivated is told nothing from then on.
+// The input dispatcher of the interface: once per frame it hit-tests the pointer and sends press, click, drag and wheel
+// events; see PointerHandler.h for who receives what. A destroyed or deactivated object receives nothing further.
 class EventSystem : public Component {
 public:
 	// A press that moves this far is a drag. In units of the screen.
@@ -27,8 +27,8 @@ private:
 
 	Pointer pointer;
 	int press = 0;
-	Ref<Object> pressed;  // which was told of the press and not yet of its end
-	Ref<Object> dragged;  // which is told when the press becomes a drag
+	Ref<Object> pressed; // got OnPointerDown and not yet OnPointerUp
+	Ref<Object> dragged; // receives the drag if the press becomes one
 
 	bool dragging = false;
 	bool inside = false;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/LayoutGroup.h"
 
-// Places children in cells of one size, row by row from the upper left.
+// A grid layout group: places its children in cells of one size, row by row from the upper left.
 class Grid : public LayoutGroup {
 public:
 	Vector2 cell{100, 100};

@@ -1,7 +1,7 @@
 #pragma once
 
-// How much room the content of a rectangle wishes: a label asks for its text, a layout group for its children. The
-// rectangle remembers the answers until Rectangle::InvalidateMeasure tells it to ask again.
+// Content that has a preferred size: a label measures its text, a layout group its children. The rectangle caches the
+// results until Rectangle::InvalidateMeasure is called.
 class IMeasurable {
 public:
 	virtual float PreferredWidth() = 0;

@@ -27,7 +27,7 @@ std::optional<Key> KeyOf(SDL_Scancode code) {
 	}
 }
 
-// The mouse counts in the window's own units, which can be coarser than its pixels.
+// Mouse events are in window coordinates, which are coarser than pixels on a high-DPI display.
 Vector2 MousePoint(Uint32 windowId, int x, int y) {
 	int width = 0, height = 0, pixelWidth = 0, pixelHeight = 0;
 	if (SDL_Window* window = SDL_GetWindowFromID(windowId)) {

@@ -19,10 +19,10 @@ struct Touch {
 	Vector2 position;
 };
 
-// What the player does with fingers, mouse and keyboard, in units of the screen. The window hands over its events, a
-// test calls the same operations itself; both count until the end of the next frame. The pointer is the left mouse
-// button or the first finger. Whoever wants touches on the interface listens to its events instead; this can be polled
-// at any time, also while the interface is closed.
+// The state of touch, mouse and keyboard, in screen units. The window feeds it events, and a test calls the same
+// functions; either counts until the end of the next frame. The pointer is the left mouse button or the first finger.
+// Widgets get their events from EventSystem instead; this class can be polled at any time, also while the interface's
+// input is blocked.
 class Input : public Owned, public ProcessWide<Input> {
 public:
 	static std::shared_ptr<Input> MakeDefault();
@@ -44,10 +44,10 @@ public:
 		Vector2 notches;
 	};
 	const std::vector<Step>& steps() const { return steps_; }
-	// The press that goes on, or 0.
+	// The number of the press being held, or 0.
 	int heldPress() const { return heldPress_; }
 
-	// Keys and letters typed in this frame, in their order, for a text that is being written.
+	// Keys and characters typed in this frame, in order, for the focused text input.
 	struct Stroke {
 		std::optional<Key> key;
 		std::string text;
@@ -76,7 +76,7 @@ private:
 	std::vector<Stroke> strokes_;
 	std::vector<Key> pressedKeys;
 	std::vector<Key> releasedKeys;
-	std::vector<std::optional<std::int64_t>> devices;  // the system's name of each finger
+	std::vector<std::optional<std::int64_t>> devices; // SDL's id of each finger
 	std::optional<Vector2> pressBegan_;
 	Vector2 pointer_;
 	int heldPress_ = 0;

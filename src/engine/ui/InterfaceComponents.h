@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the components of the interface known to templates.
+// Registers the layout and widget components for use in templates.
 void RegisterInterfaceComponents();

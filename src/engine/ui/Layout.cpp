@@ -11,7 +11,7 @@ struct Waiting {
 	int depth;
 };
 
-// Kept with their room, so that a steady frame allocates nothing. References left over from an ended run are false.
+// They keep their capacity, so that a steady frame allocates nothing. References left over from an ended run are false.
 std::vector<Waiting> waiting;
 std::vector<Waiting> batch;
 
@@ -26,7 +26,7 @@ int DepthOf(const Object& object) {
 	return depth;
 }
 
-}  // namespace
+} // namespace
 
 void Layout::Add(Rectangle& rectangle) {
 	if (rectangle.waiting) return;

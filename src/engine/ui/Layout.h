@@ -3,11 +3,11 @@
 class Component;
 class Rectangle;
 
-// Lays out what changed, once a frame or when somebody needs a size earlier. The rectangles that wait here decide about
-// their own size, and their layout groups hand it down; nothing outside of them is touched.
+// The incremental layout pass: lays out the dirty rectangles once per frame, or earlier on demand. Only layout roots
+// are queued: they decide their own size, and their layout groups arrange what is below. Nothing else is touched.
 class Layout {
 public:
-	// The step of the frame.
+	// Called once per frame, in the layout phase.
 	static void Settle();
 	static void SettleNow(Rectangle& rectangle);
 

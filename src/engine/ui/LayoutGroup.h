@@ -5,19 +5,19 @@
 #include "engine/ui/Padding.h"
 #include "engine/ui/Rectangle.h"
 
-// Places the children of its object. Every active child with a rectangle counts. Code that changes a field calls
-// InvalidateMeasure afterwards.
+// Base class of Row, Column and Grid, which arrange the active children that have a rectangle. Code that changes a
+// field must call InvalidateMeasure afterwards.
 class LayoutGroup : public Component, public IMeasurable {
 public:
 	Padding padding;
 	Alignment alignment = Alignment::TopLeft;
-	// A child that shrinks gives up its room. Otherwise scale is only looks, and cards can pop in without pushing
-	// others.
+	// Whether a child's scale affects the space that it takes. Off, scale is only visual, and cards can pop in without
+	// pushing others.
 	bool scaleCounts = false;
 
 	void InvalidateMeasure();
 
-	// What the children need at least.
+	// The minimum size of the children.
 	virtual float MinWidth() = 0;
 	virtual float MinHeight(float width) = 0;
 	// Places the children within this size.

@@ -2,14 +2,14 @@
 
 #include "engine/ui/LayoutGroup.h"
 
-// What rows and columns share. Along the line children get what they wish; when room is short, they shrink towards what
-// they need, all by the same share.
+// Base class of Row and Column. Along the main axis children get their preferred size; when space is short, they all
+// shrink toward their minimum by the same fraction.
 class LineLayout : public LayoutGroup {
 public:
 	float spacing = 0;
-	// Children are as broad as the line.
+	// Stretches the children along the cross axis.
 	bool fillBreadth = false;
-	// Room that nobody wishes is divided among the children instead of staying empty.
+	// Divides the spare space evenly among the children instead of leaving it empty.
 	bool shareRoom = false;
 
 	void List(Members& m) override;
@@ -23,7 +23,7 @@ protected:
 		void Add(float need, float preferred, float scale);
 	};
 	struct Division {
-		float share = 1; // from needed to wished
+		float share = 1; // 0: minimum size, 1: preferred size
 		float extra = 0;
 
 		float Length(float need, float preferred, float scale) const;

@@ -12,8 +12,8 @@ struct Pointer {
 	float distance() const { return (position - pressPosition).length(); }
 };
 
-// An element that is pressed. Of a press, the topmost element that takes touches or its nearest parent with a handler
-// is told; all handlers of that one object are.
+// Receives presses and clicks. The hit test finds the topmost element; it, or its nearest ancestor with a handler, gets
+// the events, on all its handlers.
 class IPointerHandler {
 public:
 	virtual void OnPointerDown(const Pointer&) {}
@@ -28,7 +28,7 @@ protected:
 	~IPointerHandler() = default;
 };
 
-// An element that is dragged, itself or by what lies in it.
+// Receives the drags that start on its object or a descendant.
 class IDragHandler {
 public:
 	// A press that may become a drag, also one that something inside would drag.
@@ -41,7 +41,7 @@ protected:
 	~IDragHandler() = default;
 };
 
-// An element that the mouse wheel moves.
+// Receives the mouse wheel.
 class IWheelHandler {
 public:
 	virtual void OnWheel(Vector2 notches) = 0;

@@ -3,7 +3,7 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/Component.h"
 
-// Keeps the ratio of an object's width to its height: the height follows the width, or the other way round.
+// Keeps an object's aspect ratio: the height follows the width, or the other way round.
 class Ratio : public Component {
 public:
 	float ratio() const { return ratio_; }

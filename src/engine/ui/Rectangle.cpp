@@ -21,7 +21,7 @@ T* Enabled(T* component) {
 
 void Rectangle::List(Members& m) { m("anchors", anchors)("pivot", pivot_)("size", sizeBeyondAnchors_); }
 
-// What surrounds it.
+// Its neighbours.
 
 const Rectangle::Parts& Rectangle::parts() const {
 	const Object& owner = object();
@@ -223,7 +223,7 @@ float Rectangle::LikedHeight(float width) {
 	return content ? content->PreferredHeight(width) : ownSize().y;
 }
 
-// A text can give way, a picture cannot.
+// A text can shrink, a picture cannot.
 float Rectangle::LeastWidth() {
 	const SizeHint* element = Enabled(parts().element);
 	if (element && element->minimum().x >= 0) return element->minimum().x;

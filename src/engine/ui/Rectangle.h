@@ -13,13 +13,12 @@ class SizeHint;
 class LayoutGroup;
 class Ratio;
 
-// The room that an object of the interface takes. Its anchors are two points of the parent's rectangle, as fractions
-// from the lower left corner; between them lies the anchor area, and the size says what the rectangle has beyond it.
-// With both anchors in one point it is simply the size. The object's place is where the pivot lies.
+// The layout rectangle of an interface object. Its anchors are two points of the parent's rectangle, as fractions from
+// the lower left corner; they span the anchor area, and the stored size is added to that. With both anchors in one
+// point it is simply the size. The object's position is that of the pivot.
 //
-// Sizes and places follow the parent at once and can be read at any time. Inside a layout group the group decides, in
-// the layout phase of the frame or when SettleNow asks for it. In a template, an object's position is the anchored
-// position.
+// Size and position follow the parent immediately and can be read at any time. Inside a layout group the group decides,
+// in the frame's layout phase or on SettleNow. In a template, an object's position is the anchored position.
 class Rectangle : public Component {
 public:
 	Vector2 anchorMin() const { return anchors.min; }
@@ -30,7 +29,7 @@ public:
 	// Keeps the anchored position, so the rectangle moves.
 	void SetPivot(Vector2 pivot);
 
-	// From the anchors, or the place between them that matches the pivot, to the pivot.
+	// The pivot's offset from the anchors, or from the point between them that matches the pivot.
 	Vector2 anchoredPosition() const { return anchoredPosition_; }
 	void SetAnchoredPosition(Vector2 position);
 
@@ -53,23 +52,23 @@ public:
 	// Covers the parent's rectangle.
 	void Stretch();
 
-	// The rectangle as its own object sees it: the pivot is the origin.
+	// The rectangle in local space, where the pivot is the origin.
 	Rect area() const;
-	// The upright area around its corners on the screen.
+	// Its axis-aligned bounding box on the screen.
 	Rect screenArea() const;
-	// A point of the screen as the object sees it; false when the rectangle is seen from its edge or has scale 0.
+	// Converts a screen point to local space; false when the rectangle is seen edge-on or has scale 0.
 	bool FromScreen(Vector2 screenPoint, Vector2& own) const;
 	bool ContainsScreenPoint(Vector2 screenPoint) const;
 
-	// Says that the room which this object's content wishes may have changed.
+	// Marks the layout dirty: the preferred size of this object's content may have changed.
 	void InvalidateMeasure();
-	// For the ratio that the size follows.
+	// Called by Ratio.
 	void RatioChanged();
-	// Lays out everything below this, and whatever above decides about its size, at once.
+	// Forces the layout of this subtree now, and of the ancestors that decide its size.
 	void SettleNow();
 
-	// The room that it wishes in a layout group: the most of what its layout element prefers and needs, its content's
-	// wish, or its own size.
+	// Its preferred size in a layout group, never below the minimum. It comes from the first of these that applies: its
+	// SizeHint, its Ratio, its content, its own size.
 	float PreferredWidth() {
 		if (preferredWidth < 0) preferredWidth = std::max(LikedWidth(), MinWidth());
 		return preferredWidth;
@@ -79,7 +78,7 @@ public:
 		if (preferredHeight < 0) preferredHeight = std::max(LikedHeight(width), MinHeight(width));
 		return preferredHeight;
 	}
-	// What it needs at least when room is short.
+	// Its minimum size, for when space is short.
 	float MinWidth() {
 		if (minWidth < 0) minWidth = std::max(LeastWidth(), 0.0f);
 		return minWidth;
@@ -101,7 +100,7 @@ private:
 
 	// The components of the object that have a say in layout.
 	struct Parts {
-		std::size_t components = 0;  // how many the object had when they were looked up
+		std::size_t components = 0; // how many the object had when they were looked up
 		LayoutGroup* group = nullptr;
 		SizeHint* element = nullptr;
 		ContentSize* content = nullptr;
@@ -121,14 +120,14 @@ private:
 	Vector2 anchorArea() const;
 	void SetOwnSize(Vector2 beyondAnchors);
 
-	// For Place: its position by the parent's rectangle, and news.
+	// For Transform: computes the position from the parent's rectangle, and receives change notifications.
 	Vector3 Follow(const Vector3& before) const;
 	void ParentChanged();
 	void Scaled();
 	void Resized();
 
-	// For layout: gives a place in a group, counted from its upper left corner; takes the size of the content; lays out
-	// the own group, whose size is final.
+	// For layout: takes a position in a group, from the group's upper left corner; fits the content; arranges its own
+	// group, whose size is final.
 	void TakeRoom(Vector2 corner, Vector2 size, Vector2 scale);
 	void FitContent();
 	void Settle();
@@ -138,7 +137,7 @@ private:
 		heightsFor = width;
 		preferredHeight = minHeight = -1;
 	}
-	// What the answers above are made of.
+	// The uncached measurements behind PreferredWidth and its relatives.
 	float LikedWidth();
 	float LikedHeight(float width);
 	float LeastWidth();
@@ -150,7 +149,7 @@ private:
 	Vector2 anchoredPosition_;
 
 	mutable Parts parts_;
-	// What follows from the above and the parent; good unless the place is positionDirty.
+	// Derived from the fields above and the parent; valid unless the transform's positionDirty is set.
 	mutable Vector2 size_;
 	mutable Vector2 anchorPoint;
 
@@ -158,7 +157,7 @@ private:
 	Vector2 sizeBeforeGroup;
 	bool grouped = false;
 
-	// Answers given since something changed, or -1; heights are good for one width.
+	// Cached measurements, or -1; the heights are valid for the width in heightsFor.
 	float preferredWidth = -1;
 	float minWidth = -1;
 	float preferredHeight = -1;

@@ -2,13 +2,13 @@
 
 #include "engine/ui/Scroller.h"
 
-// A list that shows many equal cells, as many side by side as fit. Like the Scroller it has cells only for what is on
-// the screen.
+// A virtualized grid of equal cells, with as many columns as fit. Like the Scroller, it has cells only for what is
+// visible.
 class RecyclingGrid : public Scroller, public IRowSource {
 public:
 	Ref<Object> cell;
 	Vector2 smallestCell{100, 100};
-	// How much of the spare room of a row its cells take, from 0 to 1. They keep their proportions.
+	// How much of a row's spare width its cells take, from 0 to 1. They keep their aspect ratio.
 	float growth = 0;
 
 	// Shows so many cells from the start; `fill` is called for each one that comes into view.

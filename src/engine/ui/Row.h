@@ -2,7 +2,7 @@
 
 #include "engine/ui/LineLayout.h"
 
-// Places children side by side, from the left.
+// A horizontal layout group: places its children side by side, from the left.
 class Row : public LineLayout {
 public:
 	float PreferredWidth() override;
@@ -13,6 +13,6 @@ public:
 
 private:
 	Measurements Widths() const;
-	// Of the highest child, once they have shared this width. The question is what each one wishes or needs.
+	// The greatest preferred or minimum height among the children, once they have shared this width.
 	float Highest(float width, float (Rectangle::*height)(float)) const;
 };

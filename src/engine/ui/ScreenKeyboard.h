@@ -4,8 +4,8 @@
 
 ENUM(KeyboardStatus, Visible, Done, Canceled, LostFocus);
 
-// Asks the player for one line of text, above everything else. Whoever opens it looks at it once a frame until it is no
-// longer visible. Its picture is the template ScreenKeyboard.
+// A modal prompt for one line of text, in place of a phone's on-screen keyboard. Whoever opens it polls it once per
+// frame until it is no longer visible. Its view is the template ScreenKeyboard.
 class ScreenKeyboard : public Owned {
 public:
 	// Null when it cannot be opened.

@@ -11,7 +11,7 @@ namespace {
 // References that an ended run left behind are false.
 std::vector<Ref<ScrollView>> moving;
 
-// Slower than this, it stands.
+// Below this speed the inertia stops.
 constexpr float Rest = 1;
 // Exponential smoothing of the wheel: so many times the remaining way in a second.
 constexpr float GlideRate = 18;

@@ -5,9 +5,9 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/TouchSurface.h"
 
-// Moves its content within the rectangle of the content's parent, the viewport, by drag, wheel or code. The content
-// never leaves its edges, whoever moves it; what fits stays at the top and left. Let go, it rolls on and comes to rest.
-// Switched off, only code moves it.
+// Scrolls its content within the viewport (the content's parent) by drag, wheel or code. The position is always clamped
+// to the content's edges; content that fits stays at the top left. After a drag it continues with inertia. While it is
+// disabled, only code moves it.
 class ScrollView : public Component, public IDragHandler, public IWheelHandler, public ITouchSurface {
 public:
 	Ref<Rectangle> content;
@@ -35,7 +35,7 @@ public:
 
 	Rectangle* viewport() const;
 
-	// The step of the frame, for all scroll views: after the tweens and before whatever is pinned to a row.
+	// Updates all scroll views, once per frame: after the tweens and before whatever is pinned to a row.
 	static void MoveAll();
 
 	void OnPress(const Pointer& pointer) override;
@@ -67,7 +67,7 @@ private:
 
 	BindableEvent<Vector2> changed_{true, {0, 1}};
 	Vector2 velocity_;
-	Vector2 glide; // what is left of the way that the wheel asked for
+	Vector2 glide; // the remaining distance of smooth wheel scrolling
 	Vector2 dragStart;
 	Vector2 contentStart;
 	Vector2 lastPlace;

@@ -5,7 +5,7 @@
 
 class Scroller;
 
-// Knows the rows of a list.
+// The data source (adapter) of a Scroller.
 class IRowSource {
 public:
 	virtual ~IRowSource() = default;
@@ -15,7 +15,7 @@ public:
 	virtual RowView& ViewOf(Scroller& scroller, int index) = 0;
 };
 
-// A list of any length that has views only for the rows on the screen: one that has left it is used again.
+// A virtualized list of any length: it has views only for the visible rows, and recycles those that scroll out.
 class Scroller : public ScrollView {
 public:
 	float spacing = 0;
@@ -39,7 +39,7 @@ public:
 	float scrollPosition() const;
 	void SetScrollPosition(float position);
 
-	// For the source: a view like the sample that is free, else a new copy.
+	// For the source: a recycled view made from this sample, else a new copy of it.
 	RowView& TakeView(RowView& sample);
 
 	// When the player begins to drag the list.

@@ -3,8 +3,7 @@
 #include "engine/math/Geometry.h"
 #include "engine/scene/Component.h"
 
-// Says how much room its object needs at least in a layout group, and how much it likes to have. -1 leaves an axis to
-// the content.
+// Overrides its object's minimum and preferred size in a layout group. -1 leaves an axis to the content.
 class SizeHint : public Component {
 public:
 	Vector2 minimum() const { return minimum_; }

@@ -4,7 +4,7 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Rectangle.h"
 
-// Shows a value by how far an image is filled.
+// A progress bar: shows a value by how far an image is filled. It takes no input.
 class Slider : public Component {
 public:
 	float minimum() const { return minimum_; }

@@ -7,8 +7,8 @@
 #include "engine/ui/Input.h"
 #include "engine/ui/Rectangle.h"
 
-// One line of text that the player types. A press gives it the focus, a press elsewhere takes it away. A text that is
-// too long for its label slides, so that the caret stays in view; a mask around the label cuts off the rest.
+// A single-line text field. A click gives it the focus, a press elsewhere takes it away. A text too long for its label
+// scrolls, so that the caret stays in view; a mask around the label clips the rest.
 class TextInput : public Control {
 public:
 	enum class End { Done, Canceled, LostFocus };

@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Control.h"
 
-// A switch that a click turns. One object is shown while it is on, another one while it is off.
+// A checkbox or switch that a click flips. One object is shown while it is on, another while it is off.
 class Toggle : public Control {
 public:
 	bool isOn() const { return on; }

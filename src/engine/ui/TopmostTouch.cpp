@@ -21,8 +21,8 @@ struct Drawn {
 	int order = 0;
 };
 
-// Goes through objects against the order of drawing, later siblings first and children before their parent, so that of
-// equal orders the first one found is on top.
+// Visits objects in reverse drawing order, later siblings first and children before their parent, so that among equal
+// sorting orders the first hit is the topmost.
 class Search {
 public:
 	explicit Search(Vector2 point) : point(point) {}

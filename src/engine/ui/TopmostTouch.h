@@ -4,9 +4,9 @@
 
 class Object;
 
-// The element that a touch at this place of the screen meets, or null: what is drawn last and takes touches there.
-// Masks cut, and groups may let touches through.
+// The hit test: the topmost object that takes touches at this screen point, or null. It respects masks, and groups that
+// let touches through.
 Object* TopmostTouch(Vector2 screenPoint);
 
-// Whether all groups around an object let it be used.
+// Whether all groups above an object are interactable.
 bool GroupsAllowUse(const Object& object);

@@ -2,11 +2,11 @@
 
 #include "engine/math/Geometry.h"
 
-// Something that catches touches: a picture, a text, an invisible area. Groups, masks and the order of drawing are
-// looked at by whoever searches for the topmost one.
+// A target of hit tests: an image, a text, an invisible area. Groups, masks and the drawing order are handled by
+// TopmostTouch.
 class ITouchSurface {
 public:
-	// Whether it takes touches at all now, and has something at this place of the screen.
+	// Whether it currently takes touches and covers this screen point.
 	virtual bool TakesTouch(Vector2 screenPoint) const = 0;
 
 protected:

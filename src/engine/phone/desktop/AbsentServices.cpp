@@ -1,4 +1,4 @@
-// What a desktop does not have at all. Each service says so at once.
+// Null objects for the services that a desktop lacks. Each reports that at once.
 
 #include "engine/phone/PerformanceMonitor.h"
 #include "engine/phone/StoreReview.h"

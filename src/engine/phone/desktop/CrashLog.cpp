@@ -26,7 +26,7 @@ void CrashLog::SetCollectionEnabled(bool isEnabled) {
 	isCollecting = isEnabled;
 }
 
-// A file has no statistics of crashes that this would change; its reader is told.
+// A file has no crash statistics for this to affect, so the setting is only recorded.
 void CrashLog::SetReportUncaughtExceptionsAsFatal(bool isFatal) {
 	SetKey("uncaught exceptions are fatal", isFatal ? "yes" : "no");
 }

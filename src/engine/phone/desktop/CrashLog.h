@@ -6,7 +6,7 @@
 #include <deque>
 #include <mutex>
 
-// Writes each report to a file in the device's folder, with the lines that came before it.
+// The desktop's crash reporter: appends each report to a file in the device's folder, with the log lines before it.
 class CrashLog : public ICrashReporter {
 public:
 	bool Prepare() override;

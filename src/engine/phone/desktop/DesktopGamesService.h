@@ -2,7 +2,7 @@
 
 #include "engine/phone/GamesService.h"
 
-// A desktop has no such service, unless a test says who the player is.
+// The desktop's games service: every sign-in fails, unless a test scripts a player.
 class DesktopGamesService : public IGamesService {
 public:
 	GamesSignInStatus automaticAnswer = GamesSignInStatus::InternalError;

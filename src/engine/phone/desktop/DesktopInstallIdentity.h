@@ -2,7 +2,7 @@
 
 #include "engine/phone/InstallIdentity.h"
 
-// Answers with what was set. A fresh desktop install has no advertising id and no predecessor.
+// Returns the values of its fields. A fresh desktop install has no advertising id and no predecessor.
 class DesktopInstallIdentity : public IInstallIdentity {
 public:
 	std::string advertisingId;

@@ -2,7 +2,7 @@
 
 #include "engine/phone/Links.h"
 
-// The program passes on the address that its command line names. A test opens further ones.
+// The desktop's deep links: the launch URL comes from the command line, and a test opens further ones.
 class DesktopLinks : public ILinks {
 public:
 	explicit DesktopLinks(std::string launchAddress = {}) : launchAddress_(std::move(launchAddress)) {}

@@ -2,8 +2,8 @@
 
 #include "engine/phone/LocalNotifications.h"
 
-// Keeps notifications in a file and shows none: one whose time has come by the device's clock counts as delivered. A
-// test plays the player.
+// The desktop's local notifications: kept in a file and never shown. One that is due by the device's clock counts as
+// delivered. A test acts as the player through Receive and Tap.
 class DesktopNotifications : public Owned, public ILocalNotifications {
 public:
 	explicit DesktopNotifications(std::string path) : path(std::move(path)) {}

@@ -2,7 +2,7 @@
 
 #include "engine/phone/PushToken.h"
 
-// A desktop receives no messages from outside, so it has no token, unless a test sets one.
+// A desktop receives no push notifications, so it has no token, unless a test sets one.
 class DesktopPushToken : public Owned, public IPushToken {
 public:
 	std::string token;

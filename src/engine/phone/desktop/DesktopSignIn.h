@@ -2,7 +2,7 @@
 
 #include "engine/phone/SignIn.h"
 
-// A desktop has no account to sign in with, unless a test says so.
+// The desktop's sign-in: unavailable, unless a test scripts an account.
 class DesktopSignIn : public ISignIn {
 public:
 	bool initializes = true; // having no account to offer is no failure to start

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t KeyLength = 32;
 
-// Files that the app writes can be read by their owner only.
+// The desktop's key store: a file that, like all that the app writes, only its owner can read.
 class KeyFile : public IKeyStore {
 public:
 	std::string Secret() override {

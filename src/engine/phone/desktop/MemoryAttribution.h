@@ -2,7 +2,8 @@
 
 #include "engine/phone/Attribution.h"
 
-// Remembers what the game reports and tells nobody. A test sets the ids and raises the notices itself.
+// The desktop's attribution: keeps what the game reports in memory and sends nothing. A test sets the ids and raises
+// the events itself.
 class MemoryAttribution : public Owned, public IAttribution {
 public:
 	struct Event {

@@ -4,15 +4,15 @@
 
 #include <set>
 
-// Plays advertisements without showing any: each loads, and each that is shown is rewarded and closed at once. A test
-// sets what goes wrong.
+// The desktop's rewarded advertisements, which show nothing: each loads, and is rewarded and closed as soon as it is
+// shown. A test scripts failures through the flags.
 class ScriptedAdvertisements : public Owned, public IRewardedAdvertisements {
 public:
 	bool initializes = true;
 	bool loads = true;
 	bool displays = true;
 	bool rewards = true;
-	AdvertisementNotice advertisement; // sent with each notice
+	AdvertisementNotice advertisement; // sent with each event
 	std::string userId;
 	bool hasConsent = false;
 
