@@ -8,7 +8,7 @@ static constexpr std::size_t BlockSize = 16;
 Cipher::Cipher(std::string key, std::string iv, CipherPadding padding)
 	: key(std::move(key)), iv(std::move(iv)), padding(padding) {
 	if (this->key.size() != 32 || this->iv.size() != BlockSize) {
-		throw ArgumentException("the cipher needs a key of 32 bytes and a start vector of 16");
+		throw ArgumentException("the cipher needs a key of 32 bytes and an IV of 16");
 	}
 }
 

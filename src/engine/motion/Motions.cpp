@@ -161,7 +161,7 @@ private:
 using Setter = void (Transform::*)(const Vector3&);
 
 template<class Got>
-Tween OfPlace(Object& object, Got (Transform::*get)() const, Setter set, const Vector3& end, double seconds) {
+Tween TweenTransform(Object& object, Got (Transform::*get)() const, Setter set, const Vector3& end, double seconds) {
 	Transform& transform = object.transform();
 	return TweenValue<Vector3>(
 		&object, [&transform, get]() -> Vector3 { return (transform.*get)(); },
@@ -170,7 +170,7 @@ Tween OfPlace(Object& object, Got (Transform::*get)() const, Setter set, const V
 
 // The other axes stay free for others to move.
 template<class Got>
-Tween OfPlace(Object& object, Axis axis, Got (Transform::*get)() const, Setter set, float end, double seconds) {
+Tween TweenTransform(Object& object, Axis axis, Got (Transform::*get)() const, Setter set, float end, double seconds) {
 	Transform& transform = object.transform();
 	const auto read = [&transform, get, axis] {
 		Vector3 present = (transform.*get)();
@@ -206,23 +206,23 @@ Color LerpValues(const Color& from, const Color& to, double share) {
 }
 
 Tween MoveTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace(object, &Transform::position, &Transform::SetPosition, position, seconds);
+	return TweenTransform(object, &Transform::position, &Transform::SetPosition, position, seconds);
 }
 
 Tween MoveTo(Object& object, Axis axis, float position, double seconds) {
-	return OfPlace(object, axis, &Transform::position, &Transform::SetPosition, position, seconds);
+	return TweenTransform(object, axis, &Transform::position, &Transform::SetPosition, position, seconds);
 }
 
 Tween MoveWorldTo(Object& object, const Vector3& position, double seconds) {
-	return OfPlace(object, &Transform::worldPosition, &Transform::SetWorldPosition, position, seconds);
+	return TweenTransform(object, &Transform::worldPosition, &Transform::SetWorldPosition, position, seconds);
 }
 
 Tween MoveWorldTo(Object& object, Axis axis, float position, double seconds) {
-	return OfPlace(object, axis, &Transform::worldPosition, &Transform::SetWorldPosition, position, seconds);
+	return TweenTransform(object, axis, &Transform::worldPosition, &Transform::SetWorldPosition, position, seconds);
 }
 
 Tween ScaleTo(Object& object, const Vector3& scale, double seconds) {
-	return OfPlace(object, &Transform::scale, &Transform::SetScale, scale, seconds);
+	return TweenTransform(object, &Transform::scale, &Transform::SetScale, scale, seconds);
 }
 
 Tween ScaleTo(Object& object, float scale, double seconds) {

@@ -16,8 +16,8 @@ std::vector<Ref<IMoving>> all;
 void IMoving::Join(const Ref<IMoving>& moving) { all.push_back(moving); }
 
 void IMoving::Leave(const IMoving& moving) {
-	const auto transform = std::ranges::find(all, &moving, [](const Ref<IMoving>& each) { return each.get(); });
-	if (transform != all.end()) *transform = {};
+	const auto found = std::ranges::find(all, &moving, [](const Ref<IMoving>& each) { return each.get(); });
+	if (found != all.end()) *found = {};
 }
 
 void IMoving::AdvanceAll() {

@@ -106,7 +106,7 @@ void ParticleSystem::Move(float passed) {
 		particle.age += passed;
 		if (particle.age >= particle.life) continue;
 		particle.speed = (particle.speed + pull * passed) * kept;
-		particle.transform += particle.speed * passed;
+		particle.position += particle.speed * passed;
 		particle.angle += particle.spin * passed;
 		particles[living++] = particle;
 	}
@@ -122,7 +122,7 @@ void ParticleSystem::FollowWorld() {
 	if (way == Vector3() || particles.empty() || !transform.world().Invert(inverse)) return;
 	const float units = Canvas::Holds(object()) ? 1 : Painter::PictureUnitsPerWorldUnit;
 	const Vector2 back = inverse.Direction(way).flat() * -units;
-	for (Particle& particle : particles) particle.transform += back;
+	for (Particle& particle : particles) particle.position += back;
 }
 
 void ParticleSystem::EmitFor(double passed) {
@@ -156,17 +156,17 @@ int ParticleSystem::BurstsBetween(double from, double to) const {
 }
 
 ParticleSystem::Particle ParticleSystem::Born(Vector2 share) const {
-	Vector2 transform;
+	Vector2 position;
 	if (source == ParticleSource::Box) {
-		transform = {Between({-1, 1}), Between({-1, 1})};
+		position = {Between({-1, 1}), Between({-1, 1})};
 	} else if (source != ParticleSource::Point) {
-		transform = Direction(Between(share) * 360) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
+		position = Direction(Between(share) * 360) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
 	}
-	transform = transform * sourceSize;
-	const Vector2 ahead = outwards ? Vector3(transform).direction().flat()
+	position = position * sourceSize;
+	const Vector2 ahead = outwards ? Vector3(position).direction().flat()
 								   : Direction(Between(PartOf(direction, share)));
 	const auto sprite = sprites.size() < 2 ? 0 : Chance().Range(0, static_cast<std::int32_t>(sprites.size()));
-	return {.transform = transform + sourcePlace,
+	return {.position = position + sourcePlace,
 		.speed = ahead * Between(speed),
 		.age = 0,
 		.life = Between(life),
@@ -187,13 +187,13 @@ void ParticleSystem::Draw(Painter& painter) {
 		float turn = particle.angle + angleOverLife.At(share);
 		if (pointsAhead) turn += std::atan2(particle.speed.y, particle.speed.x) / Radians;
 		const Vector2 ahead = Direction(turn) * grown;
-		const Vector2 transform = particle.transform + Vector2{sidewaysOverLife.At(share), liftOverLife.At(share)};
+		const Vector2 position = particle.position + Vector2{sidewaysOverLife.At(share), liftOverLife.At(share)};
 		Color color = particle.tint;
 		if (tintOverLife.isSet()) {
 			const Color over = tintOverLife.At(share);
 			color = {color.red * over.red, color.green * over.green, color.blue * over.blue, color.alpha * over.alpha};
 		}
 		const Sprite& sprite = sprites[std::min<std::size_t>(particle.sprite, sprites.size() - 1)];
-		painter.DrawSprite(plane.Inner(transform, ahead * stretch, {-ahead.y, ahead.x}), sprite, color, look);
+		painter.DrawSprite(plane.Inner(position, ahead * stretch, {-ahead.y, ahead.x}), sprite, color, look);
 	}
 }

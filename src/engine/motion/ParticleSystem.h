@@ -83,7 +83,7 @@ public:
 
 private:
 	struct Particle {
-		Vector2 transform;
+		Vector2 position;
 		Vector2 speed;
 		float age;
 		float life;

@@ -39,8 +39,8 @@ void Component::SetEnabled(bool enabled) {
 }
 
 void Component::ReportFailure(const char* callback) const {
-	const std::string transform = object_ ? " of " + object_->path() : "";
-	Log::Escaped(std::current_exception(), callback + transform);
+	const std::string where = object_ ? " of " + object_->path() : "";
+	Log::Escaped(std::current_exception(), callback + where);
 }
 
 void Component::ThrowGone() { throw InvalidOperationException("The component's object has been destroyed"); }

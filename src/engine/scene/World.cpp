@@ -104,14 +104,14 @@ void World::RunEndings(const std::vector<Object*>& ended) {
 }
 
 void World::Updates::Add(Component& component) {
-	component.*transform = static_cast<int>(components.size());
+	component.*index = static_cast<int>(components.size());
 	components.push_back(&component);
 }
 
 void World::Updates::Remove(Component& component) {
-	if (component.*transform < 0) return;
-	components[component.*transform] = nullptr;
-	component.*transform = -1;
+	if (component.*index < 0) return;
+	components[component.*index] = nullptr;
+	component.*index = -1;
 	++holes;
 }
 
@@ -129,7 +129,7 @@ void World::Updates::CloseHoles() {
 	std::size_t end = 0;
 	for (Component* component : components) {
 		if (!component) continue;
-		component->*transform = static_cast<int>(end);
+		component->*index = static_cast<int>(end);
 		components[end++] = component;
 	}
 	components.resize(end);

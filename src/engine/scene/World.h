@@ -64,7 +64,7 @@ private:
 	// walk.
 	struct Updates {
 		std::vector<Component*> components;
-		int Component::* transform;
+		int Component::* index;
 		int holes = 0;
 
 		void Add(Component& component);

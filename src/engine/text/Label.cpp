@@ -53,9 +53,9 @@ void Label::SetFont(std::string_view font) {
 	Changed();
 }
 
-void Label::SetIcons(std::string_view plane) {
-	if (icons_ == plane) return;
-	icons_ = plane;
+void Label::SetIcons(std::string_view sheet) {
+	if (icons_ == sheet) return;
+	icons_ = sheet;
 	Changed();
 }
 

@@ -47,7 +47,7 @@ public:
 	void SetWraps(bool wraps);
 	// The sheet that the icons of its text come from.
 	const std::string& icons() const { return icons_; }
-	void SetIcons(std::string_view plane);
+	void SetIcons(std::string_view sheet);
 	// Shrink to fit: a text that is too large scales down, at most to this size. 0 turns that off.
 	float smallestSize() const { return smallestSize_; }
 	void SetSmallestSize(float size);
