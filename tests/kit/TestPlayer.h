@@ -142,7 +142,7 @@ public:
 	void TolerateError(std::string part);
 	void ExpectRestart();
 
-	// Behind the screen: for checking an outcome, and for opening what no button leads to yet.
+	// Behind the screen: for checking an outcome, and for opening what no button leads to.
 
 	template<class Service>
 	Service& Get() {

@@ -13,7 +13,7 @@ struct StorageType {
 	std::string_view name; // as it stands in saves
 	std::shared_ptr<IStorage> (*create)();
 	const TypeDescriptor& descriptor;
-	const void* (*record)(const IStorage& storage); // the storage as its shape sees it
+	const void* (*record)(const IStorage& storage); // the storage as its descriptor sees it
 };
 
 // Throws InvalidOperationException for a storage of another type.
