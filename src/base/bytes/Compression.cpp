@@ -87,5 +87,3 @@ std::string DecompressGZip(std::string_view bytes, std::size_t limit) {
 	if (result != Z_STREAM_END || stream.avail_in > 0) ThrowDamaged();
 	return plain;
 }
-
-bool IsGZip(std::string_view bytes) { return bytes.starts_with("\x1F\x8B"); }

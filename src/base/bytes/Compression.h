@@ -16,5 +16,3 @@ std::string DecompressBrotli(std::string_view bytes, std::size_t limit = MaxUnco
 
 std::string CompressGZip(std::string_view bytes);
 std::string DecompressGZip(std::string_view bytes, std::size_t limit = MaxUncompressedSize);
-// Checks for the GZip magic number. Brotli has none.
-bool IsGZip(std::string_view bytes);

@@ -45,7 +45,6 @@ Members& Members::Optional() { return last().optional = true, *this; }
 Members& Members::Required() { return last().required = table_.hasRequired_ = true, *this; }
 Members& Members::OmitEmpty() { return last().omitEmpty = true, *this; }
 Members& Members::OmitDefault() { return last().omitDefault = true, *this; }
-Members& Members::ReadOnly() { return last().readOnly = true, *this; }
 Members& Members::Text() { return last().asText = true, *this; }
 Members& Members::Balance() { return last().numbers = NumberRule::Balance, *this; }
 Members& Members::Lenient() { return last().numbers = NumberRule::Lenient, *this; }

@@ -99,7 +99,6 @@ public:
 	Members& OldName(const char* name); // repeat it for several
 	Members& OmitEmpty();
 	Members& OmitDefault();
-	Members& ReadOnly();
 	Members& Text();
 
 	Members& Balance();

@@ -68,17 +68,6 @@ int CompareIgnoreCase(std::string_view left, std::string_view right) {
 	return static_cast<int>(leftPlace < left.size()) - static_cast<int>(rightPlace < right.size());
 }
 
-bool ContainsIgnoreCase(std::string_view text, std::string_view part) {
-	const auto withoutCase = [](std::string_view original) {
-		std::u32string characters;
-		for (std::size_t place = 0; place < original.size();) {
-			characters += static_cast<char32_t>(NextWithoutCase(original, place));
-		}
-		return characters;
-	};
-	return withoutCase(text).find(withoutCase(part)) != std::u32string::npos;
-}
-
 std::string ToUpper(std::string_view text, std::string_view language) {
 	std::string result;
 	icu::StringByteSink<std::string> sink(&result);

@@ -22,7 +22,6 @@ std::string ToUtf8(char32_t character);
 // Case-insensitive, per code point and independent of the locale. Compare returns -1, 0 or 1.
 bool EqualsIgnoreCase(std::string_view left, std::string_view right);
 int CompareIgnoreCase(std::string_view left, std::string_view right);
-bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 
 std::string ToUpper(std::string_view text, std::string_view language = {});
 std::string ToLower(std::string_view text, std::string_view language = {});

@@ -57,10 +57,6 @@ static DateTime FromUnix(std::int64_t count, std::int64_t ticksPerUnit) {
 
 DateTime DateTime::FromUnixSeconds(std::int64_t seconds) { return FromUnix(seconds, TimeSpan::TicksPerSecond); }
 
-DateTime DateTime::FromUnixMilliseconds(std::int64_t milliseconds) {
-	return FromUnix(milliseconds, TimeSpan::TicksPerMillisecond);
-}
-
 DateTime DateTime::UtcNow() { return SystemClock::Current().utcNow(); }
 
 DateTime DateTime::Now() { return UtcNow().ToLocal(); }
@@ -74,8 +70,6 @@ int DateTime::year() const { return static_cast<int>(CalendarDay(ticks_).year())
 int DateTime::month() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(ticks_).month())); }
 
 int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(ticks_).day())); }
-
-int DateTime::dayOfYear() const { return (*this - DateTime(year(), 1, 1)).days() + 1; }
 
 DayOfWeek DateTime::dayOfWeek() const { return static_cast<DayOfWeek>((ticks_ / TimeSpan::TicksPerDay + 1) % 7); }
 

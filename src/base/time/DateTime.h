@@ -37,7 +37,6 @@ public:
 
 	static DateTime FromTicks(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
 	static DateTime FromUnixSeconds(std::int64_t seconds);
-	static DateTime FromUnixMilliseconds(std::int64_t milliseconds);
 	static DateTime UtcNow();
 	static DateTime Now();
 
@@ -50,7 +49,6 @@ public:
 	int year() const;
 	int month() const;
 	int day() const;
-	int dayOfYear() const;
 	DayOfWeek dayOfWeek() const;
 	int hour() const { return timeOfDay().hours(); }
 	int minute() const { return timeOfDay().minutes(); }
@@ -64,10 +62,8 @@ public:
 	DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
 	DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
 	DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
-	DateTime AddMilliseconds(double milliseconds) const { return *this + TimeSpan::FromMilliseconds(milliseconds); }
 	// The same day of another month, or that month's last day.
 	DateTime AddMonths(int months) const;
-	DateTime AddYears(int years) const { return AddMonths(12 * years); }
 
 	// The same ticks with another kind; nothing is converted.
 	constexpr DateTime As(DateTimeKind kind) const { return DateTime(ticks_, kind); }

@@ -42,7 +42,6 @@ public:
 	// The whole length in one unit, with its fraction.
 	constexpr double totalDays() const { return static_cast<double>(ticks_) / TicksPerDay; }
 	constexpr double totalHours() const { return static_cast<double>(ticks_) / TicksPerHour; }
-	constexpr double totalMinutes() const { return static_cast<double>(ticks_) / TicksPerMinute; }
 	constexpr double totalSeconds() const { return static_cast<double>(ticks_) / TicksPerSecond; }
 	constexpr double totalMilliseconds() const { return static_cast<double>(ticks_) / TicksPerMillisecond; }
 

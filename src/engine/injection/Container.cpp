@@ -31,7 +31,6 @@ struct Scope::Parts {
 	std::deque<Entry> entries;
 	std::unordered_map<TypeKey, std::vector<Listing>> listings;
 	std::vector<std::shared_ptr<IDisposable>> disposables;
-	std::vector<std::function<void(Scope&)>> whenBuilt;
 	std::vector<std::function<void()>> whenDisposed;
 	bool disposed = false;
 };
@@ -86,12 +85,9 @@ void Scope::Hide(Entry& entry, TypeKey type) {
 	std::erase_if(parts->listings[type], [&](const Listing& listing) { return listing.entry == &entry; });
 }
 
-void Scope::WhenBuilt(std::function<void(Scope&)> action) { parts->whenBuilt.push_back(std::move(action)); }
-
 void Scope::WhenDisposed(std::function<void()> action) { parts->whenDisposed.push_back(std::move(action)); }
 
 void Scope::Build() {
-	for (const auto& action : std::exchange(parts->whenBuilt, {})) action(*this);
 	auto own = [this](TypeKey type) {
 		std::vector<Found> found;
 		for (const auto& listing : std::vector(parts->listings[type])) found.push_back(Obtain(listing));

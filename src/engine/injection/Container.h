@@ -100,8 +100,7 @@ public:
 		return registration;
 	}
 
-	// Runs when the scope is built, before the start hooks, or when it is disposed, after its objects were.
-	void WhenBuilt(std::function<void(Scope&)> action);
+	// Runs when the scope is disposed, after its objects were.
 	void WhenDisposed(std::function<void()> action);
 
 	// Runs the build actions, then the start hooks: the plain ones, then the asynchronous ones, which are not awaited.

@@ -7,7 +7,6 @@
 class DepthGroup : public Visual {
 public:
 	float nearness() const { return nearness_; }
-	void SetNearness(float nearness) { nearness_ = nearness; }
 
 	void List(Members& m) override;
 	void Surround(Painter& painter) override;

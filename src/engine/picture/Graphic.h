@@ -19,7 +19,6 @@ public:
 	Look look() const { return look_; }
 	void SetLook(Look look) { look_ = look; }
 
-	bool takesTouches() const { return takesTouches_; }
 	void SetTakesTouches(bool takes) { takesTouches_ = takes; }
 	bool TakesTouch(Vector2 screenPoint) const override;
 

@@ -9,11 +9,6 @@
 #include <cmath>
 #include <numbers>
 
-void Image::TakeSpriteSize() {
-	Rectangle* rectangle = object().transform().rectangle();
-	if (rectangle && sprite_) rectangle->SetSize({sprite_.width(), sprite_.height()});
-}
-
 void Image::SetFill(Fill fill, bool fromEnd) {
 	fill_ = fill;
 	fillsFromEnd_ = fromEnd;

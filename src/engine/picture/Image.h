@@ -18,12 +18,9 @@ class Image : public Graphic {
 public:
 	const Sprite& sprite() const { return sprite_; }
 	void SetSprite(Sprite sprite) { sprite_ = std::move(sprite); }
-	// Gives the rectangle the size of the sprite.
-	void TakeSpriteSize();
 
 	// Whether the sprite keeps its aspect ratio, centred in the rectangle.
 	bool keepsProportions() const { return keepsProportions_; }
-	void SetKeepsProportions(bool keeps) { keepsProportions_ = keeps; }
 
 	Fill fill() const { return fill_; }
 	bool fillsFromEnd() const { return fillsFromEnd_; }

@@ -29,7 +29,6 @@ public:
 	const std::vector<Object*>& children() const { return children_; }
 	// Keeps either the world transform or the local one. With null it moves to the root of the active scene.
 	void SetParent(Object* parent, bool keepWorldTransform = true);
-	int siblingIndex() const;
 	void SetSiblingIndex(int index);
 	void SetFirst() { SetSiblingIndex(0); }
 	void SetLast();

@@ -65,8 +65,6 @@ void Label::SetSize(float size) { Change(size_, size); }
 
 void Label::SetWraps(bool wraps) { Change(wraps_, wraps); }
 
-void Label::SetSmallestSize(float size) { Change(smallestSize_, size); }
-
 void Label::SetRightToLeft(bool rightToLeft) { Change(rightToLeft_, rightToLeft); }
 
 void Label::SetBold(bool bold) { bold_ = bold; }

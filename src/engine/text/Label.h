@@ -50,7 +50,6 @@ public:
 	void SetIcons(std::string_view sheet);
 	// Shrink to fit: a text that is too large scales down, at most to this size. 0 turns that off.
 	float smallestSize() const { return smallestSize_; }
-	void SetSmallestSize(float size);
 
 	// The outline's width in ems (fractions of the font size): at most 0.16.
 	float outline() const { return outline_; }

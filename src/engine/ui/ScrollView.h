@@ -24,7 +24,6 @@ public:
 	// Settles the content's layout first.
 	void SetNormalizedPosition(Vector2 position);
 	void SetVerticalNormalizedPosition(float position) { SetNormalizedPosition({normalizedPosition().x, position}); }
-	void SetHorizontalNormalizedPosition(float position) { SetNormalizedPosition({position, normalizedPosition().y}); }
 	// The normalised position after each change: at once when code sets it, else once a frame.
 	IEventBinder<Vector2>& changed() { return changed_; }
 

@@ -40,9 +40,7 @@ INSTANTIATE_TEST_SUITE_P(Forms, Compression,
 // "hello" as other programs write it.
 TEST(CompressionForm, ReadsBodiesOfOtherWriters) {
 	const std::string gzip = FromBase64("H4sIAAAAAAAAA8tIzcnJBwCGphA2BQAAAA==");
-	EXPECT_TRUE(IsGZip(gzip));
 	EXPECT_EQ(DecompressGZip(gzip), "hello");
 	const std::string brotli = "\x0B\x02\x80hello\x03";
-	EXPECT_FALSE(IsGZip(brotli));
 	EXPECT_EQ(DecompressBrotli(brotli), "hello");
 }

@@ -26,8 +26,6 @@ TEST(Text, ComparesWithoutCase) {
 	EXPECT_FALSE(EqualsIgnoreCase("a", "ab"));
 	EXPECT_EQ(CompareIgnoreCase("apple", "Banana"), -1);
 	EXPECT_EQ(CompareIgnoreCase("b", "A"), 1);
-	EXPECT_TRUE(ContainsIgnoreCase("Dragão", "GÃ"));
-	EXPECT_FALSE(ContainsIgnoreCase("Dragão", "ga"));
 }
 
 TEST(Text, IsTrimmedSplitAndJoined) {
