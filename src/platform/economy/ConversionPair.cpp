@@ -11,6 +11,8 @@ std::uint32_t HashOf(const CurrencyAmount& currency) { return HashOfKey(currency
 
 } // namespace
 
+std::string CurrencyAmount::ToText() const { return Format("Currency {{ Type: {0}, Amount: {1} }}", type, amount); }
+
 std::uint32_t KeyHash(const ConversionPair& pair) { return HashOf(pair.source) * 33 ^ HashOf(pair.target); }
 
 std::string ConversionPair::ToText() const {

@@ -10,6 +10,7 @@ struct CurrencyAmount {
 	std::string type;
 
 	bool operator==(const CurrencyAmount&) const = default;
+	std::string ToText() const;
 };
 
 // So much of one currency is worth so much of another.
