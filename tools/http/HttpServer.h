@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+// A parsed HTTP request.
 struct ServerRequest {
 	std::string method;
 	std::string path;  // as sent, without the query
@@ -13,28 +14,29 @@ struct ServerRequest {
 	std::vector<HttpHeader> headers;
 	std::string body;
 
-	// Empty when there is none. Names without regard to case.
+	// Empty when the header is missing. Names are case-insensitive.
 	std::string Header(std::string_view name) const;
 	bool HasHeader(std::string_view name) const;
 	// The decoded value of a query parameter; empty when there is none.
 	std::string Parameter(std::string_view name) const;
 };
 
+// An HTTP response, with options for fault injection.
 struct ServerResponse {
 	int status = 200;
 	std::string body = {};
 	std::vector<HttpHeader> headers = {};
 	double delay = 0;          // seconds before the response
 	bool isCut = false;        // the connection ends in the middle of the body
-	std::string verbatim = {}; // sent as it stands in place of an HTTP response
+	std::string verbatim = {}; // raw bytes to send instead of an HTTP response
 	bool isDropped = false;    // the connection ends without any response
 };
 
 // Undoes percent-encoding. A stray percent sign stays.
 std::string PercentDecoded(std::string_view text);
 
-// A small HTTP/1.1 server on the loopback: one request for each connection, each on a thread of its own. It is written
-// here because tests need broken responses, which no server library will send.
+// A small HTTP/1.1 server on the loopback: one request per connection, one thread per connection. It is written here
+// because tests need malformed responses, which no server library will send.
 class HttpServer {
 public:
 	using Handler = std::function<ServerResponse(const ServerRequest& request)>;
@@ -50,5 +52,5 @@ private:
 	void Serve(int connection);
 
 	const Handler handler;
-	Responder responder; // ends first
+	Responder responder; // last, so that its threads are joined before the handler is destroyed
 };

@@ -7,21 +7,21 @@
 #include <mutex>
 #include <thread>
 
-// A socket on this machine with the thread that serves it. Each TCP connection gets a thread of its own; a UDP socket
-// is served as a whole. Everything ends, and is joined, with this object.
+// A TCP or UDP server socket on the loopback, with the threads that serve it: one per TCP connection, or one for the
+// whole UDP socket. The destructor shuts all sockets down and joins the threads.
 class Responder {
 public:
 	enum class Kind : unsigned char { Tcp, Udp };
 
-	// The function gets a socket whose reads end when the responder does. It does not close it. Port 0 takes any free
-	// one.
+	// The function gets a socket whose reads return when the responder is destroyed. It must not close the socket. Port
+	// 0 picks a free port.
 	Responder(Kind kind, std::function<void(int socket)> serve, std::uint16_t port = 0);
 	Responder(const Responder&) = delete;
 	Responder& operator=(const Responder&) = delete;
 	~Responder();
 
 	std::uint16_t port() const { return port_; }
-	// False when the responder ended meanwhile.
+	// An interruptible sleep. False when the responder is being destroyed.
 	bool Sleep(double seconds);
 
 private:
@@ -36,6 +36,6 @@ private:
 	bool isEnding = false;
 	std::list<int> connections;
 	std::list<std::thread> threads;
-	std::thread ended; // the last to have served its connection; the next one joins it
+	std::thread ended; // the thread that finished last; the next one to finish joins it
 	std::thread thread;
 };

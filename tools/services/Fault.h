@@ -5,16 +5,16 @@
 #include <climits>
 #include <string>
 
-// With Slow, Cut and Garbage the service has done the work and only its response suffers, which is the case that loses
-// or doubles data. With Error and Down the request never reaches it.
+// With Slow, Cut and Garbage the service handles the request and only the response is affected, which is the case that
+// loses or duplicates data. With Error and Down the request never reaches the service.
 ENUM(FaultKind, Slow, Cut, Garbage, Error, Down);
 
-// Something that goes wrong with the next requests.
+// Fault injection: a failure to simulate for the next matching requests.
 struct Fault {
 	FaultKind kind;
-	std::string path = {};   // only for paths that begin so
+	std::string path = {};   // only for paths with this prefix
 	std::string method = {}; // only for this method
-	int count = INT_MAX;     // of requests, after which it is over
+	int count = INT_MAX;     // how many requests it applies to
 	double delay = 3;        // seconds, for Slow
 	int status = 500;        // for Error
 };

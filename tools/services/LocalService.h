@@ -2,7 +2,7 @@
 
 #include "services/Router.h"
 
-// One online service as the stand-in plays it. Handlers run one at a time, so a service needs no lock of its own.
+// The base class of the simulated online services. Handlers run one at a time, so a service needs no lock of its own.
 class LocalService {
 public:
 	virtual ~LocalService() = default;
@@ -11,7 +11,7 @@ public:
 	// For a service that needs more of the platform's settings than its host. The URL is the stand-in's own.
 	virtual void AddSettings(JsonValue& /*settings*/, const std::string& /*url*/) const {}
 
-	// What outlasts a restart of ./services.
+	// Serializes the state that persists across restarts of ./services.
 	virtual JsonValue SaveState() const { return {}; }
 	virtual void LoadState(const JsonValue& /*json*/) {}
 };

@@ -6,16 +6,17 @@
 
 #include <deque>
 
-// The local stand-in for all online services, for development and tests. It speaks their routes over real HTTP on the
-// loopback, keeps their state, checks the player's token, and can be told to fail. It is no server to deploy.
+// The local stand-in for all online services: a fake backend for development and tests. It serves their routes over
+// real HTTP on the loopback, keeps their state, checks the player's token, and supports fault injection. It is not
+// meant to be deployed.
 class LocalServices {
 public:
 	struct Options {
 		std::uint16_t port = 0;     // 0: any free one
-		std::string stateFile = {}; // empty: the state ends with this object
+		std::string stateFile = {}; // empty: the state is not persisted
 	};
 
-	// Keeps requests out while it lives, usually to the end of the expression.
+	// A service together with the lock that blocks request handling, usually held to the end of the expression.
 	template<class Service>
 	struct Locked {
 		std::unique_lock<std::recursive_mutex> lock;
@@ -29,7 +30,7 @@ public:
 	explicit LocalServices(Options options);
 
 	std::string url(std::string_view path = {}) const { return server->url(path); }
-	// The sections of the platform's settings that lead every service here.
+	// The sections of the platform's settings that point every service to this server.
 	JsonValue Settings() const;
 
 	// To prepare or inspect a service's state: services.Get<AccountService>()->IssueToken(id).
@@ -41,18 +42,18 @@ public:
 		throw InvalidOperationException("The service is missing in AllServices.cpp");
 	}
 
-	// Of several faults that fit a request, the oldest applies.
+	// When several faults match a request, the oldest applies.
 	void Inject(Fault fault);
 	void ClearFaults();
-	// The latest requests whose path begins so, oldest first.
+	// The latest requests whose path has this prefix, oldest first.
 	std::vector<ServerRequest> requests(std::string_view path = {}) const;
-	// Every request does this; it is left to call for what changed by another way.
+	// Runs after every handled request. Call it after changing a service's state directly.
 	void SaveState() const;
 
 private:
 	// In AllServices.cpp.
 	void AddAllServices();
-	// The name is the one under which its state is saved.
+	// The name is the service's key in the state file.
 	template<class Service, class... Arguments>
 	Service& Add(std::string_view name, Arguments&... arguments) {
 		auto service = std::make_shared<Service>(arguments...);
@@ -71,5 +72,5 @@ private:
 	Router router;
 	std::vector<Fault> faults;
 	std::deque<ServerRequest> requests_;
-	std::optional<HttpServer> server; // starts last, ends first
+	std::optional<HttpServer> server; // last, so that it starts after the services and stops before them
 };

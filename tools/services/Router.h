@@ -11,13 +11,13 @@ struct HttpError {
 	std::string reason;
 };
 
-// A request that has found its route.
+// A request that has matched a route.
 struct Call : ServerRequest {
 	std::map<std::string, std::string> arguments; // decoded, by the names in the route's pattern
-	std::string playerId;                         // whose token was checked; empty on a public route
+	std::string playerId;                         // the authenticated account; empty on a public route
 
 	const std::string& Argument(const std::string& name) const { return arguments.at(name); }
-	// An unreadable body ends the request with 400.
+	// Deserializes the JSON body. A malformed one ends the request with 400.
 	template<class T = JsonValue>
 	T Body() const {
 		return FromJson<T>(body);
@@ -32,13 +32,13 @@ ServerResponse JsonResponse(const T& body, int status = 200) {
 	return {.status = status, .body = ToJson(body), .headers = {{"Content-Type", "application/json"}}};
 }
 
-// Hands each request to the handler of its method and path. A pattern names the path segments that vary:
-// "/l/{board}/members"; a last one like "{topic...}" takes the rest of the path.
-// What matches no route is answered with 404.
+// Dispatches each request to the handler for its method and path. A pattern names its path parameters:
+// "/l/{board}/members"; a final one like "{topic...}" matches the rest of the path. Without a matching route the
+// response is 404.
 class Router {
 public:
 	using Handler = std::function<ServerResponse(const Call& call)>;
-	// The account id that a request proves; throws an HttpError when it proves none.
+	// Returns the account id that the request authenticates, or throws an HttpError.
 	using Authenticator = std::function<std::string(const ServerRequest& request)>;
 
 	void SetAuthenticator(Authenticator authenticator) { authenticate = std::move(authenticator); }
