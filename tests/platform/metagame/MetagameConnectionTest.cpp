@@ -5,6 +5,7 @@
 #include "kit/OnlineFixture.h"
 #include "platform/connection/IMetagameConnection.h"
 #include "platform/connection/MetagameConnectionOptions.h"
+#include "platform/connection/StaticKorvaneBinding.h"
 #include "platform/metagame/requests/KorvaneReq.h"
 #include "platform/metagame/requests/MetagameRequestHandler.h"
 #include "services/AccountService.h"
@@ -167,6 +168,7 @@ TEST_F(MetagameConnectionTest, ASilentServerTimesOut) {
 }
 
 TEST_F(MetagameConnectionTest, GivesUpReconnectingAndKeepsTheQueueForTheNextConnect) {
+	StaticKorvaneBinding::SetLogLevel(KorvaneLogLevel::Debug); // process-wide, and every start of the game sets it
 	const Replaced<IGameServerLibrary> library(std::make_shared<ImpatientLibrary>());
 	Connect();
 	const std::uint16_t port = server->port();

@@ -1,6 +1,8 @@
 #include "platform/popuppages/renderer/NativePopupRenderer.h"
 
 #include "engine/Engine.h"
+#include "engine/EngineComponents.h"
+#include "engine/assets/Assets.h"
 #include "platform/core/logging/PlatformLoggerBuilder.h"
 #include "platform/popuppages/page/PageConverter.h"
 #include "platform/popuppages/renderer/ObjectConfigViewer.h"
@@ -10,6 +12,8 @@
 using namespace Velmora::Popups;
 
 TEST(NativePopupRendererTest, OnlyInDebugModeDoObjectsShowTheirConfiguration) {
+	Catalogue::Open({"build/content"});
+	RegisterEngineComponents();
 	Engine engine;
 	const auto logger = Velmora::PlatformLoggerBuilder({}, {}).Build();
 	const PopupConfig page = ConvertPage(
