@@ -38,7 +38,7 @@ GameStateController& ReachFiveAgainstFive(TestPlayer& player) {
 		},
 		600);
 	for (const CharacterPack* pack : {scene.allyPack.get(), scene.enemyPack()}) {
-		for (const Ref<CharacterWalk>& fighter : pack->NonNullCharacters()) fighter->SetImmortal(true);
+		for (const Ref<CharacterWalk>& fighter : pack->NonNullCharacters()) fighter->isImmortal = true;
 	}
 	return scene;
 }
