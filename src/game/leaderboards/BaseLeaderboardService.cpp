@@ -20,14 +20,20 @@
 #include "game/requests/BaseResponse.h"
 #include "game/requests/NetworkRequestHelper.h"
 #include "game/rules/AppDateTime.h"
+#include "platform/account/AuthenticationRoutes.h"
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/device/IPlatformIdentification.h"
 
 namespace {
 
 bool CheckAuthenticated(const char* caller = __builtin_FUNCTION()) {
-	if (!PlatformAuthenticationHandler::authenticated()) AppLogger::Warn("not authenticated", caller);
-	return PlatformAuthenticationHandler::authenticated();
+	if (PlatformAuthenticationHandler::authenticated()) return true;
+	// Settings that name no service mean to play offline, which is nothing to warn of.
+	if (Velmora::AuthenticationRoutes::HasAddress())
+		AppLogger::Warn("not authenticated", caller);
+	else
+		AppLogger::Debug("not authenticated", caller);
+	return false;
 }
 
 } // namespace

@@ -56,7 +56,9 @@ void RandomPlayer::Capture() {
 void RandomPlayer::Travel() {
 	const AreaIndex highest = Get<IPlayerCacheReader>().highestAchievedStage();
 	const bool isFarming = !Get<IPlayerCacheReader>().IsInHighestAchievedStage();
-	const AreaIndex stage = isFarming || OneIn(2) ? highest : AreaIndex(0, Below(highest.area + 2), Below(7));
+	// The next area is locked; the map offers none beyond the last.
+	const int areas = std::min(highest.area + 1, int{AreaIndex::LastArea}) + 1;
+	const AreaIndex stage = isFarming || OneIn(2) ? highest : AreaIndex(0, Below(areas), Below(7));
 	Request(stage <= highest, {}, [&] {
 		Get<GameplayService>().SelectStage(stage, {}).Forget();
 		Pass(stage <= highest ? 1 : 0);

@@ -2,6 +2,7 @@
 #include "engine/tasks/TaskRun.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/events/EventChannels.h"
+#include "game/save/PlayerStorage.h"
 
 #include <gtest/gtest.h>
 
@@ -37,7 +38,9 @@ Usage LowestUsage(TestPlayer& player) {
 
 // The heap is only seen without sanitizers: PRESET=play ./test play/campaign long
 TEST(AllDayLong, EightHoursOnTheCampaignScreenLeaveNothingBehind) {
-	TestPlayer player(PreparedSave::EndGame);
+	// As one leaves the game running: farming a stage that the party always wins.
+	TestPlayer player(
+		PreparedSave::EndGame, [](SaveBuilder& save) { save.Load<PlayerStorage>().currentStage = {1, 10, 5}; });
 	int victories = 0;
 	const Token counting = player.Get<IGameplayReader>().onVictoryBinder().Bind(
 		[&](BattleType type) { victories += type != BattleType::None; });
