@@ -19,6 +19,7 @@
 #include "game/campaign/screens/boss/BossButtonView.h"
 #include "game/campaign/screens/progress/AreaProgressView.h"
 #include "game/campaign/screens/progress/AutoBossAreaProgressViewController.h"
+#include "game/critters/CharacterFactory.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/PartyCharacterCard.h"
 #include "game/data/Economy.h"
@@ -37,6 +38,7 @@
 #include "game/roster/IRosterWriter.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/rules/RewardSource.h"
+#include "game/save/CritterDexStorage.h"
 #include "game/save/PlayerStorage.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
@@ -118,6 +120,28 @@ TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
 	EXPECT_TRUE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), expansion.capacity() - critters))
 		<< "but its slot is taken already";
 	player.WaitUntil("the new critter", [&] { return roster.rosterSize() == critters + 1; });
+}
+
+TEST(CampaignHud, CapturesThatNobodyWatchesLeaveOnePopupOfEachKind) {
+	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) { save.Load<CritterDexStorage>().entries = {}; });
+	KeepThePeace(player);
+	for (int i = 0; i < 3; ++i) {
+		const auto frog = player.Get<CharacterFactory>().InstantiateCharacter("frog", RewardSource::CharacterCapture);
+		player.Get<IBrokerWriter>().TryAddCharacter(*frog, true, RewardSource::CharacterCapture);
+	}
+	player.WaitFor("DexPopupView");
+	player.Wait(2);
+	player.Back();
+	player.WaitUntilGone("DexPopupView");
+	EXPECT_FALSE(HasPopup(player));
+
+	auto& expansion = player.Get<RosterSizeExpansionHandler>();
+	for (int i = 0; i < 3; ++i)
+		EXPECT_TRUE(expansion.HandleRosterExpansionIfNeeded(player.Get<PopupFactory>(), expansion.capacity()));
+	player.Wait(1);
+	player.Back();
+	player.WaitUntilGone("OptionsPopupView");
+	EXPECT_FALSE(HasPopup(player));
 }
 
 TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {

@@ -102,7 +102,11 @@ void CampaignGameplayViewController::OnCharacterAdded(const std::string& uniqueI
 	if (!remoteConfig.featureFlags().openDexOnNewCritters) return;
 	const std::shared_ptr<NewCharacterHandler> critter = rosterCache.GetCharacterHandler(uniqueId);
 	if (!critter || dexCache.IsRewardCollected(critter->id(), critter->age())) return;
-	popupFactory.CreateDexPopup(/*openAchievementsTab=*/false, /*hasCrittersToCollect=*/false, critter->id(),
+	// Automatic captures can bring several of a kind before the player looks.
+	std::weak_ptr<IPopup>& presented = dexPopups[critter->id()];
+	if (const auto popup = presented.lock(); popup && !popup->closed()) return;
+	presented = popupFactory.CreateDexPopup(/*openAchievementsTab=*/false, /*hasCrittersToCollect=*/false,
+		critter->id(),
 		/*presentBaby=*/true, /*presentAdult=*/false, /*enqueue=*/true);
 }
 

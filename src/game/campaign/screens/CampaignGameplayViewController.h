@@ -8,6 +8,7 @@ class GameStateController;
 class IBossButtonViewController;
 class IDexReader;
 class IGameFlowController;
+class IPopup;
 class IResumeAdventureButtonProvider;
 class IRewarder;
 class IRosterReader;
@@ -54,4 +55,5 @@ private:
 	std::shared_ptr<CaptureModeViewController> captureMode;
 	std::shared_ptr<QuestsButtonViewController> questsButton;
 	std::shared_ptr<IResumeAdventureButtonProvider> resumeAdventure;
+	std::map<std::string, std::weak_ptr<IPopup>> dexPopups; // by the species that each presents
 };

@@ -7,6 +7,7 @@
 #include "game/rules/IToastFactory.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/options/CoinOption.h"
+#include "game/ui/popups/stack/PopupStackViewController.h"
 #include "platform/localization/Localizer.h"
 
 using Velmora::Localizer;
@@ -33,6 +34,10 @@ void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactor
 	if (count >= economy.MaxRosterExpansions())
 		return toastFactory.ShowToast("roster_max_expansions_toast", ToastLayer::Popup);
 
+	// Each automatic capture asks, also while nobody is there to answer.
+	const auto open = offer.lock();
+	if (open && open == popupFactory.popupStack()->topPopup()) return;
+
 	// The handler and the factory are singletons of the scope, which outlives every popup.
 	const std::int64_t cost = economy.RosterExpansionCost(count);
 	OptionButton purchase = CoinOption(Localizer::Localize("purchase_label"), cost);
@@ -41,7 +46,7 @@ void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactor
 	purchase.onValidationFail = [&popupFactory, cost] {
 		popupFactory.CreateSmartOORPopup(ItemType::SoftCurrency, cost);
 	};
-	popupFactory.CreateOptionsPopup(
+	offer = popupFactory.CreateOptionsPopup(
 		{.title = Localizer::Localize("increase_roster_option_title"),
 			.text = Localizer::Localize("increase_roster_option_text", economy.RosterSlotsPerExpansion()),
 			.optionButtons = {{.title = Localizer::Localize("cancel_label"), .buttonStyle = UIButtonStyle::Sell},

@@ -7,6 +7,7 @@
 
 class Economy;
 class IBrokerReader;
+class IPopup;
 class IRosterReader;
 class IToastFactory;
 class PopupFactory;
@@ -44,4 +45,5 @@ private:
 	IBrokerReader& brokerReader;
 	IToastFactory& toastFactory;
 	std::int32_t reservedSlots = 0;
+	std::weak_ptr<IPopup> offer;
 };
