@@ -20,7 +20,7 @@ public:
 	static void TriggerBossArmorPointsSetup(std::shared_ptr<const Template> visual, int points) {
 		armorPointsSetup.Set({std::move(visual), points});
 	}
-	// The points left.
+	// As many as have just been lost.
 	static void TriggerBossArmorPointRemoved(int points) { armorPointRemoved.Set(points); }
 
 	static void Dispose() {

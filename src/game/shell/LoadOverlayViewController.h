@@ -3,7 +3,6 @@
 #include "base/events/BindToken.h"
 #include "base/time/TimeSpan.h"
 #include "engine/tasks/Cancellation.h"
-#include "engine/tasks/Task.h"
 #include "game/shell/LoadOverlayView.h"
 
 // Blocks the screen while the game waits for the backend or the platform. The overlay stays until every operation has

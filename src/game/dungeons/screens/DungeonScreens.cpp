@@ -1,5 +1,4 @@
 #include "engine/scene/ComponentTypes.h"
-#include "engine/tasks/Task.h"
 #include "game/dungeons/screens/end/CharacterProgressionCard.h"
 #include "game/dungeons/screens/end/DungeonDefeatPopupViewController.h"
 #include "game/dungeons/screens/end/DungeonVictoryPopupView.h"

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Object.h"
 #include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 
 // Shows exactly `count` cells of a list that only ever grows: those made earlier are used again, missing ones are made
 // and handed to onMade(cell, position) once, and the surplus is hidden.

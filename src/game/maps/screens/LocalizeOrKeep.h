@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "platform/localization/Localizer.h"
 
 // For a field that holds either a key or a finished text.

@@ -1,5 +1,4 @@
 #include "engine/scene/ComponentTypes.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/maps/screens/CampaignMapPopupViewController.h"
 #include "game/maps/screens/dots/MiniMapDotView.h"

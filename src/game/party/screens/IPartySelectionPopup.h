@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/events/BindableEvent.h"
-#include "engine/tasks/Task.h"
 
 // What the dungeons hear from the popup in which their party is chosen. Both events carry the unique ids by slot, with
 // empty texts for empty slots; closing the popup is up to the listener.

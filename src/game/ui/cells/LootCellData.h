@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/controllers/IconCacheProvider.h"
 #include "game/wallet/AmountText.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What a popup is opened with. Each kind of popup adds its own.
+// The base of records that describe a popup to open. The game's own popups take constructor arguments instead.
 struct PopupData {
 	std::string address; // of the popup's template
 

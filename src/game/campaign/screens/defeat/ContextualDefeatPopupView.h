@@ -3,7 +3,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 #include "engine/ui/Rectangle.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"

@@ -3,7 +3,6 @@
 #include "base/records/Members.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
 #include "engine/text/Label.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"

@@ -1,5 +1,4 @@
 #include "engine/scene/ComponentTypes.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/screens/defeat/ContextualDefeatPopupView.h"
 #include "game/campaign/screens/defeat/ContextualDefeatPopupViewController.h"
 #include "game/campaign/screens/defeat/DefeatGuidance.h"

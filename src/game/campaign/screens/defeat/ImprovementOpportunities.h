@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/equipment/EquipmentType.h"
 #include "game/equipment/IEquipmentsReader.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/dungeons/screens/end/CharacterProgressionCard.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 

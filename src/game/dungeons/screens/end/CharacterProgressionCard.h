@@ -4,7 +4,6 @@
 #include "engine/picture/Image.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/critters/NewCharacterHandler.h"

@@ -14,7 +14,7 @@ void DungeonVictoryPopupView::List(Members& m) {
 }
 
 void DungeonVictoryPopupView::OnUpdate() {
-	if (IsScrolling(*lootScroll)) onScroll.Trigger();
+	if (WatchScroll(*lootScroll)) onScroll.Trigger();
 }
 
 void DungeonVictoryPopupView::SetupContinue(std::int64_t retryCost, ItemType retryCostType) {

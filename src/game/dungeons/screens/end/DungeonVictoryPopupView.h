@@ -2,7 +2,6 @@
 
 #include "engine/scene/Object.h"
 #include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 #include "engine/ui/ScrollView.h"
 #include "game/dungeons/screens/end/BaseDungeonEndView.h"
 #include "game/equipment/EquipmentHandler.h"

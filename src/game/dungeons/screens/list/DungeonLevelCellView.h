@@ -3,7 +3,6 @@
 #include "base/records/Members.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
 #include "engine/text/Label.h"
 #include "engine/ui/RowView.h"
 #include "game/icons/IAsyncSpriteProvider.h"

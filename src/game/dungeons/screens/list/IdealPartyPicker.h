@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/events/BindableEvent.h"
-#include "engine/tasks/Task.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
 #include "game/roster/IRosterReader.h"

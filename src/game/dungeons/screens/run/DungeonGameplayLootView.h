@@ -5,7 +5,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/cells/AdvancedImageCell.h"

@@ -6,7 +6,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"

@@ -7,7 +7,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
 #include "engine/text/Label.h"
 #include "game/rules/UIButtonIcon.h"
 #include "game/ui/cells/AdvancedImageCell.h"

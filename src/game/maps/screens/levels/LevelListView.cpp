@@ -22,5 +22,5 @@ void LevelListView::Setup(const LevelListData& data) {
 }
 
 void LevelListView::OnUpdate() {
-	if (IsScrolling(*setsScrollRect)) onSetScroll.Trigger();
+	if (WatchScroll(*setsScrollRect)) onSetScroll.Trigger();
 }

@@ -6,7 +6,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
 #include "game/equipment/EquipmentSet.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/cells/CellContracts.h"

@@ -3,9 +3,7 @@
 #include "base/events/WhileAlive.h"
 #include "engine/motion/ComponentMotions.h"
 #include "engine/motion/Motions.h"
-#include "platform/localization/Localizer.h"
-
-using Velmora::Localizer;
+#include "game/shell/menu/StageName.h"
 
 namespace {
 
@@ -48,7 +46,7 @@ void MiniMapView::AddDot(const MiniMapDotViewArgs& args, std::string name) {
 }
 
 void MiniMapView::UpdateArea(const std::string& areaNameKey, std::int32_t levelIndex) {
-	areaNameText->SetText(Format("{0} - {1}", Localizer::Localize(areaNameKey), levelIndex + 1));
+	areaNameText->SetText(StageName(areaNameKey, levelIndex));
 }
 
 void MiniMapView::MoveToCoordinate(const MiniMapCoordinate& coordinate, std::int32_t level, bool instantaneous) {

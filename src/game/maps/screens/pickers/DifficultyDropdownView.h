@@ -3,7 +3,6 @@
 #include "base/records/Members.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/ReferenceDescriptor.h"
-#include "engine/tasks/Task.h"
 #include "engine/ui/Dropdown.h"
 #include "game/campaign/DifficultyData.h"
 #include "game/events/Signal.h"

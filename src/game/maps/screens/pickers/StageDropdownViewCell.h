@@ -6,7 +6,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 #include "engine/text/Label.h"
 #include "game/maps/screens/levels/SetDropCell.h"
 #include "game/ui/widgets/UiButton.h"

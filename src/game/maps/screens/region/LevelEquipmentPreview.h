@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaData.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/ui/cells/AdvancedImageCellData.h"

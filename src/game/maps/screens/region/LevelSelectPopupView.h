@@ -2,7 +2,6 @@
 
 #include "engine/scene/Object.h"
 #include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 #include "engine/text/Label.h"
 #include "game/campaign/AreaData.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"

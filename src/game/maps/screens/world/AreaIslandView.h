@@ -7,7 +7,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/scene/TemplateRef.h"
-#include "engine/tasks/Task.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "game/events/Signal.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/rules/Colors.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/AreasManager.h"
