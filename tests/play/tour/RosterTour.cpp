@@ -1,7 +1,7 @@
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsReader.h"
-#include "game/equipment/screens/inventory/StoredEquipment.h"
+#include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/roster/CharacterService.h"
 #include "game/roster/screens/RosterSizeExpansionHandler.h"
 #include "game/ui/controllers/IconCacheProvider.h"
@@ -52,7 +52,7 @@ void OpenUpgrade(TestPlayer& player) {
 	const auto icons = player.scope().Create<IconCacheProvider>();
 	const auto relic = std::ranges::max(
 		player.Get<IEquipmentsReader>().GetAllEquipments(), {}, &ICharacterEquipmentInstance::rarity);
-	const auto handler = StoredEquipment::MakeHandler(relic, player.Get<EquipmentInfoManager>(), *icons);
+	const auto handler = MakeEquipmentHandler(relic, player.Get<EquipmentInfoManager>(), *icons);
 	player.Get<PopupFactory>().CreateEquipmentUpgrade(handler, nullptr, false)->onDismissComplete().Bind([icons] {
 		icons->Dispose();
 	});

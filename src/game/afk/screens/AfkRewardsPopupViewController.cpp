@@ -13,8 +13,8 @@
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
-#include "game/equipment/screens/inventory/StoredEquipment.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewardsHelper.h"
@@ -63,8 +63,7 @@ void AfkRewardsPopupViewController::PresentAfkRewards() {
 		.softRewards = coins,
 		.softCurrencySpriteProvider = iconCacheProvider().GetItemIcon(ItemType::SoftCurrency, coins)};
 	for (const auto& piece : afkRewardsReader.GetEquipmentRewards())
-		summary.equipmentRewards.push_back(
-			Own(StoredEquipment::MakeHandler(piece, equipmentInfoManager, iconCacheProvider())));
+		summary.equipmentRewards.push_back(Own(MakeEquipmentHandler(piece, equipmentInfoManager, iconCacheProvider())));
 	view->Setup(summary);
 	UpdateHeader();
 }

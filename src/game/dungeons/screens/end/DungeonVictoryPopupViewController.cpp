@@ -6,8 +6,8 @@
 #include "game/analytics/Analytics.h"
 #include "game/critters/ICharacterInstance.h"
 #include "game/dungeons/DungeonsRepository.h"
+#include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
-#include "game/equipment/screens/inventory/StoredEquipment.h"
 #include "game/events/DungeonVictoryEvent.h"
 #include "game/rewards/IRewarder.h"
 #include "game/rewards/Reward.h"
@@ -74,7 +74,7 @@ std::vector<DungeonVictoryPopupViewController::Equipment> DungeonVictoryPopupVie
 		// A piece whose set was full has become coins.
 		const auto piece = std::ranges::find(inventory, reward->GetUniqueId(), &ICharacterEquipmentInstance::uniqueId);
 		if (piece != inventory.end())
-			loot.push_back(Own(StoredEquipment::MakeHandler(*piece, equipmentInfoManager, iconCacheProvider())));
+			loot.push_back(Own(MakeEquipmentHandler(*piece, equipmentInfoManager, iconCacheProvider())));
 	}
 	return loot;
 }

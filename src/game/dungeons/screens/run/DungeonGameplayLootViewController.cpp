@@ -2,7 +2,7 @@
 
 #include "base/events/WhileAlive.h"
 #include "game/critters/CharacterInstance.h"
-#include "game/equipment/screens/inventory/StoredEquipment.h"
+#include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/rewards/Reward.h"
 #include "game/rules/RewardSource.h"
 #include "game/rules/UIButtonStyle.h"
@@ -55,7 +55,7 @@ void DungeonGameplayLootViewController::AddRewards(const RewardPack& pack) {
 		} else if (reward->rewardType == RewardType::Equipment) {
 			const std::shared_ptr<CharacterEquipmentInstance> piece = reward->ToEquipmentInstance(
 				RewardSource::Dungeon);
-			view->AddEquipment(Own(StoredEquipment::MakeHandler(piece, equipmentInfoManager, iconCacheProvider())));
+			view->AddEquipment(Own(MakeEquipmentHandler(piece, equipmentInfoManager, iconCacheProvider())));
 		}
 	}
 }

@@ -3,8 +3,6 @@
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/controllers/ViewController.h"
 
-class EquipmentInfoManager;
-
 // An equipment card that loads its own view, for screens that list rewards. Load it before anything else.
 class EquipmentCardViewController final : public ViewController<EquipmentCard> {
 public:
@@ -19,7 +17,3 @@ public:
 
 	std::string viewAddress() const override { return "EquipmentCardView"; }
 };
-
-// A live item whose icons belong to the cache. The caller disposes it.
-EquipmentCard::Handler MakeEquipmentHandler(
-	EquipmentCard::Instance item, IconCacheProvider& icons, const EquipmentInfoManager& equipmentInfoManager);

@@ -4,7 +4,7 @@
 #include "game/equipment/EquipmentBalanceManager.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/equipment/EquipmentInfoManager.h"
-#include "game/equipment/screens/cards/EquipmentCardViewController.h"
+#include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/rewards/Reward.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
@@ -13,7 +13,7 @@ std::shared_ptr<EquipmentDetailsPopupViewController> EquipmentDetailsPopupViewCo
 	const auto item = reward.ToEquipmentInstance(source);
 	const auto popup = factory.Create<EquipmentDetailsPopupViewController>(std::shared_ptr<EquipmentHandler>());
 	const auto& equipmentInfoManager = popup->resolver.Reference<EquipmentInfoManager>();
-	popup->equipment = popup->Own(MakeEquipmentHandler(item, popup->iconCacheProvider(), equipmentInfoManager));
+	popup->equipment = popup->Own(MakeEquipmentHandler(item, equipmentInfoManager, popup->iconCacheProvider()));
 	return popup;
 }
 

@@ -5,6 +5,7 @@
 #include "game/equipment/EquipmentService.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
+#include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/equipment/screens/inventory/StoredEquipment.h"
 #include "game/equipment/screens/inventory/grid/EquipmentGridView.h"
 #include "game/equipment/screens/inventory/grid/RosterEquipmentHeaderCellView.h"
@@ -175,7 +176,7 @@ void EquipmentGridHandler::OnCellUpdate(int index, VirtualGridCellContainer& con
 }
 
 void EquipmentGridHandler::SetupCard(EquipmentCard& card, EquipmentCellData& cell) {
-	if (!cell.handler) cell.handler = StoredEquipment::MakeHandler(cell.item, equipmentInfoManager, *iconCacheProvider);
+	if (!cell.handler) cell.handler = MakeEquipmentHandler(cell.item, equipmentInfoManager, *iconCacheProvider);
 	card.DisableIconFade();
 	card.SetInteractable(false); // the container takes the taps
 	card.Setup(cell.handler);

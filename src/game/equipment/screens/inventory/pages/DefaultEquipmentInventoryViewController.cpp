@@ -5,6 +5,7 @@
 #include "game/critters/ICharacterInstance.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/equipment/screens/cards/MakeEquipmentHandler.h"
 #include "game/equipment/screens/details/EquipmentDetailsTooltip.h"
 #include "game/equipment/screens/inventory/StoredEquipment.h"
 #include "game/equipment/screens/inventory/pages/EquipmentCardRow.h"
@@ -90,7 +91,7 @@ void DefaultEquipmentInventoryViewController::PresentSet(EquipmentSet::SetEffect
 	equipmentScrollDelegate->SetMaxColumnsAndPadding(columns.count, columns.padding);
 	equipmentScrollDelegate->ClearData();
 	for (const auto& item : items)
-		equipmentScrollDelegate->AddData(StoredEquipment::MakeHandler(item, equipmentInfoManager, *iconCacheProvider));
+		equipmentScrollDelegate->AddData(MakeEquipmentHandler(item, equipmentInfoManager, *iconCacheProvider));
 	view->PresentEquipments();
 	presentedSetEffect = setEffect;
 	UpdateHeader();
