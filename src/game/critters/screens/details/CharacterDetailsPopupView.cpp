@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
+#include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/ui/widgets/AsyncImage.h"
 
 void CharacterDetailsPopupView::List(Members& m) {
@@ -14,13 +15,13 @@ void CharacterDetailsPopupView::List(Members& m) {
 }
 
 void CharacterDetailsPopupView::Setup(const std::shared_ptr<NewCharacterHandler>& critter,
-	std::shared_ptr<IAsyncSpriteProvider> backgroundSpriteProvider, int power, int hp, int attack, int defense) {
+	std::shared_ptr<IAsyncSpriteProvider> backgroundSpriteProvider, const FirstLevelStats& stats) {
 	characterImage->SetProvider(critter);
 	backgroundImage->SetProvider(std::move(backgroundSpriteProvider));
 	information->SetCharacter(*critter);
 	maxLevelValueLabel->SetText(std::to_string(critter->maxLevel() + 1));
-	powerLevelValueLabel->SetText(std::to_string(power));
-	hpLevelValueLabel->SetText(std::to_string(hp));
-	atkLevelValueLabel->SetText(std::to_string(attack));
-	defLevelValueLabel->SetText(std::to_string(defense));
+	powerLevelValueLabel->SetText(std::to_string(stats.power));
+	hpLevelValueLabel->SetText(std::to_string(stats.hp));
+	atkLevelValueLabel->SetText(std::to_string(stats.attack));
+	defLevelValueLabel->SetText(std::to_string(stats.defense));
 }

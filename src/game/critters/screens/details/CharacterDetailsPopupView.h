@@ -7,12 +7,13 @@ class CharacterInformationView;
 class IAsyncSpriteProvider;
 class Label;
 class NewCharacterHandler;
+struct FirstLevelStats;
 
 // A critter before the landscape that it lives in, with its main numbers.
 class CharacterDetailsPopupView final : public DetailsPopupView {
 public:
 	void Setup(const std::shared_ptr<NewCharacterHandler>& critter,
-		std::shared_ptr<IAsyncSpriteProvider> backgroundSpriteProvider, int power, int hp, int attack, int defense);
+		std::shared_ptr<IAsyncSpriteProvider> backgroundSpriteProvider, const FirstLevelStats& stats);
 
 	void List(Members& m) override;
 

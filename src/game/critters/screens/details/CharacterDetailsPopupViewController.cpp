@@ -5,6 +5,7 @@
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/StatsMultiplierHandler.h"
+#include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/dex/IDexReader.h"
 #include "game/rewards/Reward.h"
 #include "game/ui/controllers/IconCacheProvider.h"
@@ -20,18 +21,8 @@ std::shared_ptr<CharacterDetailsPopupViewController> CharacterDetailsPopupViewCo
 Task<> CharacterDetailsPopupViewController::OnLoadComplete(CancellationToken) {
 	disposables.Add(view->onClose().Bind(this, &CharacterDetailsPopupViewController::Close));
 	const auto critter = Own(resolver.Reference<CharacterFactory>().CreateCharacterHandlerFromInstance(savedCritter));
-	const auto& statsMultiplierHandler = resolver.Reference<StatsMultiplierHandler>();
-	const auto valueOf = [&](CharacterStat stat) {
-		return statsMultiplierHandler.GetValueFor(stat, critter->information(), critter->rank(), 0);
-	};
-
-	using enum CharacterStat;
-	NewPowerCalculator power;
-	power.WithHp(valueOf(HP)).WithAttack(valueOf(Attack)).WithDefense(valueOf(Defense));
-	power.WithCritChance(valueOf(CriticalChance)).WithCritDamage(valueOf(CriticalDamage));
-	power.WithAccuracy(valueOf(Accuracy)).WithResistance(valueOf(Resistance)).WithSpeed(valueOf(Speed));
-	view->Setup(critter, BackgroundOf(*critter), static_cast<int>(power.GetPower()), valueOf(HP), valueOf(Attack),
-		valueOf(Defense));
+	view->Setup(critter, BackgroundOf(*critter),
+		FirstLevelStats::Of(critter->information(), critter->rank(), resolver.Reference<StatsMultiplierHandler>()));
 	co_return;
 }
 

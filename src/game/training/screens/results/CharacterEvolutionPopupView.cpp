@@ -41,17 +41,17 @@ void CharacterEvolutionPopupView::OnDestroyed() {
 }
 
 void CharacterEvolutionPopupView::Setup(
-	const std::shared_ptr<NewCharacterHandler>& critter, const Values& former, const Values& reached) {
+	const std::shared_ptr<NewCharacterHandler>& critter, const RankValues& former, const RankValues& reached) {
 	characterInformationView->SetCharacter(*critter);
 	for (const auto& image : {characterImage, characterImageFX, animatedCharacterImage}) image->SetProvider(critter);
 	for (const auto& glow : {characterImageFX, babyCharacterImageFX}) glow->SetTint(ToLightColor(critter->rarity()));
 	for (const auto& system : particles) ApplyRarity(*system, critter->rarity());
 	ShowEvolutionImages(false);
 	maxLevel.Show(former.maxLevel + 1, reached.maxLevel + 1);
-	power.Show(former.power, reached.power);
-	hp.Show(former.hp, reached.hp);
-	attack.Show(former.attack, reached.attack);
-	defense.Show(former.defense, reached.defense);
+	power.Show(former.stats.power, reached.stats.power);
+	hp.Show(former.stats.hp, reached.stats.hp);
+	attack.Show(former.stats.attack, reached.stats.attack);
+	defense.Show(former.stats.defense, reached.stats.defense);
 }
 
 Task<> CharacterEvolutionPopupView::PlayAnimation(

@@ -3,6 +3,7 @@
 #include "engine/motion/Operations.h"
 #include "engine/sound/SoundRef.h"
 #include "engine/tasks/Task.h"
+#include "game/critters/screens/stats/FirstLevelStats.h"
 #include "game/training/screens/results/BounceIn.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
@@ -19,18 +20,15 @@ class UiButton;
 // The celebration of a new rank: a baby may turn into its adult form, then rows compare the old numbers with the new.
 class CharacterEvolutionPopupView final : public BaseAnimatedPopupView, public IOperations {
 public:
-	// A critter at the start of a rank. The highest level counts from 0.
-	struct Values {
-		std::int32_t maxLevel = 0;
-		std::int32_t power = 0;
-		std::int32_t hp = 0;
-		std::int32_t attack = 0;
-		std::int32_t defense = 0;
+	struct RankValues {
+		std::int32_t maxLevel = 0; // from 0
+		FirstLevelStats stats;
 	};
 
 	Ref<UiButton> tapToContinueButton;
 
-	void Setup(const std::shared_ptr<NewCharacterHandler>& critter, const Values& former, const Values& reached);
+	void Setup(
+		const std::shared_ptr<NewCharacterHandler>& critter, const RankValues& former, const RankValues& reached);
 	// With a baby's picture, the evolution clip comes first.
 	Task<> PlayAnimation(std::shared_ptr<IAsyncSpriteProvider> babyCharacterProvider, CancellationToken cancellation);
 	// From the clip to the rows, or from the rows to the end. True for the latter.

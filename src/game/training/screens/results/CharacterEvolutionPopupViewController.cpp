@@ -17,20 +17,9 @@ Task<> CharacterEvolutionPopupViewController::OnLoadComplete(CancellationToken) 
 	co_return;
 }
 
-CharacterEvolutionPopupView::Values CharacterEvolutionPopupViewController::ValuesAt(std::uint8_t rank) const {
-	using enum CharacterStat;
-	const auto valueOf = [&](CharacterStat stat) {
-		return resolver.Reference<StatsMultiplierHandler>().GetValueFor(stat, character->information(), rank, 0);
-	};
-	NewPowerCalculator calculator;
-	calculator.WithHp(valueOf(HP)).WithAttack(valueOf(Attack)).WithDefense(valueOf(Defense));
-	calculator.WithCritChance(valueOf(CriticalChance)).WithCritDamage(valueOf(CriticalDamage));
-	calculator.WithAccuracy(valueOf(Accuracy)).WithResistance(valueOf(Resistance)).WithSpeed(valueOf(Speed));
+CharacterEvolutionPopupView::RankValues CharacterEvolutionPopupViewController::ValuesAt(std::uint8_t rank) const {
 	return {.maxLevel = resolver.Reference<Economy>().MaxLevelPerRank(rank),
-		.power = static_cast<std::int32_t>(calculator.GetPower()),
-		.hp = valueOf(HP),
-		.attack = valueOf(Attack),
-		.defense = valueOf(Defense)};
+		.stats = FirstLevelStats::Of(character->information(), rank, resolver.Reference<StatsMultiplierHandler>())};
 }
 
 Task<> CharacterEvolutionPopupViewController::DoAnimation(bool playEvolution, CancellationToken cancellation) {

@@ -28,7 +28,7 @@ private:
 	void OnCloseDenied() override;
 	Set currenciesToPresent() const override { return NoCurrencies; }
 
-	CharacterEvolutionPopupView::Values ValuesAt(std::uint8_t rank) const;
+	CharacterEvolutionPopupView::RankValues ValuesAt(std::uint8_t rank) const;
 	Task<> DoAnimation(bool playEvolution, CancellationToken cancellation);
 
 	const bool newEvolution;
