@@ -6,7 +6,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/information/CharacterInformationView.h"
 #include "game/equipment/screens/tab/CharacterEquipmentView.h"
-#include "game/skills/NewSkillHandler.h"
+#include "game/skills/screens/buttons/CharacterSkillButtonGridViewController.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 #include "game/skills/screens/tooltips/SkillTooltip.h"
 #include "game/ui/cells/IncreaseRosterButtonView.h"
@@ -59,19 +59,8 @@ void RosterPopupView::SetSelectedCharacter(const std::shared_ptr<NewCharacterHan
 void RosterPopupView::ShowSkills(const NewCharacterHandler& critter) {
 	for (int i = 0; i < std::ssize(skillButtonViews); ++i) {
 		CharacterSkillButtonView& button = *skillButtonViews[i];
-		const auto skill = i < std::ssize(critter.skills()) ? critter.skills()[i] : nullptr;
-		button.ResetLayout();
-		button.ClearSelectionHandlers();
-		button.object().SetActive(skill != nullptr);
-		if (!skill) continue;
-		button.SetIconProvider(skill->iconProvider());
-		if (!skill->isPurchased()) {
-			button.SetLockedLayout(skill->levelToUnlock());
-			continue;
-		}
-		button.SetEnabledLayout(skill->skillRank());
-		button.SetPassive(skill->information().isPassive());
-		button.onSelect().Bind(this, [this, i] { onSkillSelected.Set(i); });
+		if (button.ShowSkill(SkillInSlot(critter, i).get()))
+			button.onSelect().Bind(this, [this, i] { onSkillSelected.Set(i); });
 	}
 }
 

@@ -1,6 +1,5 @@
 #include "game/dex/screens/page/DexSkillListView.h"
 
-#include "engine/ui/Rectangle.h"
 #include "game/skills/screens/buttons/CharacterSkillButtonView.h"
 #include "game/ui/widgets/Copies.h"
 #include "game/ui/widgets/Visibility.h"
@@ -47,8 +46,5 @@ void DexSkillListView::SetupButton(CharacterSkillButtonView& button, const DexSk
 	if (!isDiscovered) return button.SetLockedLayout(0);
 
 	button.SetEnabledLayout(skill.rank);
-	button.onSelect().Bind(this, [this, &button, skill] {
-		const Rect area = button.object().transform().rectangle()->screenArea();
-		skillClicked.Set({skill, {area.middle().x, area.top()}});
-	});
+	button.onSelect().Bind(this, [this, &button, skill] { skillClicked.Set({skill, button.tooltipPosition()}); });
 }

@@ -37,6 +37,20 @@ void CharacterSkillButtonView::ResetLayout() {
 	selectionButton->SetInteractable(false);
 }
 
+bool CharacterSkillButtonView::ShowSkill(const NewSkillHandler* shownSkill) {
+	ResetLayout();
+	ClearSelectionHandlers();
+	object().SetActive(shownSkill != nullptr);
+	if (!shownSkill) return false;
+	SetIconProvider(shownSkill->iconProvider());
+	SetPassive(shownSkill->information().isPassive());
+	if (shownSkill->isPurchased())
+		SetEnabledLayout(shownSkill->skillRank());
+	else
+		SetLockedLayout(shownSkill->levelToUnlock());
+	return shownSkill->isPurchased();
+}
+
 void CharacterSkillButtonView::SetLockedLayout(std::int32_t level) {
 	lockedLayout->SetActive(true);
 	selectionButton->SetInteractable(true);

@@ -22,6 +22,10 @@ public:
 	IEventBinder<>& onSelect() { return selected; }
 	void ClearSelectionHandlers() { selected.Dispose(); }
 
+	// Forgets who listened to the slot's presses, and hides the slot when there is no skill. Bought skills show their
+	// rank, others the level that opens them. True for a bought one.
+	bool ShowSkill(const NewSkillHandler* shownSkill);
+
 	// No look at all, and not pressable.
 	void ResetLayout();
 	void SetDisabledLayout() { disabledLayout->SetActive(true); }

@@ -17,22 +17,11 @@ void SkillUpgradeView::List(Members& m) {
 
 void SkillUpgradeView::Setup(Critter critter, std::int64_t initialCost, const std::string& upgradeLabel) {
 	BaseUpgradeView::Setup(std::move(critter), initialCost, upgradeLabel);
-	for (std::size_t index = 0; index < activeSkillButtonViews.size(); ++index) SetupSkill(index);
-}
-
-void SkillUpgradeView::SetupSkill(std::size_t index) {
-	const auto slot = static_cast<std::int32_t>(index);
-	const auto skill = showSkills ? SkillInSlot(*selectedCharacter, slot) : nullptr;
-	CharacterSkillButtonView& button = *activeSkillButtonViews[index];
-	button.ResetLayout();
-	button.ClearSelectionHandlers();
-	button.object().SetActive(skill != nullptr);
-	if (!skill) return;
-	button.SetIconProvider(skill->iconProvider());
-	if (!skill->isPurchased()) return button.SetLockedLayout(skill->levelToUnlock());
-	button.SetPassive(skill->information().isPassive());
-	button.SetEnabledLayout(skill->skillRank());
-	button.onSelect().Bind(this, [this, slot] { skillSelected.Set(slot); });
+	for (std::int32_t slot = 0; slot < std::ssize(activeSkillButtonViews); ++slot) {
+		const auto skill = showSkills ? SkillInSlot(*selectedCharacter, slot) : nullptr;
+		CharacterSkillButtonView& button = *activeSkillButtonViews[slot];
+		if (button.ShowSkill(skill.get())) button.onSelect().Bind(this, [this, slot] { skillSelected.Set(slot); });
+	}
 }
 
 void SkillUpgradeView::SetupSkillUpgrade(std::int32_t upgradableSkillLevels) {
@@ -48,8 +37,7 @@ void SkillUpgradeView::SetupSkillUpgrade(std::int32_t upgradableSkillLevels) {
 void SkillUpgradeView::SelectSkill(std::int32_t skillIndex) {
 	const auto& chosen = activeSkillButtonViews.at(static_cast<std::size_t>(skillIndex));
 	for (const auto& button : activeSkillButtonViews) button->SwitchSelectionMask(button == chosen);
-	const Rect area = chosen->object().transform().rectangle()->screenArea();
-	skillTooltip->Present(SkillInSlot(*selectedCharacter, skillIndex), selectedCharacter, {area.middle().x, area.top()},
+	skillTooltip->Present(SkillInSlot(*selectedCharacter, skillIndex), selectedCharacter, chosen->tooltipPosition(),
 		SkillTooltip::WithIcon);
 }
 

@@ -21,8 +21,6 @@ public:
 	void List(Members& m) override;
 
 private:
-	void SetupSkill(std::size_t index);
-
 	Ref<Label> upgradeSkillText;
 	bool showSkills = true;
 	std::vector<Ref<CharacterSkillButtonView>> activeSkillButtonViews; // by slot; passive skills stand among them
