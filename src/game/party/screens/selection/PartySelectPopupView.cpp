@@ -1,8 +1,8 @@
 #include "game/party/screens/selection/PartySelectPopupView.h"
 
-#include "base/text/Format.h"
 #include "game/equipment/screens/cards/EquipmentSetTooltip.h"
 #include "game/maps/screens/pickers/StageDropdownView.h"
+#include "game/maps/screens/pickers/StageDropdownViewCell.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/Copies.h"
@@ -29,7 +29,7 @@ void PartySelectPopupView::List(Members& m) {
 void PartySelectPopupView::SetupStage(const StageData& data) {
 	HideResetButton();
 	Localizer::ApplyLocalization(titleText, data.title);
-	stageText->SetText(Format("{0} {1}", Localizer::Localize("stage_label").text(), data.stageNumber + 1));
+	stageText->SetText(StageDropdownViewCell::StageText(data.stageNumber));
 	stageImage->SetProvider(data.stageSpriteProvider);
 	previousStageButton->SetButtonStyle(StyleOf(!data.firstStage));
 	nextStageButton->SetButtonStyle(StyleOf(!data.lastStage));

@@ -6,6 +6,7 @@
 #include "game/dungeons/IDungeonWriter.h"
 #include "game/equipment/EquipmentInfoManager.h"
 #include "game/equipment/screens/cards/EquipmentSetTooltip.h"
+#include "game/equipment/screens/details/EquipmentTexts.h"
 #include "game/maps/screens/pickers/StageDropdownView.h"
 #include "game/party/screens/selection/PartySelectPopupView.h"
 #include "game/tutorials/ITutorialReader.h"
@@ -65,8 +66,7 @@ Task<> PartySelectionPopupViewController::OnLoadComplete(CancellationToken cance
 		stageView.stageDropdownView->onStageSelected.Bind(this, &Self::OnStageSelected),
 		stageView.onPreviousStagePressed().Bind(this, [this] { OnStageSelected(selectedStage() - 1); }),
 		stageView.onNextStagePressed().Bind(this, [this] { OnStageSelected(selectedStage() + 1); }),
-		stageView.onDropSetSelected().Bind(this, &Self::OnSetDropCellPressed),
-		stageView.equipmentSetTooltip->onClose().Bind(this, [this] { selectionView().equipmentSetTooltip->Hide(); })});
+		stageView.onDropSetSelected().Bind(this, &Self::OnSetDropCellPressed)});
 }
 
 void PartySelectionPopupViewController::SetupView() {
@@ -107,13 +107,9 @@ void PartySelectionPopupViewController::OnStageSelected(std::int32_t stage) {
 void PartySelectionPopupViewController::OnSetDropCellPressed(const Ref<SetDropCell>& cell) {
 	const EquipmentSet* set = resolver.Reference<EquipmentInfoManager>().GetSetByEffect(cell->data().setEffect);
 	if (!set) return;
-	const std::string effect = Localizer::Localize(ToLocalizationDescriptionKey(set->setEffect));
-	const std::string bonus = Localizer::Localize(
-		"bonus_effect_phrase", Format("+ {0}", set->setValueChange), effect, set->neededAmount);
 	const Vector3 place = cell->object().transform().worldPosition();
-	EquipmentSetTooltip& tooltip = *selectionView().equipmentSetTooltip;
-	tooltip.Setup(Localizer::Localize(ToLocalizationNameKey(set->setEffect)), bonus, {place.x, place.y});
-	tooltip.Present({place.x, place.y});
+	selectionView().equipmentSetTooltip->Setup(
+		Localizer::Localize(ToLocalizationNameKey(set->setEffect)), EquipmentTexts::SetBonus(*set), {place.x, place.y});
 }
 
 std::vector<StageCellData> PartySelectionPopupViewController::GetStageData() {
