@@ -38,6 +38,8 @@ TEST(StatPanels, TextsAndBarsShowBonusGainAndLoss) {
 	}
 	bars.Find<BaseStatsView>()->UpdateStats(0, Health(900'000, 0), Health(900'000, 0), false);
 	EXPECT_FLOAT_EQ(width("Base"), width("Bars"));
+	// A critical hit does its whole damage and this much more.
+	EXPECT_EQ(player.TextOf("CharacterBarStatsView/CriticalDamage/Value"), "100%");
 }
 
 } // namespace
