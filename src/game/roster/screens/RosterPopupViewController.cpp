@@ -1,5 +1,6 @@
 #include "game/roster/screens/RosterPopupViewController.h"
 
+#include "game/critters/screens/cards/CharacterGridData.h"
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/equipment/screens/sell/SellEquipmentPopupViewController.h"
 #include "game/equipment/screens/slots/EquipmentSlotView.h"
@@ -31,13 +32,7 @@ private:
 	IRosterReader& roster;
 };
 
-namespace {
-
 using Self = RosterPopupViewController;
-
-constexpr std::array OrderingModes{OrderingMode::Rank, OrderingMode::Level, OrderingMode::Rarity};
-
-} // namespace
 
 RosterPopupViewController::RosterPopupViewController(
 	Critter critter, std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context)
@@ -69,7 +64,7 @@ Task<> RosterPopupViewController::OnLoadComplete(CancellationToken cancellation)
 		view->onSkillSelected.Bind(this, &Self::SetSelectedSkill),
 		view->skillTooltip->onClose().Bind(this, [this] { SetSelectedSkill(NoSkill); }),
 	});
-	view->SetFilter(OrderingModes[currentOrderingIndex]);
+	view->SetFilter(orderingMode);
 	isReady = true;
 	if (presentEquipmentOnLoad) PresentEquipmentOnLoad();
 }
@@ -119,10 +114,8 @@ void RosterPopupViewController::SetSelectedSkill(int index) {
 	if (presentedSkillIndex == NoSkill) return view->skillTooltip->Hide();
 
 	CharacterSkillButtonView& button = *view->skillButtonViews[index];
-	const Rect area = button.object().transform().rectangle()->screenArea();
 	const Critter critter = selectedCharacter();
-	view->skillTooltip->Present(
-		critter->skills()[index], critter, {area.left + area.width / 2, area.top()}, SkillTooltip::WithIcon);
+	view->skillTooltip->Present(critter->skills()[index], critter, button.tooltipPosition(), SkillTooltip::WithIcon);
 	button.SwitchSelectionMask(true);
 }
 
@@ -143,9 +136,9 @@ void RosterPopupViewController::EnterSkillsMode() {
 }
 
 void RosterPopupViewController::NextOrdering() {
-	currentOrderingIndex = (currentOrderingIndex + 1) % OrderingModes.size();
-	rosterGridHandler->UpdateSorting(OrderingModes[currentOrderingIndex]);
-	view->SetFilter(OrderingModes[currentOrderingIndex]);
+	orderingMode = NextGridOrdering(orderingMode);
+	rosterGridHandler->UpdateSorting(orderingMode);
+	view->SetFilter(orderingMode);
 }
 
 void RosterPopupViewController::OpenSellPopup() {

@@ -69,7 +69,7 @@ private:
 
 	std::shared_ptr<RosterGridHandler> rosterGridHandler;
 	Disposables characterBindings;
-	std::size_t currentOrderingIndex = 0;
+	OrderingMode orderingMode = OrderingMode::Rank;
 	int presentedSkillIndex = NoSkill;
 	bool presentEquipmentOnLoad = false;
 	bool isReady = false;

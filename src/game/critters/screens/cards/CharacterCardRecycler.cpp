@@ -45,19 +45,6 @@ CharacterCardRecycler::Card* CharacterCardRecycler::CardIn(const VirtualGridCell
 	return entry == inUse.end() ? nullptr : entry->second.get();
 }
 
-CharacterCardRecycler::Card* CharacterCardRecycler::CardOf(const NewCharacterHandler& critter) const {
-	for (const auto& [content, card] : inUse) {
-		if (card->characterHandler().get() == &critter) return card.get();
-	}
-	return nullptr;
-}
-
-std::vector<CharacterCardRecycler::Card*> CharacterCardRecycler::cardsInUse() const {
-	std::vector<Card*> cards;
-	for (const auto& [content, card] : inUse) cards.push_back(card.get());
-	return cards;
-}
-
 void CharacterCardRecycler::Dispose() {
 	inUse.clear();
 	idle.clear();

@@ -7,13 +7,9 @@
 class VirtualGridCellContainer;
 
 // Supplies a virtual grid with critter cards. A card that scrolls out of view is used for the next that scrolls in, so
-// only as many exist as can be seen. The grid's adapter says what a card shows:
-//
-//     void OnCellBecameVisible(int index, VirtualGridCellContainer& cell) {
-//     cards->Fill(cell).SetCharacter(list[index]); } void OnCellBecameInvisible(int, VirtualGridCellContainer& cell) {
-//     cards->Recycle(cell); }
-//
-// Taps go to the cell and from there to the grid. Disposing returns the views to the card pool.
+// only as many exist as can be seen. The grid's adapter calls Fill for a cell that comes into view, tells the card what
+// to show, and calls Recycle when the cell has left. Taps go to the cell and from there to the grid. Disposing returns
+// the views to the card pool.
 class CharacterCardRecycler final : public Owned, public IDisposable {
 public:
 	using Card = CharacterCardViewController;
@@ -31,9 +27,6 @@ public:
 	bool Recycle(VirtualGridCellContainer& cell);
 	// Null when the cell is empty or holds something else.
 	Card* CardIn(const VirtualGridCellContainer& cell) const;
-	// Null while the critter is out of view.
-	Card* CardOf(const NewCharacterHandler& critter) const;
-	std::vector<Card*> cardsInUse() const;
 
 	void Dispose() override;
 

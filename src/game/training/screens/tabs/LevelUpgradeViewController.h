@@ -27,10 +27,9 @@ public:
 private:
 	void UpdateData();
 	void Upgrade() override;
-	// Of its rank, or the one to which a lesson holds the roster.
-	bool isAtMaxLevel() const;
-	// That of its rank, or the cap that a lesson has set.
+	// That of the critter's rank, or the cap that a lesson has set.
 	std::uint8_t highestLevel() const;
+	bool isAtMaxLevel() const;
 
 	const Ref<LevelUpgradeView> view;
 	bool cantAddOffering = false;
