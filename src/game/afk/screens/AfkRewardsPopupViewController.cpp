@@ -1,5 +1,6 @@
 #include "game/afk/screens/AfkRewardsPopupViewController.h"
 
+#include "engine/math/Share.h"
 #include "engine/tasks/Waits.h"
 #include "game/afk/AfkService.h"
 #include "game/afk/IAfkRewardsReader.h"
@@ -83,8 +84,7 @@ std::vector<AfkCritterProgress> AfkRewardsPopupViewController::SimulateParty() {
 		if (!party[slot]) continue;
 		const CharacterXpAndLevel& outcome = outcomes.at(next++);
 		const std::int64_t needed = economy.XpRequiredForLevel(party[slot]->rank(), outcome.level);
-		progress[slot] = {
-			party[slot], outcome.level, needed > 0 ? static_cast<float>(outcome.xp) / static_cast<float>(needed) : 0};
+		progress[slot] = {party[slot], outcome.level, Share(outcome.xp, needed)};
 	}
 	return progress;
 }

@@ -1,6 +1,7 @@
 #include "game/battle/feedback/HealthBar.h"
 
 #include "base/text/Numbers.h"
+#include "engine/math/Share.h"
 #include "engine/motion/ComponentMotions.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/Object.h"

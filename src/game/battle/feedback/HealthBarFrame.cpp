@@ -1,5 +1,6 @@
 #include "game/battle/feedback/HealthBarFrame.h"
 
+#include "engine/math/Share.h"
 #include "engine/picture/Camera.h"
 #include "engine/scene/Object.h"
 #include "engine/text/Label.h"

@@ -33,8 +33,6 @@ public:
 
 protected:
 	static void Show(const Ref<Image>& image, bool show);
-	// A share of nothing is 0.
-	static float Share(float part, float whole) { return whole > 0 ? part / whole : 0; }
 
 	const Color& SideColor(bool isAlly) const { return isAlly ? allyColor : enemyColor; }
 	void ApplySide(bool isAlly);

@@ -1,6 +1,7 @@
 #include "game/battle/feedback/HealthBar_OLD.h"
 
 #include "base/text/Format.h"
+#include "engine/math/Share.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/battle/feedback/HealthBarIcon.h"

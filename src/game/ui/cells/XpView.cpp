@@ -1,18 +1,13 @@
 #include "game/ui/cells/XpView.h"
 
+#include "engine/math/Share.h"
 #include "engine/motion/ComponentMotions.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "platform/localization/Localizer.h"
 
 namespace {
-
 constexpr double FillSeconds = 0.5;
-
-float Share(std::int64_t value, std::int64_t maximum) {
-	return maximum > 0 ? static_cast<float>(static_cast<double>(value) / static_cast<double>(maximum)) : 0;
 }
-
-} // namespace
 
 void XpView::Setup(const NewCharacterHandler& character) {
 	maxXpValue = character.maxXp().value();

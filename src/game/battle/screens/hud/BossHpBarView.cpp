@@ -2,6 +2,7 @@
 
 #include "base/records/Members.h"
 #include "base/text/Format.h"
+#include "engine/math/Share.h"
 #include "engine/motion/Tween.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Image.h"

@@ -1,12 +1,7 @@
 #include "game/critters/screens/cards/AdvancedCharacterCardViewController.h"
 
+#include "engine/math/Share.h"
 #include "game/critters/NewCharacterHandler.h"
-
-namespace {
-
-float Share(double value, double maximum) { return maximum > 0 ? static_cast<float>(value / maximum) : 0; }
-
-} // namespace
 
 void AdvancedCharacterCardViewController::SetCharacter(Critter critter) {
 	CharacterCardViewController::SetCharacter(critter);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Share.h"
 #include "engine/tasks/Task.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -38,10 +39,8 @@ protected:
 			const std::shared_ptr<NewCharacterHandler>& critter = party[slot];
 			if (!critter) continue;
 			const std::int64_t earned = totalXp / members;
-			const std::int64_t needed = critter->maxXp().value();
-			const float ratio = needed > 0 ? static_cast<float>(critter->xp()) / static_cast<float>(needed) : 0;
-			this->view->characterCardViews[slot]->Setup(
-				critter, earned, critter->level(), critter->xp() < earned, ratio);
+			this->view->characterCardViews[slot]->Setup(critter, earned, critter->level(), critter->xp() < earned,
+				Share(critter->xp(), critter->maxXp().value()));
 		}
 	}
 

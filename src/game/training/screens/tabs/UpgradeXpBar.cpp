@@ -1,19 +1,12 @@
 #include "game/training/screens/tabs/UpgradeXpBar.h"
 
 #include "base/text/Format.h"
+#include "engine/math/Share.h"
 #include "engine/picture/Image.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "platform/localization/Localizer.h"
-
-namespace {
-
-float Share(std::int64_t xp, std::int64_t maxXp) {
-	return maxXp > 0 ? static_cast<float>(static_cast<double>(xp) / static_cast<double>(maxXp)) : 0;
-}
-
-} // namespace
 
 void UpgradeXpBar::List(Members& m) {
 	m("xpBarLabel", xpBarLabel)("xpBarLevelLabel", xpBarLevelLabel)("xpSlider", xpSlider);
