@@ -4,24 +4,29 @@
 
 namespace {
 
-// The ground is seen at a slant, so a body needs more room in depth than in width.
-constexpr float DepthFactor = 2.1f;
-// Only so much counts in depth: the road is not wider.
-constexpr float DeepestReach = 1.5f;
+// The ground is seen at a slant: it takes so much depth to stand one unit of height farther up the screen.
+constexpr float DepthPerHeight = 2.2f;
+// The health bar over a head.
+constexpr float BarHeight = 0.17f;
+constexpr float BarWidth = 0.42f;
+constexpr float Gap = 1.12f;
 // There is more room along the road than across it, so bodies part sideways: opponents towards their own sides.
 constexpr float SideBias = 0.5f;
 
 // Per second.
-constexpr float Stiffness = 9;
+constexpr float Stiffness = 16;
 constexpr float SpringInFight = 0.5f;
 constexpr float SpringOutside = 4;
 // Beyond this the relaxation would overshoot.
-constexpr float LongestStep = 0.07f;
+constexpr float LongestStep = 1.0f / 60;
+constexpr int MostSteps = 4;
 constexpr float RestDistance = 0.0005f;
 
-// What the screen shows of the road, between the buttons.
+// What the screen shows of the road. Buttons lie over the corners in front.
 constexpr float RoadHalfWidth = 1.75f;
-constexpr float ScreenHalfWidth = 2.05f;
+constexpr float ScreenHalfWidth = 1.95f;
+constexpr float HalfWidthBetweenButtons = 1.45f;
+constexpr float ButtonsEnd = 8.7f;
 constexpr float RoadFront = 7.95f;
 constexpr float RoadBack = 10.3f;
 
@@ -30,46 +35,67 @@ float WithinLimits(float place, float offset, float low, float high) {
 	return std::clamp(offset, std::min(low - place, 0.0f), std::max(high - place, 0.0f));
 }
 
+// A superellipse: nearly a rectangle, but bodies that meet at a corner slide past each other.
+float DistanceInFootprints(float x, float z) {
+	const float squares = x * x * x * x + z * z * z * z;
+	return std::sqrt(std::sqrt(squares));
+}
+
 } // namespace
 
 void BodySpacing::Add(CharacterWalk& fighter) {
 	// The fallen stay where they lie.
 	if (fighter.dead()) return;
 	const Vector3 place = fighter.position() + fighter.characterSpriteParent->transform().position();
-	bodies.push_back({&fighter, place, fighter.stance->transform().position(), fighter.bodyRadius()});
+	bodies.push_back(
+		{&fighter, place, fighter.stance->transform().position(), fighter.bodyRadius(), fighter.bodyHeight()});
 }
 
-// Both are ellipses on the ground. The smaller one gives way more.
+// Whoever stands behind shall see over the other's head and health bar, or past its side. The smaller one gives way
+// more.
 void BodySpacing::PushApart(Body& first, Body& second) {
-	const float width = first.radius + second.radius;
-	const float depth = std::min(width * DepthFactor, DeepestReach);
 	const Vector3 between = (second.place + second.offset) - (first.place + first.offset);
+	const float width = std::max((first.radius + second.radius) * Gap, BarWidth);
+	const float depth = ((between.z > 0 ? first : second).height + BarHeight) * DepthPerHeight;
 	Vector3 way{between.x / width, 0, between.z / depth};
-	const float overlap = 1 - way.length();
+	const float overlap = 1 - DistanceInFootprints(way.x, way.z);
 	if (!(overlap > 0)) return;
 
 	const bool areOpponents = first.fighter->ally() != second.fighter->ally();
 	way.x += (areOpponents ? first.fighter->ally() : way.x > 0) ? SideBias : -SideBias;
 	const Vector3 push = way.direction() * Vector3{width, 0, depth} * overlap;
-	const float firstMass = first.radius * first.radius;
-	const float firstShare = 1 - firstMass / (firstMass + second.radius * second.radius);
+	const float firstShare = second.radius / (first.radius + second.radius);
 	first.push += push * -firstShare;
 	second.push += push * (1 - firstShare);
 }
 
-void BodySpacing::Relax(float seconds, bool inFight) {
-	for (std::size_t first = 0; inFight && first < bodies.size(); ++first) {
-		for (std::size_t second = first + 1; second < bodies.size(); ++second) PushApart(bodies[first], bodies[second]);
+void BodySpacing::Move(Body& body, float seconds, bool inFight) {
+	const Vector3 at = body.place + body.offset;
+	if (inFight) {
+		const float halfWidth = at.z < ButtonsEnd ? HalfWidthBetweenButtons : ScreenHalfWidth;
+		const float overhang = std::max(std::abs(at.x) + body.radius - halfWidth, 0.0f);
+		body.push.x -= std::copysign(overhang, at.x);
 	}
 	const float spring = inFight ? SpringInFight : SpringOutside;
+	body.offset += (body.push * Stiffness - body.offset * spring) * seconds;
+	body.offset.x = WithinLimits(body.place.x, body.offset.x, -RoadHalfWidth, RoadHalfWidth);
+	body.offset.z = WithinLimits(body.place.z, body.offset.z, RoadFront, RoadBack);
+	body.push = {};
+}
+
+void BodySpacing::Relax(float seconds, bool inFight) {
+	const int steps = std::clamp(static_cast<int>(std::ceil(seconds / LongestStep)), 1, MostSteps);
+	const float step = std::min(seconds / static_cast<float>(steps), LongestStep);
+	for (int done = 0; done < steps; ++done) {
+		for (std::size_t first = 0; inFight && first < bodies.size(); ++first) {
+			for (std::size_t second = first + 1; second < bodies.size(); ++second)
+				PushApart(bodies[first], bodies[second]);
+		}
+		for (Body& body : bodies) Move(body, step, inFight);
+	}
 	for (const Body& body : bodies) {
-		const float x = body.place.x + body.offset.x;
-		const float overhang = inFight ? std::max(std::abs(x) + body.radius - ScreenHalfWidth, 0.0f) : 0;
-		const Vector3 push = body.push - Vector3{std::copysign(overhang, x), 0};
-		Vector3 offset = body.offset + (push * Stiffness - body.offset * spring) * std::min(seconds, LongestStep);
-		offset.x = WithinLimits(body.place.x, offset.x, -RoadHalfWidth, RoadHalfWidth);
-		offset.z = WithinLimits(body.place.z, offset.z, RoadFront, RoadBack);
-		if ((offset - body.offset).length() > RestDistance) body.fighter->stance->transform().SetPosition(offset);
+		Transform& stance = body.fighter->stance->transform();
+		if ((body.offset - stance.position()).length() > RestDistance) stance.SetPosition(body.offset);
 	}
 	bodies.clear();
 }

@@ -23,10 +23,12 @@ private:
 		Vector3 place; // by the rules
 		Vector3 offset; // from there to the picture
 		float radius;
+		float height;
 		Vector3 push = {};
 	};
 
 	static void PushApart(Body& first, Body& second);
+	static void Move(Body& body, float seconds, bool inFight);
 
 	std::vector<Body> bodies;
 };
