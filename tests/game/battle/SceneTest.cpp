@@ -80,6 +80,28 @@ TEST_F(SceneTest, MeleeFightersMeetAndWalkBackFacingAhead) {
 	EXPECT_GT(fighter.characterSpriteParent->transform().scale().x, 0);
 }
 
+TEST_F(SceneTest, NobodyHidesBehindAnotherInACrowd) {
+	DefineSkill("pat", 1).range = 0.7f;
+	Team teams[2];
+	for (Team& team : teams) {
+		for (const char* id : {"hippo", "fox", "goat", "pig", "frog"}) team.push_back(MakeCritter(id, {"pat"}));
+	}
+	Fight(teams[0], teams[1]);
+	Wait(4);
+	const auto fighters = World::Current().FindAll<CharacterWalk>();
+	ASSERT_EQ(fighters.size(), 10u);
+	for (const CharacterWalk* front : fighters) {
+		for (const CharacterWalk* behind : fighters) {
+			const Vector3 between = behind->feetPosition() - front->feetPosition();
+			if (behind == front || between.z < 0) continue;
+			const bool isBeside = std::abs(between.x) > 0.75f * (front->bodyRadius() + behind->bodyRadius());
+			const bool looksOverIt = between.z > 2 * front->bodyHeight();
+			EXPECT_TRUE(isBeside || looksOverIt)
+				<< behind->characterHandler()->id() << " behind " << front->characterHandler()->id();
+		}
+	}
+}
+
 TEST_F(SceneTest, TheFieldFollowsEveryChangeOfTheParty) {
 	const Team own = Statues({"fox", "goat", "duck", "pig"});
 	const auto [fox, goat, duck, pig] = std::tuple(own[0], own[1], own[2], own[3]);

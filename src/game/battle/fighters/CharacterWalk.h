@@ -115,6 +115,8 @@ public:
 	Vector3 centerPosition() const { return bodyCenter->transform().worldPosition(); }
 	// Where its picture stands, which may be a little off its position.
 	Vector3 feetPosition() const { return characterSpriteParent->transform().worldPosition(); }
+	// From its place by the rules to its picture.
+	Vector3 pictureOffset() const { return stance->transform().position(); }
 	// As it is drawn, in world units.
 	float bodyHeight() const { return bodyHeight_; }
 	float bodyRadius() const { return bodyRadius_; }

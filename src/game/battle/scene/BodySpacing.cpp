@@ -47,8 +47,7 @@ void BodySpacing::Add(CharacterWalk& fighter) {
 	// The fallen stay where they lie.
 	if (fighter.dead()) return;
 	const Vector3 place = fighter.position() + fighter.characterSpriteParent->transform().position();
-	bodies.push_back(
-		{&fighter, place, fighter.stance->transform().position(), fighter.bodyRadius(), fighter.bodyHeight()});
+	bodies.push_back({&fighter, place, fighter.pictureOffset(), fighter.bodyRadius(), fighter.bodyHeight()});
 }
 
 // Whoever stands behind shall see over the other's head and health bar, or past its side. The smaller one gives way
@@ -94,8 +93,8 @@ void BodySpacing::Relax(float seconds, bool inFight) {
 		for (Body& body : bodies) Move(body, step, inFight);
 	}
 	for (const Body& body : bodies) {
-		Transform& stance = body.fighter->stance->transform();
-		if ((body.offset - stance.position()).length() > RestDistance) stance.SetPosition(body.offset);
+		if ((body.offset - body.fighter->pictureOffset()).length() > RestDistance)
+			body.fighter->stance->transform().SetPosition(body.offset);
 	}
 	bodies.clear();
 }

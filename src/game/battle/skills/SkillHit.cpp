@@ -73,13 +73,15 @@ void SkillHit::LeaveArea() const {
 		->Setup(use->skill, origin, std::move(targets), HitEffect());
 }
 
+// Among the places that the rules know: the pictures keep farther apart.
 void SkillHit::Blast() const {
 	using enum TargetType;
+	const auto center = [](const CharacterWalk& fighter) { return fighter.centerPosition() - fighter.pictureOffset(); };
 	const CharacterSkillInformation& information = use->skill->information();
-	const Box reach{currentTarget->centerPosition(), Vector3{2, 2, 2} * information.blastRadius};
+	const Box reach{center(*currentTarget), Vector3{2, 2, 2} * information.blastRadius};
 	for (const Ref<CharacterWalk>& fighter :
 		GetTargets(*use, *origin, (information.target & (Allies | Enemies)) | All)) {
-		if (reach.Contains(fighter->centerPosition())) origin->HitCallback(*use->skill, *fighter, true);
+		if (reach.Contains(center(*fighter))) origin->HitCallback(*use->skill, *fighter, true);
 	}
 }
 
