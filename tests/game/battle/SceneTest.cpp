@@ -2,6 +2,8 @@
 #include "engine/picture/SceneryStrip.h"
 #include "engine/scene/World.h"
 #include "game/battle/fighters/IEnemyManager.h"
+#include "game/battle/scenery/Scenario.h"
+#include "game/battle/scenery/ScenarioScrollView.h"
 #include "game/battle/simulation/GameplaySimulator.h"
 #include "game/campaign/AreaData.h"
 #include "game/campaign/AreaIndex.h"
@@ -56,6 +58,17 @@ TEST_F(SceneTest, EnemiesApproachInGameplayTimeWhileTheSceneryScrolls) {
 	scene->object().Destroy();
 	Step();
 	EXPECT_EQ(GameplaySimulator::speed(), 1);
+}
+
+TEST_F(SceneTest, TheSceneryAskedForLastIsOnShow) {
+	Fight(Statues({"fox"}), Statues({"bat"}), "clover_meadow");
+	ScenarioScrollView& view = *scene->scenarioScrollView;
+	const Ref<Scenario> meadow = view.scenarioInstance();
+	const Task<> left = view.PresentNewArea("amber_dunes", AssetKey("amber_dunes"), {});
+	const Task<> returned = view.PresentNewArea("clover_meadow", AssetKey("clover_meadow"), {});
+	Wait(0.2);
+	EXPECT_TRUE(left.isEnded());
+	EXPECT_EQ(view.scenarioInstance(), meadow);
 }
 
 TEST_F(SceneTest, TheResultWaitsForTheFallenAndADrawIsADefeat) {

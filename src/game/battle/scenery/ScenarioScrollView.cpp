@@ -27,6 +27,7 @@ void ScenarioScrollView::OnDestroyed() {
 Task<> ScenarioScrollView::PresentNewArea(
 	std::string scenarioId, AssetKey scenarioTemplateAddress, CancellationToken cancellation) {
 	if (presentedScenario == scenarioId) {
+		templateLoadTokenSource.Cancel();
 		HideChests();
 		SwitchFog(false);
 		co_return;

@@ -22,7 +22,8 @@ public:
 	bool locked = false;
 
 	void SetBenchmarkManager(BenchmarkManager* manager) { benchmarkManager = manager; }
-	// The scenery that is on show already is kept. A load that is cancelled or fails leaves the old one standing.
+	// The scenery that is on show already is kept. A load that is cancelled or fails leaves the old one standing, and
+	// each call cancels the load of the one before.
 	Task<> PresentNewArea(std::string scenarioId, AssetKey scenarioTemplateAddress, CancellationToken cancellation);
 	const Ref<Scenario>& scenarioInstance() const { return scenarioInstance_; }
 	// One step of the walk.
