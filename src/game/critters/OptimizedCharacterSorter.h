@@ -26,16 +26,17 @@ private:
 	bool forEvolution;
 };
 
+// Sorting is stable, so that equal consumables keep their places, and their check marks with them.
 namespace OptimizedCharacterSorter {
 
 template<class T>
 void Sort(std::vector<T>& data, OrderingMode orderingMode, CharacterOrder::Party party = {}) {
-	std::ranges::sort(data, CharacterOrder(orderingMode, party, false));
+	std::ranges::stable_sort(data, CharacterOrder(orderingMode, party, false));
 }
 
 template<class T>
 void SortForEvolution(std::vector<T>& data, OrderingMode orderingMode, CharacterOrder::Party party = {}) {
-	std::ranges::sort(data, CharacterOrder(orderingMode, party, true));
+	std::ranges::stable_sort(data, CharacterOrder(orderingMode, party, true));
 }
 
 // -1 when the critter is not in the list.

@@ -3,13 +3,11 @@
 #include "base/events/BindableEvent.h"
 #include "base/time/DateTime.h"
 #include "game/campaign/AreaIndex.h"
+#include "game/campaign/StageProgress.h"
 
 // Where the player stands, and its changes.
 class IPlayerCacheReader {
 public:
-	// The progress at which a stage's boss can be called.
-	static constexpr std::int32_t CompleteProgress = 100;
-
 	virtual ~IPlayerCacheReader() = default;
 	virtual DateTime createdAt() const = 0;
 	virtual const std::string& serverId() const = 0;
@@ -23,7 +21,7 @@ public:
 	virtual bool IsInHighestAchievedStage() const = 0;
 
 	std::int32_t progressInLatestStage() const { return progressInLatestStageBinder().value(); }
-	bool isLatestStageComplete() const { return progressInLatestStage() >= CompleteProgress; }
+	bool isLatestStageComplete() const { return progressInLatestStage() >= StageProgress::Full; }
 	const AreaIndex& highestAchievedStage() const { return highestAchievedStageBinder().value(); }
 	const AreaIndex& currentStage() const { return currentStageBinder().value(); }
 	std::int8_t startingCharacter() const { return startingCharacterBinder().value(); }

@@ -3,7 +3,7 @@
 // What the game keeps in a public profile's metadata, all as texts.
 namespace PlayerProfileMetadataKeys {
 inline constexpr const char* MetadataVersion = "metadata_version";
-inline constexpr const char* AvatarId = "avatar_id";                    // a species
+inline constexpr const char* AvatarId = "avatar_id";                      // a species
 inline constexpr const char* AvatarCharacterAge = "avatar_character_age"; // the number of a CharacterAge
 inline constexpr const char* RosterCount = "roster_count";
 inline constexpr const char* RelicsCount = "relics_count";

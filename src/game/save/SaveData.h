@@ -14,8 +14,8 @@ struct SaveHeader {
 	std::string applicationVersion = "0.0.0"; // that last migrated this save
 	std::string schemaVersion = "0.0.0";
 	std::optional<std::string> accountId = {}; // for which it was last written
-	std::optional<std::string> deviceId = {}; // that last wrote it
-	std::int64_t timestamp = 0;           // of the last write, in seconds since 1970
+	std::optional<std::string> deviceId = {};  // that last wrote it
+	std::int64_t timestamp = 0;                // of the last write, in seconds since 1970
 
 	// What only this device knows of the save's history. CloudSyncResolver needs it; the cloud copy goes without.
 	bool awaitsCloudComparison = false;     // it began here, and the cloud may hold the player's real progress

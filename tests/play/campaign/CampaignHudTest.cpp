@@ -12,6 +12,7 @@
 #include "game/battle/screens/hud/BattleTimerViewController.h"
 #include "game/battle/screens/hud/BossHpBarView.h"
 #include "game/battle/simulation/GameplaySimulator.h"
+#include "game/campaign/StageProgress.h"
 #include "game/campaign/gameplay/IGameplayEventTrigger.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
@@ -52,9 +53,7 @@ namespace {
 
 constexpr const char* Capture = "CaptureModeView/Capture";
 
-void FillProgress(SaveBuilder& save) {
-	save.Load<PlayerStorage>().progressInLatestArea = IPlayerCacheReader::CompleteProgress;
-}
+void FillProgress(SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full; }
 
 // With the party of the middle game, no battle is lost at these stages.
 void FaceWeakEnemies(SaveBuilder& save) { save.ReachStage({0, 1, 0}); }
@@ -287,7 +286,7 @@ TEST(CampaignHud, TheVariantsForOtherFlowsFollowABossFight) {
 	events.SetBattleTimer(TimeSpan::FromSeconds(83));
 	EXPECT_EQ(player.TextOf("BattleTimerView"), "01:23");
 
-	player.Get<IPlayerCacheWriter>().SetProgressInLatestStage(IPlayerCacheReader::CompleteProgress);
+	player.Get<IPlayerCacheWriter>().SetProgressInLatestStage(StageProgress::Full);
 	events.TriggerBattleSetup(BattleType::Enemy);
 	player.Wait(1.2);
 	EXPECT_TRUE(player.Sees("AutoBossAreaProgressView")) << "it lingers";

@@ -1,8 +1,8 @@
 #include "game/badges/BadgeRepository.h"
+#include "game/campaign/StageProgress.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/dex/DexService.h"
-#include "game/player/IPlayerCacheReader.h"
 #include "game/save/PlayerStorage.h"
 #include "play/campaign/CampaignPlay.h"
 #include "play/tour/Tour.h"
@@ -44,9 +44,7 @@ void MeetTheBoss(TestPlayer& player) {
 	player.WaitUntilGone("BossTransitionView");
 }
 
-void FillProgress(SaveBuilder& save) {
-	save.Load<PlayerStorage>().progressInLatestArea = IPlayerCacheReader::CompleteProgress;
-}
+void FillProgress(SaveBuilder& save) { save.Load<PlayerStorage>().progressInLatestArea = StageProgress::Full; }
 
 void AchieveABadge(TestPlayer& player) {
 	player.WaitUntilGone("NotificationCelebrationView");

@@ -51,9 +51,9 @@ void CharacterWalk::OnDestroyed() {
 	if (characterSpriteBind) characterSpriteBind->Dispose();
 }
 
-void CharacterWalk::Cast(std::shared_ptr<NewCharacterHandler> critter, Casting newCasting) {
+void CharacterWalk::SetCritter(std::shared_ptr<NewCharacterHandler> critter, Kind newKind) {
 	characterHandler_ = std::move(critter);
-	casting = newCasting;
+	kind = newKind;
 }
 
 void CharacterWalk::DoBasicSetup() {

@@ -41,8 +41,7 @@ public:
 	using Skill = std::shared_ptr<NewSkillHandler>;
 	using Callback = std::function<void()>;
 
-	// A critter's part in the battle.
-	struct Casting {
+	struct Kind {
 		bool ally = false;
 		bool boss = false;
 		bool capturable = false;
@@ -62,7 +61,7 @@ public:
 	};
 
 	// Parts of the template.
-	Ref<Object> stance; // shifts all that is seen; see BodySpacing
+	Ref<Object> stance;                // shifts all that is seen; see BodySpacing
 	Ref<Object> characterSpriteParent; // its scale is size and facing, its position the body's offset
 	Ref<Object> vfxParent;             // holds the two anchors below, and is as high as the drawing
 	Ref<Object> attackStartPosition;
@@ -92,7 +91,7 @@ public:
 	// Life on the scene: CharacterWalk.cpp
 
 	// Once, right after it is made.
-	void Cast(std::shared_ptr<NewCharacterHandler> critter, Casting casting);
+	void SetCritter(std::shared_ptr<NewCharacterHandler> critter, Kind kind);
 	void DoBasicSetup();
 	// Before each battle. `allyPack` is always its own team.
 	void Setup(CharacterPack& allyPack, CharacterPack& enemyPack, const FighterServices& services);
@@ -103,9 +102,9 @@ public:
 	void CheckBattleFinish();
 
 	const std::shared_ptr<NewCharacterHandler>& characterHandler() const { return characterHandler_; }
-	bool ally() const { return casting.ally; }
-	bool boss() const { return casting.boss; }
-	bool capturable() const { return casting.capturable; }
+	bool ally() const { return kind.ally; }
+	bool boss() const { return kind.boss; }
+	bool capturable() const { return kind.capturable; }
 	// Defeated or sent away: it neither acts nor is a target.
 	bool dead() const { return dead_; }
 	bool disabled() const { return disabled_; }
@@ -278,7 +277,7 @@ private:
 	void VanishAfter(Tween motion);
 
 	std::shared_ptr<NewCharacterHandler> characterHandler_;
-	Casting casting;
+	Kind kind;
 	const FighterServices* services = nullptr; // from its first battle on
 	Disposables disposables;                   // what Setup binds
 	Token characterSpriteBind;

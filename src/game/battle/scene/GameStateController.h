@@ -112,6 +112,9 @@ public:
 	void SkipCapture();
 
 private:
+	// From its spot: where who joins the party, or returns to it, appears.
+	static constexpr Vector3 EntryOffset{-1.5f, 0};
+
 	struct Placement {
 		bool ally = false;
 		bool boss = false;

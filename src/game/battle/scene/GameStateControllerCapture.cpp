@@ -18,8 +18,6 @@
 namespace {
 
 constexpr int FrontSpot = CharacterPack::PackOrder.front();
-// From its spot: where somebody who returns appears.
-constexpr Vector3 ReturnFrom{-1.5f, 0};
 
 constexpr float EffectScalePerHeight = 1.3f;
 constexpr float SmallestEffectScale = 0.8f;
@@ -65,7 +63,7 @@ void GameStateController::ExitCaptureMode() {
 			continue;
 		}
 		Object& returning = InstantiateAlly(member, slot)->object();
-		returning.transform().SetPosition(ReturnFrom);
+		returning.transform().SetPosition(EntryOffset);
 		MoveTo(returning, Vector3(), GameplaySimulator::ToGameplayTime(ReturnSeconds));
 	}
 	// It has left the party meanwhile.

@@ -20,8 +20,6 @@ namespace {
 constexpr int BossSpot = 3;
 // Where an enemy team stands when its battle starts.
 constexpr float EnemyMark = 1.5f;
-// From its spot: where a newcomer to the party appears, to walk in.
-constexpr Vector3 Entrance{-1.5f, 0};
 constexpr double PartyChangeSeconds = 1;
 constexpr float DismissInterval = 0.2f;
 
@@ -52,7 +50,7 @@ CharacterWalk* GameStateController::InstantiateCharacter(
 
 	CharacterWalk& fighter = MakeFighter(placement.boss);
 	pack.SetCharacterToSpot(fighter, spot, true);
-	fighter.Cast(critter, {placement.ally, placement.boss, placement.capturable});
+	fighter.SetCritter(critter, {placement.ally, placement.boss, placement.capturable});
 	if (!placement.boss || bossHealthBar)
 		stage.gameplayElementsProvider->ProvideHealthBar(
 			fighter, placement.ally, placement.boss ? bossHealthBar.get() : nullptr);
@@ -159,7 +157,7 @@ void GameStateController::PlacePartyMember(const Critter& member, int slot, Char
 	member->ResetTemporaryStats();
 	if (member->currentHp().value() <= 0) HealFully(*member);
 	CharacterWalk* newcomer = InstantiateAlly(member, slot);
-	newcomer->object().transform().SetPosition(Entrance);
+	newcomer->object().transform().SetPosition(EntryOffset);
 	JoinRunningGame(*newcomer);
 }
 

@@ -7,13 +7,13 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Slider.h"
+#include "game/campaign/StageProgress.h"
 #include "game/icons/IAsyncSpriteProvider.h"
-#include "game/player/IPlayerCacheReader.h"
 #include "game/ui/widgets/AsyncImage.h"
 
 namespace {
 
-constexpr float FullProgress = IPlayerCacheReader::CompleteProgress;
+constexpr float FullProgress = StageProgress::Full;
 constexpr double ShowTime = 0.4;
 constexpr double HideTime = 0.2;
 constexpr double SlideTime = 0.5;

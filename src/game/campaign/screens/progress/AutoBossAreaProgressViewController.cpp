@@ -1,7 +1,7 @@
 #include "game/campaign/screens/progress/AutoBossAreaProgressViewController.h"
 
 #include "engine/tasks/Waits.h"
-#include "game/player/IPlayerCacheReader.h"
+#include "game/campaign/StageProgress.h"
 
 namespace {
 constexpr double LingerTime = 1.2;
@@ -10,7 +10,7 @@ constexpr double LingerTime = 1.2;
 Task<> AutoBossAreaProgressViewController::Advance(std::int32_t progress) {
 	view->Show();
 	co_await view->SetProgress(progress, currentStage, disposeToken());
-	if (progress != IPlayerCacheReader::CompleteProgress) co_return;
+	if (progress != StageProgress::Full) co_return;
 	co_await Delay(LingerTime, disposeToken());
 	view->Hide();
 }

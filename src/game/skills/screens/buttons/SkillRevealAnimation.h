@@ -34,7 +34,7 @@ private:
 		float startDelay = 0;
 		float duration = 0;
 		Easing ease = Easing::OutQuad;
-		Curve curve{}; // in place of the easing; of a pulse, the scale over its time from 0 to 1
+		Curve curve{};      // in place of the easing; of a pulse, the scale over its time from 0 to 1
 		float strength = 0; // of a shake
 		int vibrato = 0;
 

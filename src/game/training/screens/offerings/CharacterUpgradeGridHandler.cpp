@@ -109,8 +109,10 @@ void CharacterUpgradeGridHandler::OnCharacterAdded(const std::string& uniqueId) 
 
 void CharacterUpgradeGridHandler::SortData() {
 	for (auto& entry : data) entry.selected = selectedCharacter && entry.character() == selectedCharacter;
-	// Stable, so that equal consumables stay where they are, and their check marks with them.
-	std::ranges::stable_sort(data, CharacterOrder(currentOrderingMode, {}, targetTab == UpgradeTab::Rank));
+	if (targetTab == UpgradeTab::Rank)
+		OptimizedCharacterSorter::SortForEvolution(data, currentOrderingMode);
+	else
+		OptimizedCharacterSorter::Sort(data, currentOrderingMode);
 }
 
 void CharacterUpgradeGridHandler::OnCellTapped(int index) {
