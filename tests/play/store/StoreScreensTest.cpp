@@ -138,7 +138,7 @@ TEST_F(StoreScreens, TheTabbedStoreGivesClaimsAndAdvertisementsAndRenewsThem) {
 TEST_F(StoreScreens, TooLittleMoneyIsExplainedAndCoinsCanBeBoughtOnTheSpot) {
 	Start([](SaveBuilder& save) {
 		EmptyWallet(save);
-		save.SetAmount(HardCurrency, 50);
+		save.SetAmount(HardCurrency, 55);
 	});
 	OpenTab("Home");
 	Press("SimpleOfferView[0]/Price");
@@ -152,14 +152,19 @@ TEST_F(StoreScreens, TooLittleMoneyIsExplainedAndCoinsCanBeBoughtOnTheSpot) {
 	player.Tap("ItemPurchaseConfirmationPopupView/Confirm");
 	player.Tap("OptionsPopupView/Option0");
 	player.Wait(1);
-	while (player.Sees("PurchaseSuccessPopupView")) {
-		player.Back();
-		player.Wait(1);
-	}
+	Thank();
 	EXPECT_GE(Amount(SoftCurrency), ProductOf(player, "treat_2")->value());
 	player.Tap("ItemPurchaseConfirmationPopupView/Confirm");
 	Thank();
 	EXPECT_EQ(ProductOf(player, "treat_2")->purchaseCount(), 1u);
+
+	// Three packs of the same product are one purchase.
+	player.Get<PopupFactory>().CreateSmartOORPopup(SoftCurrency, 3600);
+	player.Tap("OptionsPopupView/Option0");
+	player.WaitFor("PurchaseSuccessPopupView/AdvancedImageCell[2]");
+	player.Picture("store-smart-pack-bought");
+	Thank();
+	EXPECT_FALSE(player.Sees("PurchaseSuccessPopupView"));
 }
 
 TEST_F(StoreScreens, AFullRosterIsOfferedMoreRoomInBothStores) {

@@ -12,7 +12,7 @@ class BreedingViewController final : public AnimatedPopupViewController<Breeding
 public:
 	explicit BreedingViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
-	// For lessons. When the grid has loaded already, the handler is called at once.
+	// For tutorials. When the grid has loaded already, the handler is called at once.
 	Token OnGridLoadComplete(std::function<void()> handler);
 
 private:

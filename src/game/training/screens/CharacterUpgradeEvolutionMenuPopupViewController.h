@@ -23,7 +23,7 @@ public:
 	// Null in selection mode.
 	const Critter& selectedCharacter() const { return selectedCharacter_; }
 
-	// For lessons. They find only cells that the grid has built, and are null otherwise.
+	// For tutorials. They find only cells that the grid has built, and are null otherwise.
 	Ref<IClickable> GetEvolutionTabButton() const;
 	Ref<IClickable> GetFirstEvolvableCharacterCard(std::int32_t maxRank) const;
 	Ref<IClickable> GetCardOf(const Critter& critter) const;

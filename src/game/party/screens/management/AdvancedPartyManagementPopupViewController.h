@@ -4,7 +4,7 @@
 
 #include <array>
 
-// Party management for the game in which critters keep their wounds: every card shows health and experience as they
+// Party management while the feature flag ImprovedCollectionFtue is on. Its cards show health and experience as they
 // change, and a critter that is still healing has to stay out.
 class AdvancedPartyManagementPopupViewController : public PartyManagementPopupViewController {
 public:
@@ -28,7 +28,7 @@ private:
 	std::array<Disposables, std::tuple_size_v<IPartyProvider::Party>> partySlotsDisposables;
 };
 
-// The variant in which a healing critter may join all the same.
+// The variant in which a healing critter may join all the same. Nothing in the game opens it.
 class AutoSwapPartyManagementPopupViewController final : public AdvancedPartyManagementPopupViewController {
 public:
 	AutoSwapPartyManagementPopupViewController(

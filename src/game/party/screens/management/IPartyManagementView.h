@@ -5,7 +5,7 @@
 class IClickable;
 class Object;
 
-// What lessons point at in a popup that manages the party.
+// What tutorials point at in a popup that manages the party.
 class IPartyManagementView {
 public:
 	// The cells of the grid lie below it.

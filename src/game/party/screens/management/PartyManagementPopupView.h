@@ -45,7 +45,7 @@ private:
 	Ref<Label> partyPowerScore;
 	Ref<Label> filterName;
 	Ref<Label> confirmationTextLabel;
-	Ref<Object> confirmParent; // of the warning
+	Ref<Object> confirmParent; // holds the warning
 };
 
 // The same with cards that show health and experience.

@@ -38,7 +38,7 @@ protected:
 	virtual bool listenToPartyLocks() const { return true; }
 	virtual bool listenToPartyChanges() const { return true; }
 	virtual void OnConfirm();
-	// Says why when it refuses.
+	// Whether a critter that was tapped may join. It tells the player why not.
 	virtual bool Admits(const Critter&) { return true; }
 
 	virtual GridLayout gridLayout() const { return {{175, 175}, {30, 30}, {35, 35}}; }

@@ -9,20 +9,32 @@
 // Shows what a purchase has brought. The player has it already.
 class PurchaseSuccessPopupViewController final : public AnimatedPopupViewController<PurchaseSuccessPopupView> {
 public:
-	PurchaseSuccessPopupViewController(std::shared_ptr<StoreProductInstanceV2> product, ViewControllerContext& context)
-		: AnimatedPopupViewController(context), product(std::move(product)) {}
+	using Product = std::shared_ptr<StoreProductInstanceV2>;
+
+	PurchaseSuccessPopupViewController(Product product, ViewControllerContext& context)
+		: AnimatedPopupViewController(context), products{std::move(product)} {}
+
+	// For products that were bought together.
+	void AddProduct(const Product& product) {
+		products.push_back(product);
+		if (view) AddContentCards(*product);
+	}
 
 private:
 	Task<> OnLoadComplete(CancellationToken) override {
-		using namespace StoreV2ProductsHelper;
 		disposables.Add(view->onClose().Bind(this, &PurchaseSuccessPopupViewController::Close));
-		LoadRewardCards(
-			GetCardsList(*product, characterFactory), cardFactory, disposables, view->contentParent, disposeToken())
-			.Forget();
+		for (const Product& product : products) AddContentCards(*product);
 		co_return;
+	}
+
+	void AddContentCards(const StoreProductInstanceV2& product) {
+		using namespace StoreV2ProductsHelper;
+		LoadRewardCards(
+			GetCardsList(product, characterFactory), cardFactory, disposables, view->contentParent, disposeToken())
+			.Forget();
 	}
 
 	CardFactory& cardFactory = Inject();
 	CharacterFactory& characterFactory = Inject();
-	const std::shared_ptr<StoreProductInstanceV2> product;
+	std::vector<Product> products;
 };

@@ -6,6 +6,7 @@
 #include "game/logging/AppLogger.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/rules/AppDateTime.h"
+#include "game/rules/IToastFactory.h"
 #include "game/store/IStoreReader.h"
 #include "game/store/StoreRepository.h"
 #include "game/store/StoreService.h"
@@ -89,8 +90,10 @@ void SmartOORPopupViewController::ExecutePurchase(const SmartPack& smartPack) {
 	const ScopeExit close([this] { Close(); });
 	// A product may have expired while the question stood.
 	const DateTime now = AppDateTime::UtcNow();
-	if (!std::ranges::all_of(smartPack, [now](const auto& product) { return product->AvailableInStore(now); }))
+	if (!std::ranges::all_of(smartPack, [now](const auto& product) { return product->AvailableInStore(now); })) {
+		resolver.Reference<IToastFactory>().ShowToast("store_error_purchase_toast", ToastLayer::Popup);
 		return purchaseIncomplete.Trigger();
+	}
 	storeService.BuyManyProducts(smartPack, ConsumeSource::ContextualOutOfResourcesPurchase);
 	purchaseComplete.Trigger();
 }

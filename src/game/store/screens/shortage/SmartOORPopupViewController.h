@@ -17,7 +17,7 @@ public:
 
 	// The goods are in the wallet by then.
 	IEventBinder<>& onPurchaseComplete() { return purchaseComplete; }
-	// The close button was pressed. The back key and a tap beside the popup raise nothing.
+	// The close button was pressed, or a product has expired. The back key and a tap beside the popup raise nothing.
 	IEventBinder<>& onPurchaseIncomplete() { return purchaseIncomplete; }
 
 private:

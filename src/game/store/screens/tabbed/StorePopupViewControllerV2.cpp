@@ -4,6 +4,7 @@
 #include "game/logging/AppLogger.h"
 #include "game/store/screens/offers/CharacterPackOfferViewController.h"
 #include "game/store/screens/offers/SimpleOfferViewController.h"
+#include "game/store/screens/purchase/PurchaseSuccessPopupViewController.h"
 #include "game/store/screens/tabbed/StoreSectionV2ViewController.h"
 #include "game/store/screens/tabbed/StoreV2TabViewController.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
@@ -124,7 +125,12 @@ void StorePopupViewControllerV2::RefreshBadge(StoreTabType tab) {
 }
 
 void StorePopupViewControllerV2::OnPurchase(const Product& product) {
-	popupFactory.CreatePurchaseSuccess(product);
+	// What is bought together, such as a pack that makes up for missing coins, is celebrated together.
+	if (const auto shown = purchaseSuccess.lock(); shown && !shown->closed())
+		shown->AddProduct(product);
+	else
+		purchaseSuccess = std::dynamic_pointer_cast<PurchaseSuccessPopupViewController>(
+			popupFactory.CreatePurchaseSuccess(product));
 	for (const StoreTabType tab : shownTabs) RefreshBadge(tab);
 }
 

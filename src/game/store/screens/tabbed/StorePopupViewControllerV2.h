@@ -5,6 +5,7 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
 class IDateUpdateReceiver;
+class PurchaseSuccessPopupViewController;
 class StoreSectionV2ViewController;
 class StoreV2TabViewController;
 
@@ -44,4 +45,5 @@ private:
 	std::shared_ptr<StoreV2TabViewController> tabViewController;
 	std::vector<std::shared_ptr<StoreSectionV2ViewController>> sectionV2ViewControllers;
 	std::vector<std::shared_ptr<IDateUpdateReceiver>> dateUpdateReceivers;
+	std::weak_ptr<PurchaseSuccessPopupViewController> purchaseSuccess; // the last one that was opened
 };

@@ -81,7 +81,7 @@ void LevelUpgradeViewController::UpdateData() {
 }
 
 void LevelUpgradeViewController::Upgrade() {
-	// A lesson may have moved the level cap since the preview.
+	// A tutorial may have moved the level cap since the preview.
 	UpdateData();
 	if (isAtMaxLevel() || placedCount() == 0 || !CanAfford(currentCost)) return;
 	const Sacrifices sacrifices(placedOfferings());

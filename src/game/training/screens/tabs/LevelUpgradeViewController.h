@@ -27,7 +27,7 @@ public:
 private:
 	void UpdateData();
 	void Upgrade() override;
-	// That of the critter's rank, or the cap that a lesson has set.
+	// That of the critter's rank, or the lower cap that a tutorial has set.
 	std::uint8_t highestLevel() const;
 	bool isAtMaxLevel() const;
 
