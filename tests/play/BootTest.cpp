@@ -1,3 +1,4 @@
+#include "base/events/BoundHandlers.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
 #include "engine/assets/Assets.h"
@@ -12,7 +13,6 @@
 #include "game/app/GameScope.h"
 #include "game/app/IInitializationClient.h"
 #include "game/config/RemoteConfig.h"
-#include "game/events/EventChannels.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/preferences/LocalPersistenceDevice.h"
@@ -76,7 +76,7 @@ std::ptrdiff_t CountThreads() {
 struct Living {
 	int objects = Owned::liveCount();
 	int tasks = TaskRun::liveTasks();
-	std::size_t handlers = EventChannels::handlerCount();
+	int handlers = BoundHandlerCount();
 	std::size_t systems = Loop::Current().systemCount();
 	std::ptrdiff_t threads = CountThreads();
 

@@ -14,6 +14,7 @@ public:
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
 	bool HasConsent() override { return wrapped->HasConsent(); }
+	void Dispose() override { wrapped->Dispose(); }
 
 private:
 	const std::shared_ptr<IAdsWrapper> wrapped;

@@ -24,4 +24,6 @@ public:
 	virtual IEventBinder<>& onAdWatched() = 0;
 	// Whether the player lets advertisers use personal data. Passes the answer on to them.
 	virtual bool HasConsent() = 0;
+	// Lets go of the device's service, which outlives the run of the game.
+	virtual void Dispose() {}
 };

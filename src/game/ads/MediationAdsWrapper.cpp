@@ -135,3 +135,8 @@ bool MediationAdsWrapper::HasConsent() {
 	TheService().SetConsent(status == Granted || status == NotApplicable);
 	return status == Granted;
 }
+
+void MediationAdsWrapper::Dispose() {
+	disposables.Dispose();
+	EndShow();
+}

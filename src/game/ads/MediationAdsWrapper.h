@@ -13,11 +13,10 @@ class IPlayerConsent;
 
 // Shows advertisements through the device's mediation service, one at a time, and keeps the next one loaded. One that
 // is closed early still counts as watched.
-class MediationAdsWrapper : public Owned, public IDisposable, public IAdsWrapper {
+class MediationAdsWrapper : public Owned, public IAdsWrapper {
 public:
 	MediationAdsWrapper(std::string adUnit, std::shared_ptr<Velmora::IPlayerConsent> playerConsent)
 		: adUnit(std::move(adUnit)), playerConsent(std::move(playerConsent)) {}
-	void Dispose() override { disposables.Dispose(); }
 
 	// At the first start of the app it waits for the service, though not for ever.
 	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override;
@@ -25,6 +24,7 @@ public:
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
 	bool HasConsent() override;
+	void Dispose() override;
 
 private:
 	enum class Stage { Idle, Loading, Watching };

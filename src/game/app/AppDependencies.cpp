@@ -18,6 +18,7 @@
 AppDependencies::~AppDependencies() = default;
 
 void AppDependencies::Dispose() {
+	if (adsWrapper) adsWrapper->Dispose();
 	if (platform) platform->Dispose();
 }
 

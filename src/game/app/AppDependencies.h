@@ -24,7 +24,7 @@ class IVelmoraPlatform;
 class AppDependencies : public Owned, public IDisposable {
 public:
 	~AppDependencies() override;
-	// Ends the platform, so that the next run can build another.
+	// Ends the platform and the advertisements, so that the next run can begin with its own.
 	void Dispose() override;
 	void Register(Scope& scope) const;
 

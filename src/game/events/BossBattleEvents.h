@@ -27,7 +27,6 @@ public:
 		armorPointsSetup.Dispose();
 		armorPointRemoved.Dispose();
 	}
-	static std::size_t handlerCount() { return armorPointsSetup.handlerCount() + armorPointRemoved.handlerCount(); }
 
 private:
 	inline static BindableEvent<BossArmor> armorPointsSetup{true};

@@ -17,7 +17,6 @@ public:
 		signal.Trigger(payload...);
 	}
 	static void Dispose() { signal.Dispose(); }
-	static std::size_t handlerCount() { return signal.handlerCount(); }
 
 private:
 	inline static Signal<Payload> signal;

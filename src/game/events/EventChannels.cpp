@@ -1,11 +1,9 @@
 #include "game/events/EventChannels.h"
 
-#include "game/events/AccountEvents.h"
 #include "game/events/AppStateChangedEvent.h"
 #include "game/events/BossBattleEvents.h"
 #include "game/events/DungeonVictoryEvent.h"
 #include "game/events/GameRestartEvent.h"
-#include "game/events/MouseClickedEvent.h"
 #include "game/events/PopupEvents.h"
 #include "game/events/QuestEvents.h"
 #include "game/events/SkillPerformedEvent.h"
@@ -30,15 +28,4 @@ void EventChannels::Reset(bool quitting) {
 	if (quitting) return;
 	ViewControllerLeakCheckEvent::Trigger();
 	ViewControllerLeakCheckEvent::Dispose();
-}
-
-std::size_t EventChannels::handlerCount() {
-	return GameRestartEvent::handlerCount() + PlayUISoundEvent::handlerCount() +
-		PlayGameplaySoundEvent::handlerCount() + PlaySkillSoundEvent::handlerCount() +
-		AudioSettingsChangedEvent::handlerCount() + PopupOpenedEvent::handlerCount() +
-		PopupClosedEvent::handlerCount() + AllPopupsClosedEvent::handlerCount() +
-		CloseAllPopupsEventRequest::handlerCount() + AppStateChangedEvent::handlerCount() +
-		QuestEvents::handlerCount() + BossBattleEvents::handlerCount() + SkillPerformedEvent::handlerCount() +
-		AccountEvents::onAccountConnectionChanged.handlerCount() + MouseClickedEvent::handlerCount() +
-		DungeonVictoryEvent::handlerCount() + ViewControllerLeakCheckEvent::handlerCount();
 }

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <cstddef>
-
 // All channels together.
 class EventChannels {
 public:
 	// Drops the handlers at the end of the app's scope. View controllers that nobody disposed are reported, unless the
 	// whole app ends.
 	static void Reset(bool quitting);
-	static std::size_t handlerCount();
 };

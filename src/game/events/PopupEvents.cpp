@@ -12,13 +12,6 @@ ByClass<std::shared_ptr<IPopup>> opened;
 ByClass<void> closed;
 
 template<class Payload>
-std::size_t Count(const ByClass<Payload>& signals) {
-	std::size_t count = 0;
-	for (const auto& [type, signal] : signals) count += signal.handlerCount();
-	return count;
-}
-
-template<class Payload>
 void DisposeAll(ByClass<Payload>& signals) {
 	for (auto& [type, signal] : signals) signal.Dispose();
 }
@@ -37,8 +30,6 @@ void PopupOpenedEvent::Dispose() {
 	DisposeAll(opened);
 }
 
-std::size_t PopupOpenedEvent::handlerCount() { return any.handlerCount() + Count(opened); }
-
 Signal<>& PopupClosedEvent::Of(std::type_index popupType) { return closed[popupType]; }
 
 void PopupClosedEvent::Trigger(std::type_index popupType) {
@@ -46,5 +37,3 @@ void PopupClosedEvent::Trigger(std::type_index popupType) {
 }
 
 void PopupClosedEvent::Dispose() { DisposeAll(closed); }
-
-std::size_t PopupClosedEvent::handlerCount() { return Count(closed); }

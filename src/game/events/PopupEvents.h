@@ -22,7 +22,6 @@ public:
 	}
 	static void Trigger(const std::shared_ptr<IPopup>& popup, std::type_index popupType);
 	static void Dispose();
-	static std::size_t handlerCount();
 
 private:
 	static Signal<std::shared_ptr<IPopup>>& Of(std::type_index popupType);
@@ -40,7 +39,6 @@ public:
 	}
 	static void Trigger(std::type_index popupType);
 	static void Dispose();
-	static std::size_t handlerCount();
 
 private:
 	static Signal<>& Of(std::type_index popupType);

@@ -50,5 +50,4 @@ public:
 	}
 
 	static void Dispose();
-	static std::size_t handlerCount();
 };

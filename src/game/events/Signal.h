@@ -24,7 +24,6 @@ public:
 		return bindings.Add(std::move(handler), owner);
 	}
 	void Dispose() { bindings.Clear(); }
-	std::size_t handlerCount() const { return bindings.count(); }
 
 private:
 	EventBindings bindings;

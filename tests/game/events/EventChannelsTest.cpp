@@ -1,5 +1,6 @@
 #include "game/events/EventChannels.h"
 
+#include "base/events/BoundHandlers.h"
 #include "base/events/Disposables.h"
 #include "game/events/GameRestartEvent.h"
 #include "game/events/PopupEvents.h"
@@ -22,6 +23,7 @@ public:
 } // namespace
 
 TEST(PopupEvents, OnlyTheExactClassCounts) {
+	const int handlers = BoundHandlerCount();
 	std::string calls;
 	Disposables tokens;
 	tokens.Add(PopupOpenedEvent::BindTo<MapPopup>([&](const std::shared_ptr<IPopup>&) { calls += "map "; }));
@@ -33,16 +35,17 @@ TEST(PopupEvents, OnlyTheExactClassCounts) {
 	PopupClosedEvent::Trigger(typeid(MapPopup));
 	EXPECT_EQ(calls, "any map any closed ");
 	tokens.Dispose();
-	EXPECT_EQ(EventChannels::handlerCount(), 0);
+	EXPECT_EQ(BoundHandlerCount(), handlers);
 }
 
 TEST(EventChannels, AResetLeavesNoListenerAndNewOnesAreCalled) {
+	const int handlers = BoundHandlerCount();
 	int calls = 0;
 	const Token restart = GameRestartEvent::Bind([&] { ++calls; });
 	const Token popup = PopupClosedEvent::BindTo<MapPopup>([&] { ++calls; });
 	const Token quest = QuestEvents::onEnemyDefeated.Bind([&] { ++calls; });
 	EventChannels::Reset(false);
-	EXPECT_EQ(EventChannels::handlerCount(), 0);
+	EXPECT_EQ(BoundHandlerCount(), handlers);
 	GameRestartEvent::Trigger("");
 	PopupClosedEvent::Trigger(typeid(MapPopup));
 	QuestEvents::TriggerEnemyDefeated();
@@ -65,7 +68,8 @@ TEST(EventChannels, LeaksAreNotLookedForWhenTheAppQuits) {
 }
 
 TEST(AudioSettingsChangedEvent, AHandlerThatFailsStaysUnbound) {
+	const int handlers = BoundHandlerCount();
 	const auto listener = Make<BrokenListener>();
 	EXPECT_THROW(AudioSettingsChangedEvent::BindAndInvoke(listener.get(), &BrokenListener::Fail), std::runtime_error);
-	EXPECT_EQ(AudioSettingsChangedEvent::handlerCount(), 0);
+	EXPECT_EQ(BoundHandlerCount(), handlers);
 }

@@ -1,7 +1,7 @@
 #include "CampaignPlay.h"
+#include "base/events/BoundHandlers.h"
 #include "engine/tasks/TaskRun.h"
 #include "game/campaign/gameplay/IGameplayReader.h"
-#include "game/events/EventChannels.h"
 #include "game/save/PlayerStorage.h"
 
 #include <gtest/gtest.h>
@@ -28,7 +28,7 @@ Usage LowestUsage(TestPlayer& player) {
 		player.Wait(1, FrameSeconds);
 		lower(lowest.objects, Owned::liveCount());
 		lower(lowest.tasks, TaskRun::liveTasks());
-		lower(lowest.handlers, EventChannels::handlerCount());
+		lower(lowest.handlers, BoundHandlerCount());
 		lower(lowest.heapMegabytes, static_cast<double>(mallinfo2().uordblks) / 1e6);
 	}
 	return lowest;

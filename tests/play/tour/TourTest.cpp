@@ -1,10 +1,10 @@
 #include "play/tour/Tour.h"
 
 #include "base/ScopeExit.h"
+#include "base/events/BoundHandlers.h"
 #include "engine/tasks/TaskRun.h"
 #include "engine/ui/Rectangle.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
-#include "game/events/EventChannels.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/TestDevice.h"
@@ -75,9 +75,8 @@ protected:
 	TestPlayer player{TestPlayer::Closed()};
 };
 
-std::map<std::string, std::size_t> CountLiving() {
-	return {
-		{"objects", Owned::liveCount()}, {"tasks", TaskRun::liveTasks()}, {"handlers", EventChannels::handlerCount()}};
+std::map<std::string, int> CountLiving() {
+	return {{"objects", Owned::liveCount()}, {"tasks", TaskRun::liveTasks()}, {"handlers", BoundHandlerCount()}};
 }
 
 } // namespace
