@@ -54,24 +54,23 @@ void CacheInitializationService::HandleFailure(const InitializationResponse& ans
 	preloader.ShowMessage(Velmora::Localizer::Localize("start_failed_label"));
 }
 
-// A cache may read those before it.
 void CacheInitializationService::FillCaches(const InitializationResponse& save) {
 	const Economy& economy = scope.Reference<Economy>();
 	const CharacterRepository& species = scope.Reference<CharacterRepository>();
 	scope.Reference<IPlayerCacheWriter>().SetCache(*save.playerStorage);
 	scope.Reference<IWalletWriter>().SetCache(*save.inventoryStorage);
 	scope.Reference<IRosterWriter>().SetCache(scope.Reference<CharacterFactory>(), *save.rosterStorage);
+	scope.Reference<ITutorialWriter>().SetCache(*save.tutorialStorage);
 	scope.Reference<IEquipmentsWriter>().SetCache(*save.inventoryStorage);
 	scope.Reference<IStoreWriter>().SetCache(
 		*save.storeStorage, scope.Reference<StoreRepository>(), economy, species, AppDateTime::UtcNow());
-	scope.Reference<IDexWriter>().SetCache(economy, species, *save.critterDexStorage);
-	scope.Reference<IDexWriter>().SetBadgeCache(*save.badgeDexStorage);
-	scope.Reference<ITutorialWriter>().SetCache(*save.tutorialStorage);
-	scope.Reference<IFeaturesUnlockWriter>().SetCache(*save.featuresUnlockStorage);
 	scope.Reference<IQuestsWriter>().SetCache(*save.questsStorage);
 	scope.Reference<IAfkRewardsWriter>().SetCache(*save.inventoryStorage);
+	scope.Reference<IDexWriter>().SetCache(economy, species, *save.critterDexStorage);
+	scope.Reference<IDexWriter>().SetBadgeCache(*save.badgeDexStorage);
 	scope.Reference<IDungeonWriter>().SetCache(*save.dungeonStorage);
 	scope.Reference<IPlayerProfileWriter>().SetCache(*save.playerProfileStorage);
 	scope.Reference<IPlayerProfilesWriter>().SetCache(
 		LocalPersistenceDevice::cachedPlayerId(), species.starterCharacters, *save.playerProfilesStorage);
+	scope.Reference<IFeaturesUnlockWriter>().SetCache(*save.featuresUnlockStorage);
 }

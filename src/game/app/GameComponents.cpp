@@ -11,7 +11,6 @@
 
 // Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder,
 // or in <Feature>Screens.cpp beside the factory operations of its screens.
-// Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder.
 void RegisterBattleComponents();
 void RegisterBattleScreens();
 void RegisterBreedingScreens();

@@ -15,7 +15,6 @@ void ProdPlatInitializer::OnCreated() {
 	Velmora::StaticKorvaneBinding::SetLogLevel(Defines::KorvaneLogLevel());
 	platformSDK_ = Velmora::VelmoraPlatformBuilder(Defines::Options())
 					   .WithLeaderboards()
-					   .WithLeaderboards()
 					   .WithAuthenticationResultHandler(
 						   [authenticated = authenticated_](const auto&,
 							   const Velmora::PlatformAuthenticationResult& result) { *authenticated = !result.error; })

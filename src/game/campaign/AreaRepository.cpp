@@ -4,6 +4,7 @@
 #include "game/tables/Lookup.h"
 
 void AreaRepository::Prepare() { FillLookup(areas, areaList, &AreaData::index); }
+
 void AreaRepository::BakeData() {
 	BakeLookup(areaList, areas);
 	for (const std::shared_ptr<AreaData>& area : areaList) {

@@ -4,6 +4,7 @@
 #include "game/tables/Lookup.h"
 
 void DungeonsRepository::Prepare() { FillLookup(dungeonConfigMap, dungeonConfigs, &DungeonConfig::id); }
+
 bool DungeonsRepository::Contains(const DungeonLevelId& id) const {
 	const auto dungeon = dungeonConfigMap.ValueOr(id.dungeonId, nullptr);
 	if (!dungeon || id.difficulty < 0 || id.difficulty >= std::ssize(dungeon->difficulties)) return false;
