@@ -103,9 +103,10 @@ void PlayerStoreGenerator::GeneratePlayerStore(StoreStorage& store) {
 	}
 	const DateTime now = AppDateTime::UtcNow();
 	for (const auto& product : storeRepository.products) {
-		if (product->isLimitedTimeOffer) continue; // only their dates open and close them
+		const bool isStocked = store.storeRewards.Contains(product->productId);
+		if (product->isLimitedTimeOffer && !isStocked) continue; // only its dates open it
 		store.GetPurchase(product->GetPurchaseId(), now);
-		const bool keepsDraw = product->isDrafted() && store.storeRewards.Contains(product->productId) &&
+		const bool keepsDraw = product->isDrafted() && isStocked &&
 			!(product->rotates() && IsTimeUp(store, *product, now));
 		if (!keepsDraw) Stock(store, *product);
 	}

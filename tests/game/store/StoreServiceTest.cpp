@@ -150,6 +150,9 @@ TEST_F(StoreServiceTest, OffersOpenAndCloseByTheirDatesWhereverTheyStandInTheCat
 	EXPECT_EQ(Get<IStoreReader>().bestOfferId(), "offer_picnic");
 	Reopen(Day);
 	EXPECT_EQ(Get<IStoreReader>().bestOfferId(), "weekend");
+	offer.content = RewardPackBuilder().WithSoftCurrency(500).BuildPack();
+	Reopen();
+	EXPECT_EQ(ContentOf("weekend"), offer.content->GetStableHashCode()) << "a corrected offer keeps its old content";
 	Reopen(1.5 * Day);
 	EXPECT_TRUE(Product("weekend")) << "its own period is not over";
 	AddProduct("changes_the_catalogue");
