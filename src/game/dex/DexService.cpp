@@ -8,6 +8,7 @@
 #include "game/campaign/AreasManager.h"
 #include "game/critters/CharacterInformation.h"
 #include "game/critters/CharacterRepository.h"
+#include "game/critters/ICharacterInstance.h"
 #include "game/data/Economy.h"
 #include "game/dex/IDexClient.h"
 #include "game/dex/IDexWriter.h"
@@ -40,6 +41,11 @@ void DexService::LoadFoundAreas() {
 bool DexService::AddCritter(const std::string& id, CharacterAge age) {
 	const auto* species = characterRepository.characters.Find(id);
 	return species && dexCache.AddCritter(id, age, (*species)->rarity, economy);
+}
+
+bool DexService::AddCritter(const ICharacterInstance& critter) {
+	const CharacterInformation& species = characterRepository.Item(critter.informationId());
+	return AddCritter(species.id, AgeByRank(species.rarity, critter.rank()));
 }
 
 bool DexService::Captured(const std::string& infoId, CharacterAge age) { return dexCache.Captured(infoId, age); }

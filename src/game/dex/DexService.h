@@ -10,6 +10,7 @@ class AreasManager;
 class BadgeRepository;
 class CharacterRepository;
 class Economy;
+class ICharacterInstance;
 class IDexClient;
 class IDexWriter;
 struct AreaIndex;
@@ -43,8 +44,10 @@ public:
 	void Initialize() override;
 	void Dispose() override;
 
-	// Says whether the species was not yet captured at that age. An unknown species is not recorded.
+	// Says whether the species was not yet captured at that age. An unknown species is not recorded. The age of a
+	// critter follows from its rank.
 	bool AddCritter(const std::string& id, CharacterAge age);
+	bool AddCritter(const ICharacterInstance& critter);
 	bool Captured(const std::string& infoId, CharacterAge age);
 	std::shared_ptr<RewardPack> TryCollectReward(const std::string& critterId, CharacterAge age);
 

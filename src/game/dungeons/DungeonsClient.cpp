@@ -8,9 +8,9 @@
 #include "game/dungeons/DungeonProgress.h"
 #include "game/dungeons/DungeonsRepository.h"
 #include "game/dungeons/WaveRewardDrafter.h"
-#include "game/logging/AppLogger.h"
 #include "game/requests/Answer.h"
 #include "game/requests/BackendBroker.h"
+#include "game/requests/Refusal.h"
 #include "game/rewards/RewardApplier.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
@@ -47,7 +47,7 @@ DungeonsClient::WaveRewards DungeonsClient::DraftRewards(const DungeonLevelId& r
 	return drafter.DraftRewardPacks(dungeonsRepository.DifficultyOf(run), run.level);
 }
 
-std::string DungeonsClient::FindStranger(const std::vector<std::string>& party) const {
+std::string DungeonsClient::FindUnknownMember(const std::vector<std::string>& party) const {
 	for (const std::string& uniqueId : party) {
 		if (!IsBlank(uniqueId) && !rosterStorage->characters.Contains(uniqueId)) return uniqueId;
 	}
@@ -56,9 +56,10 @@ std::string DungeonsClient::FindStranger(const std::vector<std::string>& party) 
 
 Task<BaseResponse<IDungeonClient::WaveRewards>> DungeonsClient::StartDungeon(
 	const DungeonLevelId& run, const std::vector<std::string>& party, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<WaveRewards>>([&](auto& answer) {
 		const std::string problem = FindStartProblem(run, party);
-		if (!problem.empty()) return AppLogger::Error(problem, "StartDungeon");
+		if (!problem.empty()) return refuse(problem);
 
 		DungeonProgress& progress = ProgressOf(run.dungeonId);
 		dungeonRewards = StartedRun{run, DraftRewards(run)};
@@ -78,26 +79,25 @@ std::string DungeonsClient::FindStartProblem(const DungeonLevelId& run, const st
 		return Format("Not enough {0} to start dungeon {1} at difficulty {2} and level {3} (needed {4}, available {5})",
 			fee.currency, run.dungeonId, run.difficulty, run.level, fee.cost, held);
 	}
-	const std::string stranger = FindStranger(party);
-	if (stranger.empty()) return {};
-	return Format("Character {0} not found in roster for dungeon {1} at difficulty {2} and level {3}", stranger,
+	const std::string unknown = FindUnknownMember(party);
+	if (unknown.empty()) return {};
+	return Format("Character {0} not found in roster for dungeon {1} at difficulty {2} and level {3}", unknown,
 		run.dungeonId, run.difficulty, run.level);
 }
 
 Task<BaseResponse<std::int32_t>> DungeonsClient::ClaimDungeonVictory(
 	const DungeonLevelId& run, TimeSpan completionTime, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<std::int32_t>>([&](auto& answer) {
 		if (!dungeonRewards || dungeonRewards->id != run) {
-			return AppLogger::Error(Format("Dungeon rewards mismatch for dungeon {0} at difficulty {1} and level {2}",
-										run.dungeonId, run.difficulty, run.level),
-				"ClaimDungeonVictory");
+			return refuse(Format("Dungeon rewards mismatch for dungeon {0} at difficulty {1} and level {2}",
+				run.dungeonId, run.difficulty, run.level));
 		}
 		const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(run);
 		if (!broker.TryConsume(fee.currency, fee.cost, ConsumeSource::DungeonEntry)) {
-			return AppLogger::Error(
+			return refuse(
 				Format("Failed to consume {0} {1} to claim victory for dungeon {2} at difficulty {3} and level {4}",
-					fee.cost, fee.currency, run.dungeonId, run.difficulty, run.level),
-				"ClaimDungeonVictory");
+					fee.cost, fee.currency, run.dungeonId, run.difficulty, run.level));
 		}
 		tutorialStorage->freeDungeonPlayed = true;
 		DungeonProgress& progress = ProgressOf(run.dungeonId);
@@ -117,19 +117,19 @@ Task<BaseResponse<std::int32_t>> DungeonsClient::ClaimDungeonVictory(
 
 Task<BaseResponse<std::shared_ptr<RewardPack>>> DungeonsClient::SweepLastDungeon(
 	const std::string& dungeonId, const std::vector<std::string>& party, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<std::shared_ptr<RewardPack>>>([&](auto& answer) {
 		const std::string problem = FindSweepProblem(dungeonId, party);
-		if (!problem.empty()) return AppLogger::Error(problem, "SweepLastDungeon");
+		if (!problem.empty()) return refuse(problem);
 
 		DungeonProgress& progress = ProgressOf(dungeonId);
 		const DungeonLevelId run{dungeonId, progress.currentDifficulty, progress.lastClearedLevel()};
 		const DungeonEntryFee fee = dungeonsRepository.EntryFeeOf(run);
 		std::int64_t held = 0;
 		if (!broker.TryConsume(fee.currency, fee.cost, ConsumeSource::DungeonEntry, held)) {
-			return AppLogger::Error(
+			return refuse(
 				Format("Failed to consume {0} {1} to sweep dungeon {2} at difficulty {3} and level {4}, available: {5}",
-					fee.cost, fee.currency, dungeonId, run.difficulty, run.level, held),
-				"SweepLastDungeon");
+					fee.cost, fee.currency, dungeonId, run.difficulty, run.level, held));
 		}
 		progress.SetPartyIds(party);
 		const auto rewards = RewardPack::Combine(DraftRewards(run));
@@ -143,8 +143,8 @@ std::string DungeonsClient::FindSweepProblem(const std::string& dungeonId, const
 	const auto progress = dungeonStorage->dungeonProgressMap.ValueOr(dungeonId, nullptr);
 	if (!progress) return "Dungeon " + dungeonId + " not found in storage for sweeping";
 	if (progress->lastClearedLevel() < 0) return "No completed levels found for dungeon " + dungeonId + " to sweep";
-	const std::string stranger = FindStranger(party);
-	if (!stranger.empty()) return "Character " + stranger + " not found in roster for dungeon sweeping " + dungeonId;
+	const std::string unknown = FindUnknownMember(party);
+	if (!unknown.empty()) return "Character " + unknown + " not found in roster for dungeon sweeping " + dungeonId;
 	if (std::ranges::all_of(party, IsBlank)) return "No party members provided for dungeon sweeping " + dungeonId;
 	return {};
 }

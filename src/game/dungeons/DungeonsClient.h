@@ -57,7 +57,7 @@ private:
 	std::string FindStartProblem(const DungeonLevelId& run, const std::vector<std::string>& party);
 	std::string FindSweepProblem(const std::string& dungeonId, const std::vector<std::string>& party);
 	// The first member who is not in the roster; empty when all are.
-	std::string FindStranger(const std::vector<std::string>& party) const;
+	std::string FindUnknownMember(const std::vector<std::string>& party) const;
 	DungeonProgress& ProgressOf(const std::string& dungeonId) const;
 	WaveRewards DraftRewards(const DungeonLevelId& run);
 

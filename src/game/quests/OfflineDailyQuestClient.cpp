@@ -14,6 +14,7 @@
 #include "game/quests/QuestRewards.h"
 #include "game/quests/QuestsRepository.h"
 #include "game/requests/Answer.h"
+#include "game/requests/Refusal.h"
 #include "game/rewards/RewardApplier.h"
 #include "game/rules/AppDateTime.h"
 #include "game/rules/RewardSource.h"
@@ -137,16 +138,12 @@ Task<BaseResponse<>> OfflineDailyQuestClient::SetDailyQuestsProgress(ProgressMap
 
 Task<IDailyQuestClient::RewardResponse> OfflineDailyQuestClient::CollectDailyQuestReward(
 	const std::string& questId, CancellationToken) {
+	const Refusal refuse;
 	return Answer<RewardResponse>([&](auto& answer) {
 		const auto progress = questsStorage->dailyQuestsProgress.ValueOr(questId, nullptr);
-		if (!progress)
-			return AppLogger::Error(
-				"CollectDailyQuestReward: Quest progress not found: " + questId, "CollectDailyQuestReward");
+		if (!progress) return refuse.Named("Quest progress not found: " + questId);
 		const auto quest = questsRepository.questMap.ValueOr(progress->questId, nullptr);
-		if (!quest) {
-			return AppLogger::Error(Format("CollectDailyQuestReward: Quest data not found: {0}", progress->questId),
-				"CollectDailyQuestReward");
-		}
+		if (!quest) return refuse.Named(Format("Quest data not found: {0}", progress->questId));
 		progress->isCollected = true;
 		progress->score = quest->targetScore;
 		answer.value = RewardOf(*quest, remoteConfig.featureFlags());

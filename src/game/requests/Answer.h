@@ -11,8 +11,9 @@ std::int32_t CodeOfCurrentFailure();
 // For requests that the save answers at once. The work gets a refused answer; once everything is checked and applied,
 // it calls Succeed. To refuse, it logs why and returns.
 //
+//	const Refusal refuse;
 //	return Answer<BaseResponse<std::int64_t>>([&](auto& answer) {
-//		if (!CanSell(critterId)) return AppLogger::Error("...", "SellCritter");
+//		if (!CanSell(critterId)) return refuse("...");
 //		...
 //		dataService.Save();
 //		answer.Succeed(price);

@@ -13,6 +13,7 @@
 #include "game/requests/BackendBroker.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewardsHelper.h"
+#include "game/roster/RosterCapacity.h"
 #include "game/rules/CharacterAge.h"
 #include "game/rules/Defines.h"
 #include "game/save/CritterDexStorage.h"
@@ -62,8 +63,7 @@ void RewardApplier::ApplyEquipment(const Reward& reward, RewardSource source, bo
 
 void RewardApplier::ApplyCharacter(const Reward& reward, RewardSource source) {
 	const auto held = static_cast<std::int32_t>(rosterStorage->characters.size());
-	const std::int32_t capacity = economy.RosterSlotsPerExpansion() * rosterStorage->rosterExpansions +
-		economy.InitialRosterSlots();
+	const std::int32_t capacity = RosterCapacity(economy, rosterStorage->rosterExpansions);
 	if (held >= capacity) {
 		throw OverflowException(Format("CaptureCritter: Not enough roster space: {0}/{1}", held, capacity));
 	}

@@ -63,12 +63,9 @@ void RewarderService::ApplyEquipment(const Reward& reward, RewardSource source) 
 }
 
 void RewarderService::ApplyCharacter(const Reward& reward, RewardSource source) {
-	const auto character = characterFactory.CreateCharacterHandlerFromInstance(
-		reward.ToCharacterInstance(characterFactory, source));
-	const bool isNewDexEntry = dexService.AddCritter(character->id(), character->age());
-	broker.TryAddCharacter(*character->instance(), isNewDexEntry, source);
-	AppLogger::BreadCrumb(Format("[Client][{0}] Adding character to roster: {1}", source, character->uniqueId()));
-	character->Dispose();
+	const auto critter = reward.ToCharacterInstance(characterFactory, source);
+	broker.TryAddCharacter(*critter, dexService.AddCritter(*critter), source);
+	AppLogger::BreadCrumb(Format("[Client][{0}] Adding character to roster: {1}", source, critter->uniqueId()));
 }
 
 std::vector<std::string> RewarderService::DistributeXp(

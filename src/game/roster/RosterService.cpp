@@ -85,7 +85,7 @@ void RosterService::UpgradeCharacterRank(std::shared_ptr<NewCharacterHandler> ch
 	roster.GetMemberInstance(character->uniqueId())->UpgradeRank();
 	character->TriggerCharacterInstanceChanged();
 	QuestEvents::TriggerCritterEvolved(character->id(), character->rank());
-	isNewEvolution = dexService.AddCritter(character->id(), character->age());
+	isNewEvolution = dexService.AddCritter(*character->instance());
 	roster.TriggerRosterChanged();
 	ConfirmRankUp(character, sacrifices, items, cost).Forget();
 }

@@ -2,8 +2,8 @@
 
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
-#include "game/logging/AppLogger.h"
 #include "game/requests/Answer.h"
+#include "game/requests/Refusal.h"
 #include "game/rewards/RewardApplier.h"
 #include "game/rules/RewardSource.h"
 #include "game/save/DataPersistenceService.h"
@@ -20,18 +20,18 @@ Task<> OfflineTutorialClient::Initialize(CancellationToken cancellation) {
 
 Task<BaseResponse<std::int8_t>> OfflineTutorialClient::GetTutorialProgress(
 	const std::string& tutorialId, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<std::int8_t>>([&](auto& answer) {
-		if (tutorialId.empty())
-			return AppLogger::Error("GetTutorialProgress: Tutorial ID is null or empty: ", "GetTutorialProgress");
+		if (tutorialId.empty()) return refuse.Named("Tutorial ID is null or empty: ");
 		answer.Succeed(storage->tutorials.ValueOr(tutorialId, ITutorialReader::UnknownStep));
 	});
 }
 
 Task<BaseResponse<bool>> OfflineTutorialClient::SetTutorialProgress(
 	const std::string& tutorialId, std::int8_t step, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<bool>>([&](auto& answer) {
-		if (tutorialId.empty())
-			return AppLogger::Error("SetTutorialProgress: Tutorial ID is null or empty: ", "SetTutorialProgress");
+		if (tutorialId.empty()) return refuse.Named("Tutorial ID is null or empty: ");
 		storage->tutorials.Set(tutorialId, step);
 		dataService.Save();
 		answer.Succeed(true);
@@ -49,10 +49,10 @@ Task<BaseResponse<bool>> OfflineTutorialClient::SetFarmIntroductionPowerScore(
 }
 
 Task<BaseResponse<>> OfflineTutorialClient::ClaimEvolutionConsumables(CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<>>([&](auto& answer) {
 		if (storage->evolutionConsumablesClaimed) {
-			return AppLogger::Error("ClaimEvolutionConsumables: Evolution consumables have already been claimed.",
-				"ClaimEvolutionConsumables");
+			return refuse.Named("Evolution consumables have already been claimed.");
 		}
 		storage->evolutionConsumablesClaimed = true;
 		rewardApplier.ApplyRewards(*CreateEvolutionGift(economy), RewardSource::Tutorial);

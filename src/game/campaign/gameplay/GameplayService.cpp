@@ -14,7 +14,6 @@
 #include "game/campaign/StageProgress.h"
 #include "game/campaign/gameplay/IGameplayClient.h"
 #include "game/campaign/gameplay/IGameplayWriter.h"
-#include "game/critters/CharacterFactory.h"
 #include "game/critters/CharacterInstance.h"
 #include "game/critters/CharacterStat.h"
 #include "game/critters/NewCharacterHandler.h"
@@ -204,10 +203,7 @@ GameplayService::CacheUpdate GameplayService::CaptureCritter() {
 	}
 	ReportCapture(battle->battleId, critter->uniqueId()).Forget();
 
-	const auto live = characterFactory.CreateCharacterHandlerFromInstance(
-		std::make_shared<CharacterInstance>(*critter));
-	const bool isNewDexEntry = dexService.AddCritter(live->id(), live->age());
-	live->Dispose();
+	const bool isNewDexEntry = dexService.AddCritter(*critter);
 	return [weak = WeakFrom(this), critter, isNewDexEntry] {
 		const auto service = weak.lock();
 		if (!service) return;

@@ -9,7 +9,6 @@
 #include <string>
 
 class AreasManager;
-class CharacterFactory;
 class Economy;
 class IBrokerWriter;
 class DexService;
@@ -31,8 +30,7 @@ public:
 
 	GameplayService(ServiceContext& context, const Economy& economy, const AreasManager& areasManager,
 		IGameplayClient& gameplayClient, IGameplayWriter& gameplayCache, IPlayerCacheWriter& playerCache,
-		ITutorialWriter& tutorialCache, IRosterWriter& rosterCache, IBrokerWriter& broker, DexService& dexService,
-		CharacterFactory& characterFactory)
+		ITutorialWriter& tutorialCache, IRosterWriter& rosterCache, IBrokerWriter& broker, DexService& dexService)
 		: BaseService("GameplayService", context),
 		  economy(economy),
 		  areasManager(areasManager),
@@ -42,8 +40,7 @@ public:
 		  tutorialCache(tutorialCache),
 		  rosterCache(rosterCache),
 		  broker(broker),
-		  dexService(dexService),
-		  characterFactory(characterFactory) {}
+		  dexService(dexService) {}
 
 	bool fetchingBattles() const override { return isFetching; }
 	Task<> Initialize() override;
@@ -89,7 +86,6 @@ private:
 	IRosterWriter& rosterCache;
 	IBrokerWriter& broker;
 	DexService& dexService;
-	CharacterFactory& characterFactory;
 	// Victories and defeats that the backend has not answered yet. Battles drawn meanwhile could be of the wrong stage.
 	std::int32_t pendingProgressResponses = 0;
 	bool isFetching = false;

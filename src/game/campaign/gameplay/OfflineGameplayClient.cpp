@@ -18,8 +18,10 @@
 #include "game/logging/AppLogger.h"
 #include "game/requests/Answer.h"
 #include "game/requests/BackendBroker.h"
+#include "game/requests/Refusal.h"
 #include "game/rewards/RewardApplier.h"
 #include "game/rewards/RewardPack.h"
+#include "game/roster/RosterCapacity.h"
 #include "game/rules/CharacterAge.h"
 #include "game/rules/Rarity.h"
 #include "game/save/CritterDexStorage.h"
@@ -84,16 +86,17 @@ void OfflineGameplayClient::GenerateAreaBattles(AreaBattlesResponse& answer) {
 }
 
 std::shared_ptr<DefaultBattle> OfflineGameplayClient::FindBattle(
-	const std::string& battleId, BaseResponse<>& answer, const char* operation) {
+	const std::string& battleId, BaseResponse<>& answer, const Refusal& refuse) {
 	if (auto battle = battles.ValueOr(battleId, nullptr)) return battle;
-	AppLogger::Error(Format("{0}: Battle not found: {1}", operation, battleId), operation);
+	refuse.Named("Battle not found: " + battleId);
 	answer.code = AnswerCode::NotFound;
 	return nullptr;
 }
 
 Task<BattleResponse> OfflineGameplayClient::WinBattle(const std::string& battleId, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BattleResponse>([&](auto& answer) {
-		const auto battle = FindBattle(battleId, answer, "WinBattle");
+		const auto battle = FindBattle(battleId, answer, refuse);
 		if (!battle) return;
 		if (battle->rewards) rewardApplier.ApplyRewards(*battle->rewards, SourceOfRewards(battle->stage));
 		IncreasePlayerProgress(*battle);
@@ -127,8 +130,9 @@ void OfflineGameplayClient::IncreasePlayerProgress(const DefaultBattle& battle) 
 }
 
 Task<BattleResponse> OfflineGameplayClient::LoseBattle(const std::string& battleId, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BattleResponse>([&](auto& answer) {
-		const auto battle = FindBattle(battleId, answer, "LoseBattle");
+		const auto battle = FindBattle(battleId, answer, refuse);
 		if (!battle) return;
 		DecreasePlayerProgress(*battle);
 		++playerStorage->trialNumber;
@@ -157,15 +161,16 @@ Task<BaseResponse<>> OfflineGameplayClient::SkipBattles(const std::vector<std::s
 }
 
 Task<BaseResponse<std::string>> OfflineGameplayClient::CaptureCritter(const std::string& battleId, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<std::string>>([&](auto& answer) {
-		const auto battle = FindBattle(battleId, answer, "CaptureCritter");
+		const auto battle = FindBattle(battleId, answer, refuse);
 		if (!battle) return;
 		if (!battle->capturableCharacter) {
 			answer.code = AnswerCode::NotFound;
-			return AppLogger::Error("CaptureCritter: No capturable character in battle: " + battleId, "CaptureCritter");
+			return refuse.Named("No capturable character in battle: " + battleId);
 		}
 		const std::string problem = TryTame(*battle->capturableCharacter);
-		if (!problem.empty()) return AppLogger::Error(problem, "CaptureCritter");
+		if (!problem.empty()) return refuse.Named(problem);
 
 		tutorialStorage->firstCritterCaptured = true;
 		battles.Remove(battleId);
@@ -176,20 +181,19 @@ Task<BaseResponse<std::string>> OfflineGameplayClient::CaptureCritter(const std:
 
 std::string OfflineGameplayClient::TryTame(const CharacterInstance& critter) {
 	const auto held = static_cast<std::int32_t>(rosterStorage->characters.size());
-	const std::int32_t slots = economy.InitialRosterSlots() +
-		economy.RosterSlotsPerExpansion() * rosterStorage->rosterExpansions;
-	if (held >= slots) return Format("CaptureCritter: Not enough roster space: {0}/{1}", held, slots);
+	const std::int32_t slots = RosterCapacity(economy, rosterStorage->rosterExpansions);
+	if (held >= slots) return Format("Not enough roster space: {0}/{1}", held, slots);
 
 	const auto species = characterRepository.characters.ValueOr(critter.informationId(), nullptr);
-	if (!species) return "CaptureCritter: Character information not found: " + critter.informationId();
+	if (!species) return "Character information not found: " + critter.informationId();
 	const CharacterAge age = AgeByRank(species->rarity, critter.rank());
 	if (!IsDefined(age)) throw ArgumentException(Format("Unsupported captured character age: {0}", age));
-	if (!backendBroker.Has(ItemType::TamingCharm, 1)) return "CaptureCritter: Not enough taming charms: required 1";
+	if (!backendBroker.Has(ItemType::TamingCharm, 1)) return "Not enough taming charms: required 1";
 
 	const auto entry = dexStorage->GetEntry(species->id);
 	bool& isCaptured = IsBaby(age) ? entry->babyCaptured : entry->adultCaptured;
 	if (!backendBroker.TryAddCharacter(critter, !isCaptured, RewardSource::CharacterCapture)) {
-		return "CaptureCritter: Character with ID already exists in roster: " + critter.uniqueId();
+		return "Character with ID already exists in roster: " + critter.uniqueId();
 	}
 	isCaptured = true;
 	backendBroker.TryConsume(ItemType::TamingCharm, 1, ConsumeSource::CharacterCapture);
@@ -206,11 +210,11 @@ Task<ResetProgressResponse> OfflineGameplayClient::ResetProgress(CancellationTok
 }
 
 Task<BaseResponse<>> OfflineGameplayClient::SetSelectedStage(const AreaIndex& stage, CancellationToken) {
+	const Refusal refuse;
 	return Answer<BaseResponse<>>([&](auto& answer) {
 		if (stage > playerStorage->highestAchievedStage) {
-			return AppLogger::Error(Format("SetSelectedStage: Stage not unlocked: {0}, highest achieved: {1}", stage,
-										playerStorage->highestAchievedStage),
-				"SetSelectedStage");
+			return refuse.Named(
+				Format("Stage not unlocked: {0}, highest achieved: {1}", stage, playerStorage->highestAchievedStage));
 		}
 		if (savedProgress().IsLostBySelecting(stage)) playerStorage->progressInLatestArea = 0;
 		playerStorage->currentStage = stage;

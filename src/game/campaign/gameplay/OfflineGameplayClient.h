@@ -22,6 +22,7 @@ class DataPersistenceService;
 class Economy;
 class IProgressHandler;
 class PlayerStorage;
+class Refusal;
 class RewardApplier;
 class RosterStorage;
 class TutorialStorage;
@@ -60,7 +61,7 @@ private:
 	void GenerateAreaBattles(AreaBattlesResponse& answer);
 	// Null, with the answer set to "not found", when it was not handed out or is over.
 	std::shared_ptr<DefaultBattle> FindBattle(
-		const std::string& battleId, BaseResponse<>& answer, const char* operation);
+		const std::string& battleId, BaseResponse<>& answer, const Refusal& refuse);
 	// Saves, and answers with the progress.
 	template<class Response>
 	void Commit(Response& answer);

@@ -3,6 +3,7 @@
 #include "game/data/Economy.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/roster/IRosterReader.h"
+#include "game/roster/RosterCapacity.h"
 #include "game/roster/RosterService.h"
 #include "game/rules/IToastFactory.h"
 #include "game/ui/popups/PopupFactory.h"
@@ -14,9 +15,7 @@ using Velmora::Localizer;
 
 std::int32_t RosterSizeExpansionHandler::expansionCount() const { return rosterCache.rosterExpansionsBinder().value(); }
 
-std::int32_t RosterSizeExpansionHandler::capacity() const {
-	return economy.InitialRosterSlots() + expansionCount() * economy.RosterSlotsPerExpansion();
-}
+std::int32_t RosterSizeExpansionHandler::capacity() const { return RosterCapacity(economy, expansionCount()); }
 
 bool RosterSizeExpansionHandler::HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots) {
 	if (capacity() - rosterCache.rosterSize() - reservedSlots >= requiredSlots) return false;
