@@ -12,7 +12,7 @@ public:
 	OrderedMap<std::string, std::shared_ptr<BadgeInformation>> badges;
 
 	void Prepare();
-	// Takes the list from the look-up, in its usual order.
+	// Rebuilds the list from the lookup table, and sorts it.
 	void BakeData();
 
 	// Throws ArgumentException when there is none.
@@ -29,7 +29,7 @@ public:
 	Badges GetBadgesForArea(const AreaIndex& areaIndex) const;
 	Badges GetBadgesForCritterCapture(std::string_view critterId) const;
 	Badges GetBadgesForMob(std::string_view mobId) const;
-	// What is not given here or in the badge does not count.
+	// An absent filter, here or in the badge, matches everything.
 	Badges GetBadgesForBattles(const std::optional<AreaIndex>& area, std::optional<bool> isPvP) const;
 	Badges GetBadgesForDungeon(std::string_view dungeonId) const;
 	Badges GetBadgesForItemType(ItemType itemType) const;

@@ -9,7 +9,7 @@ struct AreaRepository {
 	OrderedMap<std::int32_t, std::shared_ptr<AreaData>> areas;
 
 	void Prepare();
-	// Takes the list from the look-up, and numbers the waves of each level.
+	// Rebuilds the list from the lookup table, and numbers the waves of each level.
 	void BakeData();
 	void List(Members& m);
 };

@@ -11,7 +11,7 @@ struct DifficultyRepository {
 	OrderedMap<std::int32_t, std::shared_ptr<DifficultyData>> difficulties;
 
 	void Prepare();
-	// Takes the list from the look-up.
+	// Rebuilds the list from the lookup table.
 	void BakeData();
 	void List(Members& m);
 };

@@ -24,10 +24,7 @@ DexCache::DexCache(const BadgeRepository& badgeRepository)
 	: badgeRepository(badgeRepository),
 	  critters(std::make_shared<CritterDexStorage>()),
 	  badges(std::make_shared<BadgeDexStorage>()) {
-	disposables.AddPart(score_);
-	disposables.AddPart(anyRewardWaits);
-	disposables.AddPart(critterRewardWaits);
-	disposables.AddPart(badgeRewardWaits);
+	DisposeWithCache(score_, anyRewardWaits, critterRewardWaits, badgeRewardWaits);
 }
 
 void DexCache::SetCache(

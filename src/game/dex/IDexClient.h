@@ -19,7 +19,7 @@ public:
 		const std::string& critterId, bool baby, CancellationToken cancellation) = 0;
 	virtual Task<RewardResponse> CollectBadgeReward(
 		const std::string& badgeId, std::int32_t tierIndex, CancellationToken cancellation) = 0;
-	// Of the lowest tier that waits.
+	// The reward of the lowest tier that is reached but not collected.
 	virtual Task<RewardResponse> CollectBadgeReward(const std::string& badgeId, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<>> AddBadgeScore(
 		const std::string& badgeId, std::int32_t scoreToAdd, CancellationToken cancellation) = 0;

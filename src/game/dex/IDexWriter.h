@@ -28,7 +28,7 @@ public:
 	virtual void AddBadgeScore(const std::string& badgeId, std::int32_t scoreToAdd) = 0;
 	virtual void SetBadgeScore(const std::string& badgeId, std::int32_t score) = 0;
 	virtual void CollectBadgeReward(const std::string& badgeId, std::int32_t tierIndex) = 0;
-	// Of the lowest tier that waits.
+	// The reward of the lowest tier that is reached but not collected.
 	virtual void CollectBadgeReward(const std::string& badgeId) = 0;
 
 	// The first area given for a species stays.

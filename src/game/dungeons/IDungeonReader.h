@@ -1,7 +1,8 @@
 #pragma once
 
+#include "base/Enum.h"
 #include "base/Guid.h"
-#include "game/campaign/gameplay/IGameplayReader.h"
+#include "base/events/BindableEvent.h"
 #include "game/dungeons/DungeonProgress.h"
 
 #include <cstdint>

@@ -39,7 +39,7 @@ struct CharacterItemBalanceRepository {
 	OrderedMap<CharacterItemBalanceKey, std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceMap;
 
 	void Prepare();
-	// Takes the list from the look-up.
+	// Rebuilds the list from the lookup table.
 	void BakeData();
 	void List(Members& m);
 };

@@ -8,7 +8,7 @@ class CharacterEquipmentInstance;
 
 // How an attempt to raise a piece of equipment went.
 struct EquipmentUpgradeAttemptResponse : BaseResponse<> {
-	// Whether luck was with the attempt, which costs as much when it fails. Nothing to do with the answer's code.
+	// Whether the random roll succeeded. A failed attempt is a valid answer too, and costs the same.
 	bool success = false;
 	std::shared_ptr<CharacterEquipmentInstance> equipmentInstance;
 	std::int64_t upgradeCost = 0;

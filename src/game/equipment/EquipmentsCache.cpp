@@ -20,10 +20,7 @@ void Append(const OrderedSet<IEquipmentsWriter::Instance>* group, IEquipmentsRea
 
 EquipmentsCache::EquipmentsCache(const EquipmentInfoManager& equipmentInfoManager)
 	: equipmentInfoManager(equipmentInfoManager) {
-	disposables.AddPart(equipmentAdded);
-	disposables.AddPart(equipmentRemoved);
-	disposables.AddPart(equipmentsRemoved);
-	disposables.AddPart(totalNewItems);
+	DisposeWithCache(equipmentAdded, equipmentRemoved, equipmentsRemoved, totalNewItems);
 	for (const EquipmentType slot : ValuesOf<EquipmentType>()) typeNews.Set(slot, MakeCounter());
 }
 

@@ -11,7 +11,7 @@ class RewardPack;
 // The backend of relics: selling and upgrading them. Wearing them is ICharacterClient's.
 class IEquipmentClient : public IClient {
 public:
-	// The value is one reward of the coins paid.
+	// The value is a pack with the coins paid.
 	using SaleResponse = BaseResponse<std::shared_ptr<RewardPack>>;
 
 	// The relic no longer counts as new.

@@ -32,7 +32,7 @@ public:
 		const std::string& equippedOnCharacterUid, CancellationToken cancellation) override;
 
 private:
-	// The log calls the relics by the given word.
+	// The word begins the log messages, such as "Equipment not found in inventory".
 	Task<SaleResponse> SellFrom(InventoryStorage::Equipment& stock, const std::vector<std::string>& ids,
 		const std::string& word, const Refusal& refuse);
 	std::shared_ptr<CharacterEquipmentInstance> Find(

@@ -25,7 +25,7 @@ public:
 	void MarkDirty(const LeaderboardId& id, LeaderboardType type) override;
 
 private:
-	// All by the id of the board's variant.
+	// Keyed by the full id of a board's global or server variant.
 	OrderedMap<std::string, Leaderboard> leaderboards;
 	OrderedSet<std::string> leaderboardsLoading;
 	OrderedSet<std::string> dirtyLeaderboards;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/events/BindToken.h"
-#include "engine/scene/Ref.h"
 #include "game/leaderboards/ILeaderboardClient.h"
 #include "game/requests/BaseClient.h"
 #include "game/requests/BaseResponse.h"

@@ -48,7 +48,7 @@ public:
 	std::shared_ptr<RewardPack> TryCollectQuest(QuestId questId);
 	std::shared_ptr<RewardPack> TryCollectFinalQuest();
 
-	// One point.
+	// Adds one point.
 	Task<> AddQuestScore(std::shared_ptr<QuestProgress> questProgress, CancellationToken cancellation);
 	// For developers.
 	Task<> SetToRefreshInTen(CancellationToken cancellation);

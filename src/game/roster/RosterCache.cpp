@@ -10,14 +10,8 @@
 #include <algorithm>
 
 RosterCache::RosterCache() {
-	disposables.AddPart(rosterMembersChanged);
-	disposables.AddPart(partyMembersChanged);
-	disposables.AddPart(charactersHealed_);
-	disposables.AddPart(levelCap_);
-	disposables.AddPart(lockedPartySlots);
-	disposables.AddPart(rosterExpansions);
-	disposables.AddPart(characterAdded);
-	disposables.AddPart(characterUpgraded);
+	DisposeWithCache(rosterMembersChanged, partyMembersChanged, charactersHealed_, characterAdded, characterUpgraded);
+	DisposeWithCache(levelCap_, lockedPartySlots, rosterExpansions);
 }
 
 RosterCache::~RosterCache() = default;

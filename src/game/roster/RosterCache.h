@@ -40,7 +40,7 @@ public:
 	const std::string& GetStartingCharacterId() const override { return startingCharacterId; }
 
 	std::shared_ptr<ICharacterInstance> GetCharacter(const std::string& uniqueId) const override;
-	// The party keeps the id.
+	// The party's slots stay as they are, so a member must leave the party first.
 	std::shared_ptr<ICharacterInstance> RemoveCharacter(const std::string& uniqueId) override;
 	bool IsCharacterInParty(const std::string& uniqueId) const override { return CharacterIsInParty(uniqueId); }
 	bool TryAddCharacter(std::shared_ptr<CharacterInstance> characterInstance) override;

@@ -42,7 +42,8 @@ public:
 		  roster(roster),
 		  dexService(dexService) {}
 
-	// The expected level is what the screen has promised the player. Null sacrifices count nothing.
+	// Upgrades use up the critters offered, along with the relics that these wear. The expected level is what the
+	// screen has promised the player. Null sacrifices count nothing.
 	void UpgradeCharacterLevel(std::uint8_t expectedLevel, std::shared_ptr<NewCharacterHandler> character,
 		const std::vector<std::shared_ptr<ICharacterInstance>>& charactersToSacrifice, const Items& consumables);
 	// isNewEvolution tells whether the dex has gained an entry.

@@ -8,11 +8,6 @@
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/store/StoreRepository.h"
 
-StoreCache::StoreCache() {
-	disposables.AddPart(purchased);
-	disposables.AddPart(sectionUpdated);
-}
-
 void StoreCache::SetCache(const StoreStorage& storeStorage, const StoreRepository& storeRepository,
 	const Economy& economy, const CharacterRepository& characterRepository, DateTime now) {
 	products_.Clear();

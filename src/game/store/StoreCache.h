@@ -12,7 +12,7 @@ struct WatchedAdsCount;
 // counter.
 class StoreCache : public BaseCache, public IStoreWriter {
 public:
-	StoreCache();
+	StoreCache() { DisposeWithCache(purchased, sectionUpdated); }
 
 	const OrderedMap<std::string, Product>& products() const override { return products_; }
 	Product GetProductInstance(const std::string& id) const override { return products_.ValueOr(id, nullptr); }

@@ -6,7 +6,7 @@
 
 class Members;
 
-// How often and when a product was taken, by any road; kept in the save. It is made when the player first sees the
+// How often and when a product was taken, by any route; kept in the save. It is made when the player first sees the
 // product, and the product's lifetime counts from then.
 struct StorePurchaseData {
 	std::uint32_t purchaseCount = 0;

@@ -13,9 +13,10 @@ public:
 	using Products = std::vector<std::shared_ptr<StoreProductData>>;
 
 	Products products;
-	// The tabs and prices of the store's first form. Today's screens have their own.
+	// The tabs of the store's first form. Today's screens have their own.
 	OrderedMap<ProductTags, StoreTabType> productTagToTabMaps;
 	OrderedMap<StoreSection, StoreTabType> storeSectionToTabMaps;
+	// In gems.
 	std::int64_t storeForcedRotationCost = 0;
 	std::int64_t storeSlotUnlockCost = 0;
 

@@ -23,7 +23,7 @@ public:
 private:
 	using Amount = BindableEvent<std::int64_t>;
 
-	// Made when it is new.
+	// Creates the event of a type that has none yet.
 	std::shared_ptr<Amount> SharedAmount(ItemType type);
 
 	OrderedMap<ItemType, std::shared_ptr<Amount>> items;

@@ -5,7 +5,6 @@
 #include "game/profiles/IPlayerProfilesReader.h"
 #include "game/profiles/IPlayerProfilesWriter.h"
 #include "game/requests/BaseResponse.h"
-#include "game/store/StoreCache.h"
 #include "platform/profiles/IPlayerProfile.h"
 
 #include <string>

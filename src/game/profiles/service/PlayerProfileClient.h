@@ -5,7 +5,6 @@
 #include "game/requests/BaseClient.h"
 #include "game/requests/BaseResponse.h"
 #include "game/requests/IClient.h"
-#include "game/store/StoreCache.h"
 #include "platform/profiles/IPlayerProfile.h"
 
 #include <memory>
@@ -50,6 +49,6 @@ private:
 	const IRemoteConfig& remoteConfig;
 	std::shared_ptr<PlayerProfileStorage> playerProfileStorage;
 	std::shared_ptr<PlayerProfilesStorage> playerProfilesStorage;
-	std::uint64_t revision =
-		0; // of the stored profile, so that an edit made during a request is not taken for published
+	// Of the stored profile: an edit made during a request must not be taken for published.
+	std::uint64_t revision = 0;
 };
