@@ -151,10 +151,10 @@ bool Pupil::Obey() {
 }
 
 void Pupil::PutPopupAway() {
-	const IPopup* top = player.Get<PopupFactory>().popupStack()->topPopup().get();
-	popupAge = top == std::exchange(lastPopup, top) && CustomEventSystem::Instance()->isProcessing()
-		? popupAge + GlanceTime
-		: 0;
+	const auto top = player.Get<PopupFactory>().popupStack()->topPopup();
+	const bool isSame = top == lastPopup.lock();
+	lastPopup = top;
+	popupAge = isSame && CustomEventSystem::Instance()->isProcessing() ? popupAge + GlanceTime : 0;
 	if (popupAge < ReadingTime) return;
 	popupAge = 0;
 	if (beforeStep && beforeStep()) return;

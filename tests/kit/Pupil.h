@@ -56,7 +56,7 @@ private:
 	Token logBinding;
 	std::string givenUp; // the log's line
 	std::set<std::string> battlesTried;
-	const IPopup* lastPopup = nullptr;
+	std::weak_ptr<IPopup> lastPopup;
 	double popupAge = 0; // seconds
 	double keptWaiting = 0;
 	std::string lastBoss; // its stage

@@ -12,14 +12,9 @@ namespace {
 
 constexpr float Radians = std::numbers::pi_v<float> / 180;
 
-// A separate generator: visual effects must not disturb the gameplay sequence.
-RandomGenerator& Chance() {
-	// A fixed seed: taking the next one would shift all later seeds, but only in the first run of a process.
-	static RandomGenerator chance(1);
-	return chance;
+float Between(RandomGenerator& random, Vector2 range) {
+	return range.x == range.y ? range.x : random.Range(range.x, range.y);
 }
-
-float Between(Vector2 range) { return range.x == range.y ? range.x : Chance().Range(range.x, range.y); }
 
 // A part of a range, given by where it begins and ends.
 Vector2 PartOf(Vector2 range, Vector2 share) {
@@ -84,9 +79,10 @@ void ParticleSystem::Stop(bool clears) {
 void ParticleSystem::Emit(int count) {
 	// Stratified sampling: each particle gets its own slice of the directions, so that even a few look evenly spread.
 	const float part = 1 / static_cast<float>(std::max(count, 1));
+	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
 	for (int i = 0; i < count; ++i) {
 		const auto from = static_cast<float>(i) * part;
-		particles.push_back(Born({from, from + part}));
+		particles.push_back(Born(random, {from, from + part}));
 	}
 }
 
@@ -155,24 +151,25 @@ int ParticleSystem::BurstsBetween(double from, double to) const {
 	return number;
 }
 
-ParticleSystem::Particle ParticleSystem::Born(Vector2 share) const {
+ParticleSystem::Particle ParticleSystem::Born(RandomGenerator& random, Vector2 share) const {
 	Vector2 position;
 	if (source == ParticleSource::Box) {
-		position = {Between({-1, 1}), Between({-1, 1})};
+		position = {Between(random, {-1, 1}), Between(random, {-1, 1})};
 	} else if (source != ParticleSource::Point) {
-		position = Direction(Between(share) * 360) * (source == ParticleSource::Ring ? 1 : std::sqrt(Between({0, 1})));
+		position = Direction(Between(random, share) * 360) *
+			(source == ParticleSource::Ring ? 1 : std::sqrt(Between(random, {0, 1})));
 	}
 	position = position * sourceSize;
 	const Vector2 ahead = outwards ? Vector3(position).direction().flat()
-								   : Direction(Between(PartOf(direction, share)));
-	const auto sprite = sprites.size() < 2 ? 0 : Chance().Range(0, static_cast<std::int32_t>(sprites.size()));
+								   : Direction(Between(random, PartOf(direction, share)));
+	const auto sprite = sprites.size() < 2 ? 0 : random.Range(0, static_cast<std::int32_t>(sprites.size()));
 	return {.position = position + sourcePlace,
-		.speed = ahead * Between(speed),
+		.speed = ahead * Between(random, speed),
 		.age = 0,
-		.life = Between(life),
-		.size = Between(size),
-		.angle = Between(angle),
-		.spin = Between(spin),
+		.life = Between(random, life),
+		.size = Between(random, size),
+		.angle = Between(random, angle),
+		.spin = Between(random, spin),
 		.tint = tint,
 		.sprite = static_cast<std::uint32_t>(sprite)};
 }

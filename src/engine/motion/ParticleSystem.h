@@ -8,6 +8,8 @@
 
 #include <vector>
 
+class RandomGenerator;
+
 // The emitter's shape: a point, the inside or the outline of an ellipse, or the inside of a rectangle.
 ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
 
@@ -16,7 +18,7 @@ ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
 // particle gets a random value. Lengths are in sprite units, in the world as in the interface. In the world, particles
 // are billboards that face the camera.
 //
-// It runs in frame time and has its own random generator. Play and Stop also apply to the systems of its descendants.
+// It runs in frame time. Play and Stop also apply to the systems of its descendants.
 class ParticleSystem : public Visual, public IMoving {
 public:
 	struct Burst {
@@ -99,7 +101,7 @@ private:
 	void FollowWorld();
 	void EmitFor(double seconds);
 	int BurstsBetween(double from, double to) const;
-	Particle Born(Vector2 share) const;
+	Particle Born(RandomGenerator& random, Vector2 share) const;
 
 	std::vector<Particle> particles;
 	bool playing = false;

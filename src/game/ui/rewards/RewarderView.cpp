@@ -1,6 +1,7 @@
 #include "game/ui/rewards/RewarderView.h"
 
 #include "base/events/WhileAlive.h"
+#include "base/random/Random.h"
 #include "base/records/Members.h"
 #include "engine/motion/Motions.h"
 #include "engine/picture/Screen.h"
@@ -17,6 +18,12 @@ constexpr float RadiusUnit = Screen::Width * 0.06f;
 constexpr float DeviationUnit = Screen::Width * 0.1f;
 constexpr double FlightShare = 0.8; // of the duration; in the rest the icon shrinks
 constexpr float LandingScale = 0.7f;
+
+Vector3 RandomDirection() {
+	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
+	const float angle = random.Range(0.0f, 2 * std::numbers::pi_v<float>);
+	return {std::cos(angle), std::sin(angle)};
+}
 
 } // namespace
 
@@ -50,9 +57,4 @@ void RewarderView::PresentSingleUnitMotion(
 	motion.WhenCompleted(WhileAlive(this, [this, landed = Ref<Object>(&icon)] {
 		if (landed) imagePool->Release(*landed);
 	}));
-}
-
-Vector3 RewarderView::RandomDirection() {
-	const float angle = random.Range(0.0f, 2 * std::numbers::pi_v<float>);
-	return {std::cos(angle), std::sin(angle)};
 }

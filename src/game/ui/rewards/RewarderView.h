@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/random/Random.h"
 #include "engine/scene/ObjectPool.h"
 #include "game/ui/rewards/RewardImage.h"
 
@@ -27,8 +26,5 @@ public:
 	void OnCreated() override;
 
 private:
-	Vector3 RandomDirection();
-
 	std::shared_ptr<ObjectPool> imagePool;
-	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
 };
