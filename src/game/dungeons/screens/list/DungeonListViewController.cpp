@@ -48,15 +48,17 @@ RowView& DungeonListViewController::ViewOf(Scroller& scroller, int index) {
 }
 
 void DungeonListViewController::FillCell(DungeonLevelCellView& cell, const std::shared_ptr<DungeonConfig>& dungeon) {
-	if (const auto earlier = cellWallets.extract(&cell)) earlier.mapped()->Dispose();
+	if (const auto earlier = cellWallets.ValueOr(&cell, nullptr)) earlier->Dispose();
+	cellWallets.Remove(&cell);
 	cell.DisposeEvents();
 	cell.Setup(dungeon->name, iconCacheProvider().GetIcon(dungeon->cardBackgroundAddress),
 		iconCacheProvider().GetIcon(dungeon->bossImageAddress), RewardPreviewOf(*dungeon));
 	if (!dungeonCache.GetDungeonProgress(dungeon->id))
 		return cell.DisableLevel(StageName(areasManager, dungeon->unlockAreaIndex));
 
-	cellWallets[&cell] = viewControllerFactory.CreateWallet({dungeon->entryFeeType}, WalletType::Overlay);
-	ShowTickets(cellWallets[&cell], cell.walletView, dungeon->entryFeeType).Forget();
+	const auto wallet = viewControllerFactory.CreateWallet({dungeon->entryFeeType}, WalletType::Overlay);
+	cellWallets.Set(&cell, wallet);
+	ShowTickets(wallet, cell.walletView, dungeon->entryFeeType).Forget();
 	cell.onStartButtonClicked().Bind(this, [this, dungeon] { partySelectionController->ShowDungeon(dungeon); });
 }
 

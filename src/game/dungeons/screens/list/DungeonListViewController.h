@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/collections/OrderedMap.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/RowView.h"
 #include "engine/ui/Scroller.h"
@@ -45,5 +46,5 @@ private:
 	const AreasManager& areasManager = Inject();
 	DungeonService& dungeonService = Inject();
 	std::shared_ptr<DungeonPartySelectionController> partySelectionController;
-	std::map<const DungeonLevelCellView*, std::shared_ptr<WalletViewController>> cellWallets;
+	OrderedMap<const DungeonLevelCellView*, std::shared_ptr<WalletViewController>> cellWallets;
 };
