@@ -2,17 +2,25 @@
 
 #include "base/events/WhileAlive.h"
 #include "base/text/Format.h"
+#include "base/text/Numbers.h"
 #include "game/analytics/Analytics.h"
 #include "game/critters/CharacterFactory.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
 #include "game/dex/DexService.h"
 #include "game/equipment/EquipmentService.h"
+#include "game/equipment/IEquipmentsReader.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/rewards/RewardPack.h"
 #include "game/rewards/RewardsHelper.h"
 #include "game/roster/IRosterWriter.h"
+#include "game/rules/Defines.h"
+
+namespace {
+// More relics of one set than this are never on their way at a time.
+constexpr std::int32_t MostRelicsUnderway = 10;
+} // namespace
 
 void RewarderService::ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
 	const std::vector<std::string>* party, RewardSource customAnalyticsSource, const Parameters* analyticsParams) {
@@ -31,7 +39,7 @@ std::function<void()> RewarderService::BeginRewardPack(const RewardPack& rewardP
 	};
 	RewardPack::Rewards later;
 	for (const auto& reward : rewardPack.list()) {
-		if (reward) IsRefilling(*reward) ? apply(*reward) : later.push_back(reward);
+		if (reward) CountsAtOnce(*reward) ? apply(*reward) : later.push_back(reward);
 	}
 	return WhileAlive(this, [=, this, gainers = DistributeXp(rewardPack, source, party)] {
 		for (const auto& reward : later) apply(*reward);
@@ -39,7 +47,11 @@ std::function<void()> RewarderService::BeginRewardPack(const RewardPack& rewardP
 	});
 }
 
-bool RewarderService::IsRefilling(const Reward& reward) const {
+bool RewarderService::CountsAtOnce(const Reward& reward) const {
+	if (reward.rewardType == RewardType::Equipment) {
+		const auto set = Parse<EquipmentSet::SetEffect>(reward.rewardId);
+		return equipmentsCache.GetCountBinder(set).value() + MostRelicsUnderway >= Defines::MaxEquipmentsPerSet;
+	}
 	if (reward.rewardType != RewardType::Item) return false;
 	const std::int64_t limit = economy.GetFreeCurrencyLimit(reward.ParseAsItemType());
 	return limit > 0 && broker.Get(reward.ParseAsItemType()) < limit;

@@ -12,6 +12,7 @@ class DexService;
 class Economy;
 class EquipmentService;
 class IBrokerWriter;
+class IEquipmentsReader;
 class IRosterWriter;
 class Reward;
 
@@ -28,7 +29,8 @@ public:
 		const Parameters* analyticsParams = nullptr) = 0;
 	// The same in two steps, for a pack that is still on its way across the screen; the result is the second step. What
 	// would come to something else a moment later counts at once, as it has in the save: experience, which depends on
-	// rank, party and level cap (it shows only with the rest), and a currency that is refilling.
+	// rank, party and level cap (it shows only with the rest), a currency that is refilling, and a relic whose set is
+	// nearly full.
 	virtual std::function<void()> BeginRewardPack(const RewardPack& rewardPack, RewardSource source,
 		const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) = 0;
 };
@@ -36,10 +38,12 @@ public:
 class RewarderService : public BaseService, public IRewarderService {
 public:
 	RewarderService(ServiceContext& context, const Economy& economy, EquipmentService& equipmentService,
-		IRosterWriter& rosterCache, CharacterFactory& characterFactory, DexService& dexService, IBrokerWriter& broker)
+		const IEquipmentsReader& equipmentsCache, IRosterWriter& rosterCache, CharacterFactory& characterFactory,
+		DexService& dexService, IBrokerWriter& broker)
 		: BaseService("RewarderService", context),
 		  economy(economy),
 		  equipmentService(equipmentService),
+		  equipmentsCache(equipmentsCache),
 		  rosterCache(rosterCache),
 		  characterFactory(characterFactory),
 		  dexService(dexService),
@@ -52,7 +56,7 @@ public:
 		const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) override;
 
 private:
-	bool IsRefilling(const Reward& reward) const;
+	bool CountsAtOnce(const Reward& reward) const;
 	void ApplyUnlessXp(const Reward& reward, RewardSource source, const Parameters* analyticsParams);
 	void ApplyEquipment(const Reward& reward, RewardSource source);
 	void ApplyCharacter(const Reward& reward, RewardSource source);
@@ -63,6 +67,7 @@ private:
 
 	const Economy& economy;
 	EquipmentService& equipmentService;
+	const IEquipmentsReader& equipmentsCache;
 	IRosterWriter& rosterCache;
 	CharacterFactory& characterFactory;
 	DexService& dexService;

@@ -1,16 +1,21 @@
 #include "engine/text/Label.h"
+#include "game/critters/CharacterInstance.h"
 #include "game/critters/NewCharacterHandler.h"
 #include "game/data/Economy.h"
+#include "game/equipment/IEquipmentsReader.h"
 #include "game/requests/IBrokerWriter.h"
 #include "game/rewards/IRewarder.h"
+#include "game/rewards/RewardApplier.h"
 #include "game/rewards/RewardPackBuilder.h"
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
+#include "game/rules/Defines.h"
 #include "game/ui/ShellFixture.h"
 #include "game/ui/rewards/SimpleSplinePath.h"
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletView.h"
 #include "game/wallet/ConsumeSource.h"
+#include "kit/CacheComparison.h"
 #include "kit/TestClock.h"
 
 namespace {
@@ -78,6 +83,21 @@ TEST_F(RewardsAndWalletTest, ACharmInTheAirLeavesNoRoomForOneThatFallsDue) {
 	player.clock().Pass(TimeSpan::FromDays(1).totalSeconds());
 	player.Wait(3);
 	EXPECT_EQ(broker.Get(ItemType::TamingCharm), limit);
+}
+
+TEST_F(RewardsAndWalletTest, RelicsInTheAirFillTheirSetAsInTheSave) {
+	player.ExpectError("Missing equipment UI position provider"); // the tab that they fly to
+	const auto set = EquipmentSet::SetEffect::LifePercentage;
+	for (int relics = 0; relics < Defines::MaxEquipmentsPerSet + 3; ++relics) {
+		const CharacterEquipmentInstance relic(set, 1, Rarity::Rare, EquipmentType::Weapon, RewardSource::Undefined);
+		const auto pack = RewardPackBuilder().WithEquipment(relic).BuildPack();
+		player.Get<RewardApplier>().ApplyRewards(*pack, RewardSource::Undefined);
+		popups().rewarder()->PresentAndApply(pack, RewardSource::Undefined, {.origin = Middle});
+		player.Wait(0.3, 0.1);
+	}
+	player.Wait(3);
+	EXPECT_EQ(player.Get<IEquipmentsReader>().GetCountBinder(set).value(), Defines::MaxEquipmentsPerSet);
+	EXPECT_EQ(CompareCachesWithSave(player.scope()), "");
 }
 
 TEST_F(RewardsAndWalletTest, ForcedCurrenciesShowUntilTheLastPresentationIsOver) {
