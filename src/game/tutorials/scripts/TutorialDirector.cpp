@@ -118,7 +118,7 @@ Task<> TutorialDirector::UntilUncovered(PopupFactory::Popup popup) {
 Task<> TutorialDirector::UntilNoPopupIsShown() {
 	do {
 		co_await Until([this] { return !topPopup(); });
-		co_await Delay(GapBetweenPopups, token());
+		co_await Pause("wait_for_next_popup", GapBetweenPopups);
 	} while (topPopup());
 }
 

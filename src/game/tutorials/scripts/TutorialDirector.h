@@ -97,6 +97,7 @@ public:
 	Task<> UntilDismissed(PopupFactory::Popup popup);
 	// Until no other popup lies over it.
 	Task<> UntilUncovered(PopupFactory::Popup popup);
+	// Blocks input for the moment in which one popup may open the next.
 	Task<> UntilNoPopupIsShown();
 	// The type is None for the end of a battle.
 	Task<> UntilBattleStarts(std::function<bool(BattleType)> matches);
