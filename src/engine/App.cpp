@@ -133,6 +133,7 @@ private:
 
 	// While the app is paused no frames run and the sound device is closed; only the window's events are handled.
 	bool WaitWhilePaused() {
+		SendLastWork();
 		std::this_thread::sleep_for(SoundFadeOut);
 		Mixer::Current().CloseDevice();
 		while (AppLifecycle::Current().isPaused()) {
@@ -141,6 +142,12 @@ private:
 		}
 		Mixer::Current().OpenDevice();
 		return true;
+	}
+
+	// What the pause gave to the workers, such as the cloud copy of the save, waits for no frame to be sent.
+	static void SendLastWork() {
+		WorkerPool::WaitUntilIdle(WorkerLimit);
+		MainThread::RunPosted();
 	}
 
 	void ShowLast() {

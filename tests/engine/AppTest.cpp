@@ -6,7 +6,9 @@
 #include "engine/device/FolderLock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/tasks/MainThread.h"
 #include "engine/tasks/Waits.h"
+#include "engine/tasks/WorkerPool.h"
 #include "kit/AppFixture.h"
 
 #include <SDL2/SDL.h>
@@ -27,7 +29,10 @@ public:
 		heard += '.';
 		longestFrame = std::max(longestFrame, Clock().frameTime);
 	}
-	void OnPause(bool paused) override { heard += paused ? "pause" : "resume"; }
+	void OnPause(bool paused) override {
+		heard += paused ? "pause" : "resume";
+		if (paused) WorkerPool::Start([] { MainThread::Post([] { heard += "sent"; }); });
+	}
 	void OnQuit() override { heard += "quit"; }
 	void OnDestroyed() override { heard += "destroyed"; }
 	Task<> QuitLater() {
@@ -113,7 +118,7 @@ TEST_F(AppTest, ASecondInstanceLeavesTheFolderAlone) {
 	EXPECT_EQ(heard, "");
 }
 
-TEST_F(AppTest, PausedTimeCountsInNoFrame) {
+TEST_F(AppTest, PausedTimeCountsInNoFrameAndHoldsUpNoRequest) {
 	std::thread player;
 	app.start = [&player] {
 		Object::Make("Listener").Add<Listener>().QuitLater().Forget();
@@ -125,7 +130,7 @@ TEST_F(AppTest, PausedTimeCountsInNoFrame) {
 	};
 	app.Run();
 	player.join();
-	EXPECT_EQ(heard, "pauseresume...quitdestroyed");
+	EXPECT_EQ(heard, "pausesentresume...quitdestroyed");
 	EXPECT_LT(longestFrame, 0.9);
 }
 
