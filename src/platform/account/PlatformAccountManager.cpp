@@ -127,6 +127,13 @@ void PlatformAccountManager::CreateOrAuthenticate(Callback<PlatformAuthenticatio
 		logger->LogInfo("Player account found. Authenticating account.");
 		return Authenticate(success, failure);
 	}
+	const auto player = identification->player();
+	if (const std::string token = player->authenticationToken(); !token.empty()) {
+		// Only the account's file is lost or damaged. The service knows the account and would not create it again.
+		logger->LogInfo("Player account not found, but its token is known. Fetching the account.");
+		authenticationStatus_ = AuthenticationStatus::Authenticating;
+		return Fetch(player->accountId(), token, success, failure);
+	}
 	logger->LogInfo("Player account not found. Creating a new account.");
 	Create(success, failure);
 }

@@ -111,6 +111,22 @@ TEST_F(AccountManagerTest, KeepsTheStoredAccountWhenItIsRefused) {
 	EXPECT_TRUE(Authenticate().player);
 }
 
+TEST_F(AccountManagerTest, FetchesTheAccountWhoseFileIsDamaged) {
+	AnswerCreation();
+	Authenticate();
+	const std::string id = playerId();
+	server.Answer("GET", "/accounts/" + id, {.body = R"({"account":)" + AccountJson(id, "") + "}"});
+	Files::WriteAllText(AccountFile(id), R"({"id":")");
+	Start();
+	EXPECT_EQ(Authenticate().player->authenticationToken(), "secret");
+	EXPECT_EQ(server.requests("/accounts").size(), 1u); // no second one is created
+	// The file is whole again.
+	server.Answer("POST", "/accounts:authenticate", {.body = "{}"});
+	Start();
+	EXPECT_TRUE(Authenticate().player);
+	EXPECT_EQ(server.requests("/accounts:authenticate").size(), 1u);
+}
+
 TEST_F(AccountManagerTest, AnswersAtOnceWithoutAnAccountToProve) {
 	std::optional<PlatformAccountError> error;
 	manager->Authenticate({}, [&](const PlatformAccountError& given) { error = given; });
