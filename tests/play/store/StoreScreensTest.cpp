@@ -17,6 +17,7 @@
 #include "game/store/screens/tabbed/StoreTabState.h"
 #include "kit/CacheComparison.h"
 #include "kit/Replaced.h"
+#include "kit/ScreenQuery.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "platform/core/PlatformSettings.h"
@@ -92,6 +93,7 @@ TEST_F(StoreScreens, TheTabbedStoreSellsForCoinsAndGemsUnlocksAndRotates) {
 	Answer("OptionsPopupView", "Option1");
 	EXPECT_FALSE(player.Sees("critter_5/Lock"));
 	Press("Refresh");
+	player.TapAt(ScreenQuery::VisibleRect(player.WaitFor(list + "/Refresh"))->middle());
 	EXPECT_NE(ProductOf(player, "critter_1"), first);
 	EXPECT_FALSE(player.Sees("critter_1/Notice"));
 	EXPECT_TRUE(player.Sees("critter_6/Lock"));

@@ -1,6 +1,7 @@
 #include "game/store/screens/purchase/Checkout.h"
 
 #include "base/ScopeExit.h"
+#include "engine/tasks/Waits.h"
 #include "game/logging/AppLogger.h"
 #include "game/requests/IBrokerReader.h"
 #include "game/rewards/RewardPack.h"
@@ -12,6 +13,12 @@
 #include "game/store/StoreService.h"
 #include "game/ui/popups/PopupFactory.h"
 #include "game/wallet/ItemType.h"
+
+namespace {
+
+constexpr double DoubleTapSeconds = 0.5;
+
+} // namespace
 
 std::shared_ptr<IPopup> Checkout::Request(const Product& product, TimeSpan claimTimeout) {
 	bool autoClaim = false;
@@ -49,6 +56,7 @@ Task<bool> Checkout::Purchase(Product product) {
 Task<> Checkout::BuyRotation(StoreSection section) {
 	try {
 		co_await storeService.BuyStoreSectionRotation(section);
+		co_await Delay(DoubleTapSeconds);
 	} catch (const std::exception&) {
 		ReportFailure(Format("refresh store section {0}", section));
 	}

@@ -37,7 +37,8 @@ public:
 	Task<bool> Buy(Product product, TimeSpan timeout);
 	// Buys without tests or overlay, and lets failures through. False after an advertisement that was cut short.
 	Task<bool> Purchase(Product product);
-	// Pays for new products of a rotating section. A failure is logged and told in a toast.
+	// Pays for new products of a rotating section. A failure is logged and told in a toast. It ends a moment after the
+	// purchase: the caller blocks touches until then, so that a double tap does not pay twice.
 	Task<> BuyRotation(StoreSection section);
 
 	// When the product's critters do not fit, a larger roster is offered.
