@@ -38,8 +38,16 @@ TEST_F(ShellTest, OneTabIsOpenAtATimeAndClosesWithItsPopup) {
 	EXPECT_EQ(menu.selectedTab().value(), MenuTabType::Shop);
 	menu.presentedPopup()->Dismiss();
 	EXPECT_EQ(menu.selectedTab().value(), MenuTabType::Undefined);
-	menu.SelectTab(MenuTabType::Roster);
-	menu.SelectTab(MenuTabType::Roster);
+	const auto tapTwice = [&] {
+		for (int tap = 0; tap < 2; ++tap) {
+			menu.SelectTab(MenuTabType::Roster);
+			player.Step(3);
+		}
+	};
+	tapTwice();
+	ASSERT_TRUE(menu.presentedPopup());
+	player.WaitUntil("the roster", [&] { return menu.presentedPopup()->isOpen(); });
+	tapTwice();
 	EXPECT_EQ(menu.presentedPopup(), nullptr);
 	player.WaitUntil("the end of the map", [&] { return secondMap->dismissed(); });
 }

@@ -105,9 +105,10 @@ TEST_F(PopupStackTest, EveryWayOutRaisesEachEventOnceAndDisposes) {
 	}
 }
 
-TEST_F(PopupStackTest, TheBackKeyRespectsPopupStackAndInputGate) {
+TEST_F(PopupStackTest, TheBackKeyAndTapsBesideRespectPopupStackAndInputGate) {
 	const auto note = Push("A");
 	player.Back(); // it is still opening
+	player.TapAt(BesideThePanel);
 	EXPECT_EQ(Shown(), "A");
 	note->SetCanClose(false);
 	player.Back();

@@ -65,6 +65,8 @@ void MenuTabViewController::BindAvailability(MenuTabType tab, IEventBinder<bool>
 }
 
 void MenuTabViewController::SelectTab(MenuTabType tab) {
+	// The second tap of a double tap must not undo what the first one did.
+	if (tab == latestTabType && IsLatestPopupMoving()) return;
 	const MenuTabType previous = selectedTab().value();
 	BaseTabViewController::SelectTab(tab);
 	if (tab == MenuTabType::Undefined) return;
@@ -72,6 +74,11 @@ void MenuTabViewController::SelectTab(MenuTabType tab) {
 		CloseTabPopup(tab);
 	else
 		OpenTabPopup(tab);
+}
+
+bool MenuTabViewController::IsLatestPopupMoving() const {
+	const auto popup = latestPopup.lock();
+	return popup && !popup->dismissed() && (popup->closed() || !popup->isOpen());
 }
 
 void MenuTabViewController::SelectDisabledTab(MenuTabType tab) {
@@ -104,8 +111,8 @@ void MenuTabViewController::Present(MenuTabType tab, std::shared_ptr<IPopup> pop
 	benchmarkManager.SetMenuTab(NameOf(tab));
 	if (const auto button = view->FindButton(tab)) button->ShowCloseLayout();
 	closeBinding = popup->onCloseTriggered().Bind(this, [this, tab] { CloseTabPopup(tab); });
-	presentedPopup_ = std::move(popup);
-	presentedTabType = tab;
+	latestPopup = presentedPopup_ = std::move(popup);
+	latestTabType = presentedTabType = tab;
 	RaiseOpenTab();
 }
 

@@ -45,6 +45,8 @@ private:
 	bool SwitchTo(MenuTabType tab);
 	void Present(MenuTabType tab, std::shared_ptr<IPopup> popup);
 	void RaiseOpenTab();
+	// It is still opening, or already closing.
+	bool IsLatestPopupMoving() const;
 
 	IUIStateReader& uiStateCache = Inject();
 	BenchmarkManager& benchmarkManager = Inject();
@@ -54,5 +56,8 @@ private:
 	const std::shared_ptr<ICharacterSelectionHandler> characterSelectionHandler;
 	MenuTabType presentedTabType = MenuTabType::Undefined;
 	std::shared_ptr<IPopup> presentedPopup_;
+	// Those that were presented last, also when they have closed.
+	MenuTabType latestTabType = MenuTabType::Undefined;
+	std::weak_ptr<IPopup> latestPopup;
 	Token closeBinding; // of that very popup: an earlier one of the same tab may still be closing
 };

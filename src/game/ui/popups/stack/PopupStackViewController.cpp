@@ -103,7 +103,9 @@ void PopupStackViewController::ConnectContainer(const Popup& popup) {
 	});
 	if (!popup.presentationArgs.closeOnBackgroundClick) return;
 	popup.container->onBackgroundClick().Bind([weak = std::weak_ptr(popup.instance)] {
-		if (const auto instance = weak.lock()) AskToClose(*instance);
+		// The second tap of a double tap comes while the popup is still opening, and must not close it.
+		const auto instance = weak.lock();
+		if (instance && instance->isOpen()) AskToClose(*instance);
 	});
 }
 
