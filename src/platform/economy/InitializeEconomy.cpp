@@ -38,8 +38,12 @@ void InitializeEconomy(PlatformBuild& build) {
 	IVelmoraPlatform& built = *build.platform;
 	if (built.wallet && built.store) WarnOfOwnAdapters(*build.options.store, *build.ChildLogger());
 	if (!built.wallet || build.authentication->isAuthenticated()) return Initialize(built, build.options);
-	build.authentication->Add([options = build.options](const auto& platform, const auto& result) {
-		if (!result.error) return Initialize(*platform, options);
+	// Account switches are authentications too, and may fail while the services run.
+	const auto isStarted = std::make_shared<bool>(false);
+	build.authentication->Add([options = build.options, isStarted](const auto& platform, const auto& result) {
+		if (*isStarted) return;
+		*isStarted = !result.error;
+		if (*isStarted) return Initialize(*platform, options);
 		if (const auto& initialized = options.wallet->initialized)
 			initialized(platform->wallet, WalletError{WalletErrorType::NotInitialized, result.error->message});
 	});

@@ -159,6 +159,22 @@ TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
 	EXPECT_THAT(Balance(true), HasSubstr("NotInitialized"));
 }
 
+TEST_F(StoreAndWalletTest, AnAccountSwitchDoesNotStartTheWalletAgain) {
+	std::vector<std::string> outcomes;
+	Build(Builder().WithAnalytics().WithWallet(
+		{[&](const auto&, const auto& error) { outcomes.push_back(error ? error->ToText() : "ready"); }}));
+	WaitFor([&] { return !outcomes.empty(); });
+	auto& accounts = dynamic_cast<IPlatformAccountManagerInternal&>(*platform->account);
+	for (const auto& token : {std::optional<std::string>("guessed"), std::optional<std::string>()}) {
+		std::optional<PlatformAuthenticationResult> result;
+		accounts.SwitchAccount("11111111-2222-3333-4444-555555555555", token, [&](const auto& each) { result = each; });
+		WaitFor([&] { return result.has_value(); });
+		EXPECT_EQ(result->error.has_value(), token.has_value());
+	}
+	EXPECT_THAT(outcomes, ElementsAre("ready"));
+	EXPECT_FALSE(log.Has(LogKind::Error, "Ignoring request"));
+}
+
 TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	services.Inject(
 		{.kind = FaultKind::Error, .path = "/v1/store-content", .count = 7}); // more than the usual attempts
