@@ -29,17 +29,22 @@ PlatformMetrics::PlatformMetrics(const IPlatformIdentification& identification, 
 
 template<class Instrument>
 std::shared_ptr<Instrument> PlatformMetrics::GetOrAdd(const std::string& name, std::shared_ptr<Instrument> instrument) {
-	const std::lock_guard lock(instrumentDictionaryLock);
-	if (instrumentDictionary.TryAdd(name, instrument)) {
-		logger->LogDebug("Adding instrument to dictionary", {{"instrument_name", name}});
-		return instrument;
+	bool isNew = false;
+	std::shared_ptr<InstrumentBase> registered;
+	{
+		const std::lock_guard lock(instrumentDictionaryLock);
+		isNew = instrumentDictionary.TryAdd(name, instrument);
+		registered = instrumentDictionary.At(name);
 	}
-	auto existing = std::dynamic_pointer_cast<Instrument>(instrumentDictionary.At(name));
+	auto existing = std::dynamic_pointer_cast<Instrument>(registered);
 	if (!existing)
 		throw ArgumentException(
 			Format("Cannot create a different metric of type `{0}` with the same name as an existing metric",
 				Instrument::TypeName));
-	logger->LogDebug("Found instrument with the same name, returning the existing one", {{"instrument_name", name}});
+	// Outside the lock, since the log's handlers may wait for a thread that measures.
+	logger->LogDebug(
+		isNew ? "Adding instrument to dictionary" : "Found instrument with the same name, returning the existing one",
+		{{"instrument_name", name}});
 	return existing;
 }
 

@@ -40,7 +40,7 @@ private:
 
 	const std::shared_ptr<IPlatformLogger> logger;
 	const MetricTags globalAttributes;
-	mutable std::recursive_mutex instrumentDictionaryLock; // a log line may lead to a new instrument
+	mutable std::mutex instrumentDictionaryLock;
 	OrderedMap<std::string, std::shared_ptr<InstrumentBase>> instrumentDictionary; // by the creator's name
 };
 

@@ -5,6 +5,7 @@
 #include "platform/telemetry/Instruments.h"
 #include "platform/telemetry/PlatformTelemetry.h"
 
+#include <future>
 #include <thread>
 
 using namespace Velmora;
@@ -103,6 +104,20 @@ TEST_F(TelemetryTest, ANameBelongsToOneInstrument) {
 	EXPECT_EQ(metrics().CreateCounter("hits", "first"), metrics().CreateCounter("hits", "second"));
 	EXPECT_THROW(metrics().CreateHistogram("hits"), ArgumentException);
 	EXPECT_THROW(metrics().CreateCounter("other", "", "", {{"platform", "x"}}), ArgumentException);
+}
+
+TEST_F(TelemetryTest, ALogHandlerMayWaitForAnotherThreadThatMeasures) {
+	Build(Builder().WithLoggerOptions({PlatformLogLevel::Debug}));
+	metrics().CreateCounter("first");
+	std::future<void> other;
+	const Token handler = Log::lines().Bind([&](const LogLine& line) {
+		if (other.valid() || !line.message.contains("Adding instrument")) return;
+		other = std::async(std::launch::async, [this] { metrics().CreateCounter("first"); });
+		EXPECT_EQ(other.wait_for(std::chrono::seconds(5)), std::future_status::ready);
+	});
+	metrics().CreateCounter("second");
+	EXPECT_TRUE(other.valid());
+	handler->Dispose();
 }
 
 TEST_F(TelemetryTest, ASessionThatIsNotSampledKeepsItsData) {
