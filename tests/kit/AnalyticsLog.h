@@ -4,7 +4,7 @@
 
 #include <map>
 
-// The analytics events that were sent, by name.
+// Records the analytics events that are sent, by name.
 struct AnalyticsLog : Velmora::IAnalyticsLogger {
 	void LogEvent(const std::string& name, const Velmora::AnalyticsParameters& parameters, bool) override {
 		events[name].push_back(parameters);

@@ -11,7 +11,8 @@
 #include <SDL2/SDL_hints.h>
 #include <gtest/gtest.h>
 
-// For tests that run an App: it makes no sound, and neither its settings nor its end reach the next test.
+// Base for tests that create an App. It replaces the process-wide services, so that the tests do not affect each other,
+// and there is no sound.
 class AppFixture : public testing::Test {
 protected:
 	AppFixture() { SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy"); }

@@ -107,7 +107,7 @@ CharacterSkillInformation& BattleField::DefineSkill(const std::string& id, float
 	skill->traits = Traits::Neutral;
 	skill->range = 10;
 	skill->baseValuePerRank = {value};
-	// A cooldown so long that the skill fires only when a test triggers it.
+	// The cooldown is so long that only the test can trigger the skill.
 	skill->cooldownPerRank = {1000};
 	repository.skillInformationList.push_back(skill);
 	repository.Prepare();

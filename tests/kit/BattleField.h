@@ -10,8 +10,8 @@
 #include "kit/GameWithoutScreens.h"
 #include "kit/Screenshots.h"
 
-// The real battle scene on the game's real services, with a fixed frame time and seeded chance. A test either hands it
-// a flow controller, or stages single fights between critters of its own choice.
+// Runs the real battle scene with the game's real services. The frame time is fixed and random numbers are seeded. A
+// test can pass a game flow controller to the scene, or stage single fights between critters of its choice.
 class BattleField : public GameWithoutScreens {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -21,36 +21,38 @@ public:
 	explicit BattleField(int starter = 0);
 	~BattleField() override;
 
-	// Of a species, with exactly these skills, all bought, and a whole set if one is named. It belongs to no roster.
+	// Creates a critter with exactly these skills, all purchased, and optionally a complete equipment set. It is not
+	// part of the roster.
 	Critter MakeCritter(const std::string& species, const std::vector<std::string>& skills = {}, int level = 9,
 		EquipmentSet::SetEffect set = {});
-	// Of the table of enemies, with all its skills.
+	// Creates an enemy of the game's data with all its skills.
 	Critter MakeEnemy(const std::string& id, int level, bool boss = false);
-	// A new skill in the data: a plain blow of this size at the caster's target, from any distance. Change it at will.
+	// Adds a skill to the data: a plain hit with this value on the caster's target, at any distance. The test may
+	// change the result.
 	CharacterSkillInformation& DefineSkill(const std::string& id, float value = 100);
 
-	// Places both teams and plays until their battle has begun. A dungeon's boss needs its template.
+	// Places both teams and runs until the battle has started. The boss of a dungeon needs its template.
 	void Fight(const Team& party, const Team& enemies, const std::string& scenery = "clover_meadow",
 		const std::string& bossTemplate = "");
-	// The one that holds this critter; throws when there is none.
+	// The fighter for this critter. Throws if there is none.
 	CharacterWalk& FighterOf(const Critter& critter) const;
-	// Ends the fight and the critters that were made so far, for a test that makes thousands.
+	// Ends the fight and disposes all critters created so far. For tests with thousands of fights.
 	void ClearField();
-	// The party of staged fights, which a test may change.
+	// The party for staged fights. The test may change it.
 	IPartyProvider::Party& party();
 
-	// Each frame waits for what is loading, so that a seed always gives the same fight.
+	// Each frame waits until all assets are loaded, so that a fight is reproducible.
 	void Step(double frame = Frame);
 	void Wait(double seconds);
 	[[nodiscard]] bool PlayUntil(const std::function<bool()>& condition, double limitSeconds = 120);
-	// With PICTURES=folder in the environment.
+	// Saves a picture if PICTURES=folder is set in the environment.
 	void Picture(std::string_view name) { screenshots.Save(name); }
-	// What was logged as an error or exception, one line each.
+	// The logged errors and exceptions, one line each.
 	std::string Failures() const;
 
 	Ref<GameStateController> scene;
 	std::shared_ptr<BattleScreens> screens;
-	// The game's services and the screens.
+	// Contains the game's services and the screens.
 	std::shared_ptr<Scope> battleScope;
 	int victories = 0;
 	int defeats = 0;

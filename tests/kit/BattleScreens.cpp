@@ -31,7 +31,7 @@ Task<> BattleScreens::Play(std::string name, double seconds, CancellationToken t
 	return After(seconds, token);
 }
 
-// As on the screen, a wipe that is cancelled jumps to its end.
+// As in the real view, a cancelled transition completes immediately.
 Task<> BattleScreens::Wipe(std::string name, bool covers, CancellationToken token) {
 	covered = covers;
 	try {

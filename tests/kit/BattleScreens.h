@@ -9,8 +9,8 @@ class IRewarderService;
 class Object;
 class StatusConditionManager;
 
-// The least that a battle needs of its screens: real health bars, rewards that apply at once, and transitions that only
-// take their time. It notes what it was asked to show.
+// A minimal replacement for the screens around a battle: real health bars, rewards that are applied immediately, and
+// transitions that only take time. It records everything it is asked to show.
 class BattleScreens : public Owned,
 					  public IGameplayElementsProvider,
 					  public IGameplayTransitionController,
@@ -20,11 +20,11 @@ public:
 	BattleScreens(Object& canvas, const StatusConditionManager& statusConditions, IRewarderService& rewarderService)
 		: canvas(canvas), statusConditions(statusConditions), rewarderService(rewarderService) {}
 
-	// Transitions by name, toasts by key, rewards by their source.
+	// Transitions by name, toasts by key, and rewards by source.
 	std::vector<std::string> shown;
-	// Whether a wipe hides the battle.
+	// True while a transition covers the battle.
 	bool covered = false;
-	// Tests that fight by the thousand are quicker without.
+	// Disable this for tests with thousands of fights, which run faster without health bars.
 	bool providesHealthBars = true;
 
 	int Count(std::string_view what) const;

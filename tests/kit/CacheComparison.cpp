@@ -117,7 +117,7 @@ private:
 		if (&shown == &saved) differences += Format("{0}: cache and save share one record\n", what);
 		if (!Agree(shown, saved)) Compare(what, ToJson(shown), ToJson(saved));
 	}
-	// An entry that one side lacks counts as an empty one.
+	// An entry that is missing on one side counts as empty.
 	template<class Entry>
 	void CompareEntries(const OrderedMap<std::string, std::shared_ptr<Entry>>& shown,
 		const OrderedMap<std::string, std::shared_ptr<Entry>>& saved) {

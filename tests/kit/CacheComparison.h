@@ -4,6 +4,6 @@
 
 class Scope;
 
-// Where what the screens show differs from the save, one line each; empty when they agree. It leaves out what the two
-// are meant to hold differently: the marks of new critters, the unique ids of skills, and where something came from.
+// Lists the differences between the caches and the save, one line each. Ignores what may differ: the marks of new
+// critters, the unique ids of skills, and the sources of items.
 std::string CompareCachesWithSave(Scope& scope);

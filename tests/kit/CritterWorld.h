@@ -23,7 +23,7 @@
 #include "game/skills/SkillStatManager.h"
 #include "game/wallet/IWalletReader.h"
 
-// A roster whose contents a test sets by hand.
+// A roster whose content the test sets directly.
 class TestRoster : public IRosterReader {
 public:
 	Party party;
@@ -88,8 +88,8 @@ private:
 	Binders binders;
 };
 
-// A small game of its own, with everything that live critters need. Species grow by 1 with each level, whatever their
-// rank, so a stat at level 0 is what stands here. Change the data before the first critter is made.
+// A small set of game data with all services that live critters need. Stats grow by 1 per level at every rank, so at
+// level 0 they are those in the data below. Change the data before creating the first critter.
 class CritterWorld {
 public:
 	EconomyRepository economyData = FromJson<EconomyRepository>(R"({"SkillMaxRank": 4, "BreedCooldown": 3600,

@@ -3,12 +3,12 @@
 #include <map>
 #include <string>
 
-// A snapshot of the files below a folder.
+// A snapshot of all files in a folder, as for a backup.
 class DiskImage {
 public:
 	explicit DiskImage(std::string folder);
 
-	// Makes the folder hold these files and no others.
+	// Restores the files of the snapshot and deletes all others.
 	void Restore() const;
 	bool operator==(const DiskImage&) const = default;
 

@@ -4,7 +4,7 @@
 
 #include <csignal>
 
-// Lets no file grow, as on a full disk.
+// Simulates a full disk by limiting the size of files.
 class FullDisk {
 public:
 	FullDisk() {

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Collects what the game logs while it exists, as "warning: text" and so on, without function and line.
+// Records the game's log while it exists, for example as "warning: text", without function and line.
 class GameLog {
 public:
 	GameLog() {
@@ -37,7 +37,7 @@ private:
 		static void Add(const char* kind, const std::string& message) {
 			Add(kind + message.substr(message.find(']') + 1));
 		}
-		// Lines of workers come at the next update point.
+		// Messages of worker threads are added at the next update point.
 		static void Add(std::string line) {
 			if (!MainThread::isCurrent()) return MainThread::Post([line] { Add(line); });
 			if (current()) {

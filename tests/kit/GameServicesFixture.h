@@ -4,8 +4,8 @@
 
 #include <gtest/gtest.h>
 
-// For tests of services against their real backends. At its end a test fails if the game wants to restart or the caches
-// differ from the save.
+// Base for tests of services with their real backends. A test fails if it ends with an unexpected restart, or if the
+// caches differ from the save.
 class GameServicesFixture : public testing::Test, public GameWithoutScreens {
 protected:
 	void TearDown() override {
@@ -13,8 +13,8 @@ protected:
 		EXPECT_EQ(Disagreements(), "");
 	}
 
-	// Saves, makes a request that breaks a rule and expects a restart, with the text in its reason or in the log. The
-	// game has started anew afterwards, so services and live critters must be looked up again.
+	// Saves, then makes a request that breaks a rule, and expects a restart with the given text in its reason or in
+	// the log. Afterwards the game has restarted, so services and live critters must be looked up again.
 	void ExpectRestart(std::string_view text, const std::function<void()>& request) {
 		Get<DataPersistenceService>().ForceSave();
 		log.lines.clear();

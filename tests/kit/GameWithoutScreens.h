@@ -16,8 +16,8 @@ class Engine;
 class NewCharacterHandler;
 class RewardPack;
 
-// All services, caches and backends of the real game on the shipped data, with a save on disk, but without any scene:
-// no battle runs and no screen listens. The clock stands still unless it is moved, and chance is seeded.
+// Runs all services, caches and backends of the real game on the shipped data, with a save on disk but without scenes.
+// Time passes only when the test advances it, and random numbers are seeded.
 class GameWithoutScreens {
 public:
 	enum class Start { WithFirstCritter, BeforeFirstChoice };
@@ -35,30 +35,31 @@ public:
 		return *Get<DataPersistenceService>().Load<Storage>();
 	}
 
-	// One frame of that length.
+	// Runs one frame of the given length.
 	void Pass(double seconds);
-	// The player leaves the game, which saves, and opens it again after that time. A negative one sets the clock back.
+	// Closes the game, which saves, and opens it again after the given time. A negative time sets the device's clock
+	// back.
 	void Reopen(double secondsAway = 0);
-	// The run ends without saving, as after a crash or a restart that a service has ordered, and the next one begins.
+	// Ends the run without saving, as after a crash or a requested restart, and starts the next one.
 	void Restart();
 
-	// These give to the save and the caches alike.
+	// These change both the save and the caches.
 	void Give(const RewardPack& pack);
 	void SetAmount(ItemType type, std::int64_t amount);
 	std::shared_ptr<NewCharacterHandler> GiveCritter(const std::string& species, Gender gender = Gender::Male);
 	std::shared_ptr<CharacterEquipmentInstance> GiveRelic(EquipmentType slot, std::uint8_t rank = 0,
 		EquipmentSet::SetEffect set = EquipmentSet::SetEffect::AttackPercentage);
 
-	// As the screens show them.
+	// These read the caches.
 	std::int64_t Amount(ItemType type);
 	std::shared_ptr<NewCharacterHandler> Leader();
 
-	// Where the caches differ from the save, one line each.
+	// The differences between the caches and the save, one line each.
 	std::string Disagreements();
-	// Whether the log has a line with this text.
+	// True if a logged line contains the text.
 	bool HasLogged(std::string_view text) const;
 
-	// Advertisements end as the test says, after the time that it says.
+	// The result and the duration of advertisements, set by the test.
 	struct Ads {
 		RewardedAdsResult result = RewardedAdsResult::DisplayedWithSuccess;
 		double seconds = 0;
@@ -68,7 +69,7 @@ public:
 	TestClock clock;
 	GameLog log;
 	Ads ads;
-	// Why this run has asked for a restart; empty while it has not.
+	// The reason of a requested restart. Empty if there was none.
 	std::string restartReason;
 
 private:

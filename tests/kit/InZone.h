@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <ctime>
 
-// Puts the process into a time zone, named as in the variable TZ, while this object lives; afterwards into UTC.
+// Sets the time zone of the process while it exists, named as in the variable TZ. Afterwards the time zone is UTC.
 struct InZone {
 	explicit InZone(const char* zone) { Set(zone); }
 	~InZone() { Set("UTC"); }

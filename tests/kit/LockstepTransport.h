@@ -5,8 +5,8 @@
 
 #include <thread>
 
-// Carries requests over real HTTP, but in step with the test's clock: the game stands still until the response is
-// there, and then learns of it after a seeded latency in game time. So a run repeats on any machine, and never sleeps.
+// Sends real HTTP requests in step with the simulated clock. The game stops until the response has arrived, and
+// receives it after a random, seeded latency in game time. So tests are reproducible and never sleep.
 class LockstepTransport final : public IHttpTransport {
 public:
 	explicit LockstepTransport(std::uint64_t seed) : random(seed) {}

@@ -19,19 +19,19 @@
 
 namespace {
 
-// Seconds of game time. Waiting goes by in long frames, which cost no more than short ones.
+// In seconds of game time. Long frames are used for waiting, since they cost no more than short ones.
 constexpr double LongFrame = 0.1;
-constexpr double LongestHesitation = 3;
+constexpr double MaxHesitation = 3;
 constexpr double WatchingTime = 20;
 
 constexpr int ActionsPerMood = 25;
-constexpr int MostStepsBack = 400;
-constexpr int MostHitTests = 12; // each walks the whole scene
+constexpr int MaxStepsBack = 400;
+constexpr int MaxHitTests = 12; // each walks the whole scene
 constexpr int LongPressFrames = 25;
 constexpr int DragFrames = 4;
 
-// Deleting the account would take the prepared save away, and has tests of its own.
-// Both the button and the answer to its question are avoided, since either may slide under a finger.
+// Deleting the account would remove the prepared save; it has its own tests. The confirmation is avoided as well, since
+// it may appear under a finger that is already down.
 bool IsOffLimits(const Object& object) {
 	const std::string path = object.path();
 	if (path.contains("Delete")) return true;
@@ -45,13 +45,13 @@ bool TakesInput() {
 	return dispatcher && dispatcher->isProcessing();
 }
 
-// Null when there is none, and before the first critter is chosen.
+// Null if there is no popup, or before the starter critter is chosen.
 std::shared_ptr<PopupViewControllerBase> TopPopup(TestPlayer& player) {
 	const auto& stack = player.Get<PopupFactory>().popupStack();
 	return stack ? std::dynamic_pointer_cast<PopupViewControllerBase>(stack->topPopup()) : nullptr;
 }
 
-// Below the parent, or anywhere.
+// All objects below the parent that take presses, or all in the scene if it is null.
 std::vector<const Object*> Pressables(const Ref<Object>& parent) {
 	std::vector<const Object*> objects;
 	for (auto* handler :
@@ -97,10 +97,10 @@ void Monkey::ActOnce() {
 		if ((lot -= action.weight) < 0) return (this->*action.perform)();
 }
 
-// Haste is where the faults are; patience is how one gets to them.
+// Quick actions find more faults, but only waiting leads to all screens.
 void Monkey::Hesitate() {
 	if (isHasty) return player.Step(random.Range(0, 4));
-	for (double waited = 0; waited < LongestHesitation; waited += LongFrame) {
+	for (double waited = 0; waited < MaxHesitation; waited += LongFrame) {
 		player.Wait(LongFrame, LongFrame);
 		const auto top = TopPopup(player);
 		if (TakesInput() && (!top || top->isOpen())) return;
@@ -108,7 +108,7 @@ void Monkey::Hesitate() {
 }
 
 Vector2 Monkey::ChooseTarget() {
-	// What lies beneath a popup is seldom in reach.
+	// Objects below a popup can rarely be reached.
 	const auto top = TopPopup(player);
 	const Ref<Object> popup = top && !OneIn(8) ? top->viewObject() : nullptr;
 	std::vector<std::pair<float, const Object*>> candidates;
@@ -131,7 +131,7 @@ Vector2 Monkey::ChooseTarget() {
 			return point;
 		}
 		covered = point;
-		if (++hitTests == MostHitTests) break;
+		if (++hitTests == MaxHitTests) break;
 	}
 	return covered ? *covered : Anywhere();
 }
@@ -175,7 +175,7 @@ void Monkey::Drag() {
 	Touch(from, OneIn(2) ? ChooseTarget() : Anywhere(), DragFrames);
 }
 
-// Something else happens between the press and the release.
+// Performs another action between the press and the release.
 void Monkey::FumbleWhilePressing() {
 	if (!Press(ChooseTarget())) return;
 	player.Step(OneOf({1, LongPressFrames}));
@@ -197,7 +197,7 @@ void Monkey::Scroll() {
 	player.Step();
 }
 
-// Unlike the test player, it does not wait for the game to be ready for it.
+// Unlike TestPlayer, it does not wait until the game takes input.
 void Monkey::PressKey(Key key) {
 	Note("Key " + std::string(NameOf(key)));
 	Input::Current().PressKey(key);
@@ -219,7 +219,7 @@ void Monkey::StayAway() {
 	player.Resume(TimeSpan::FromMinutes(OneIn(3) ? 1 : random.Range(0, 2000)));
 }
 
-// The device's date changes under the running game, in either direction, and now and then its time zone too.
+// Changes the device's date in either direction while the game runs, and sometimes its time zone.
 void Monkey::JumpClock() {
 	const int minutes = random.Range(-1000, 3000) / OneOf({1, 60});
 	Note(fmt::format("Move the clock by {} minutes", minutes));
@@ -250,14 +250,15 @@ void Monkey::NotePopup() {
 
 bool Monkey::IsAtBattle() {
 	if (TopPopup(player) || !TakesInput() || !player.Get<IGameplayReader>().defaultGameFlowController()) return false;
-	// The menu bar is in reach, so nothing else lies over the screen.
+	// The menu bar can be reached only if nothing else covers the screen.
 	const Object* touched = TopmostTouch({Screen::width() / 2, 60});
 	return player.Sees("MenuTabView") && (!touched || touched->path().contains("MenuTabView"));
 }
 
 void Monkey::ReturnToBattle() {
-	for (int step = 0; step < MostStepsBack && !IsAtBattle(); ++step) {
-		// What the back key does not close wants an answer. A tutorial switches the key off, but not the open tab.
+	for (int step = 0; step < MaxStepsBack && !IsAtBattle(); ++step) {
+		// Popups that the back key does not close need a tap. Tutorials can disable the back key, but not the open
+		// menu tab.
 		step % 3 == 2 ? TapTarget() : GoBack();
 		if (step % 30 == 29) TapIfVisible("MenuTabView/Open");
 		player.Wait(0.5, LongFrame);

@@ -6,27 +6,27 @@
 #include <set>
 #include <unordered_map>
 
-// A monkey test: a seeded random player who taps, drags, goes back, types, pauses, jumps the clock, resizes and
-// restarts. It knows no screen but the battle. It prefers what it has touched least, so that it finds its way into
-// every corner, and it is by turns too hasty for the screens and patient enough to get through them. The test player
-// beneath it fails on any error, exception or restart.
+// A monkey test: a seeded random player who taps, drags, goes back, types, pauses, changes the clock, resizes and
+// restarts. It knows no screen except the battle. It prefers objects that it has touched least, so that it reaches all
+// screens, and alternates between quick and patient actions. The TestPlayer that it uses fails on every error,
+// exception and unexpected restart.
 class Monkey {
 public:
 	Monkey(TestPlayer& player, std::uint64_t seed) : player(player), random(seed) {}
 
 	void Act(int actions);
-	// Leaves whatever is open, as a person who wants to see the battle again would. Fails when that cannot be done.
+	// Closes everything that covers the battle, as a player would. Fails if that is not possible.
 	void ReturnToBattle();
-	// Lets the party fight for a while and calls the boss, so that the campaign and its tutorials move on.
+	// Lets the party fight for a while and starts the boss fight, so that the campaign and its tutorials continue.
 	void WatchBattle();
-	// The popups that it has seen, by template and by controller.
+	// The popups that have been open, by template and by controller.
 	const std::set<std::string>& popupsMet() const { return popupsMet_; }
 
 private:
 	void ActOnce();
 	void Hesitate();
 
-	// Where a touch reaches one of the objects that take presses; anywhere when there is none.
+	// A point at which a random object can be pressed. Any point if there is none.
 	Vector2 ChooseTarget();
 	Vector2 Anywhere();
 	template<class T, std::size_t Count>
@@ -35,7 +35,7 @@ private:
 	}
 	bool OneIn(std::int32_t count) { return random.Range(0, count) == 0; }
 
-	// False where it must not touch.
+	// Returns false if the monkey must not touch this point.
 	bool Press(Vector2 point, int finger = 0);
 	void Touch(Vector2 from, Vector2 to, int frames);
 	void Tap(Vector2 point) { Touch(point, point, 1); }
@@ -65,6 +65,6 @@ private:
 	TestPlayer& player;
 	RandomGenerator random;
 	bool isHasty = false;
-	std::unordered_map<std::size_t, int> touches; // by the hash of the object's path
+	std::unordered_map<std::size_t, int> touches; // keyed by the hash of the object's path
 	std::set<std::string> popupsMet_;
 };

@@ -13,22 +13,23 @@
 
 #include <gtest/gtest.h>
 
-// The real platform on a device of its own, against the local stand-in for the online services.
+// Runs the real platform SDK on a simulated device, against the local stand-in for the online services.
 class OnlineFixture : public testing::Test {
 protected:
-	// Long frames, so that the backoff between retries passes quickly.
+	// Long frames, so that retries with backoff do not take long.
 	static constexpr double FrameLength = 1;
 
 	~OnlineFixture() override;
 
 	static Velmora::VelmoraPlatformBuilder Builder();
-	// Disposes the platform before, as a restart of the game does. The authentication is still under way afterwards.
+	// Disposes the previous platform first, as a restart of the game does. Returns before the authentication has
+	// completed.
 	std::shared_ptr<Velmora::IVelmoraPlatform> Build(Velmora::VelmoraPlatformBuilder builder = Builder());
-	// The same, and waits until the player is authenticated.
+	// The same, but waits until the player is authenticated.
 	std::shared_ptr<Velmora::IVelmoraPlatform> SignIn(Velmora::VelmoraPlatformBuilder builder = Builder());
 	std::string accountId() const;
 
-	// Plays frames until the condition holds; throws when it never does.
+	// Runs frames until the condition is true. Throws after a timeout.
 	void WaitFor(const std::function<bool()>& condition);
 	template<class T>
 	T Await(Task<T> task) {

@@ -9,8 +9,8 @@
 
 struct LogLine;
 
-// The log of a played game, with the player's actions between its lines. It stays off the test's output, unless
-// LOG=1 is in the environment, and tells apart what a test has announced from what is a problem.
+// The log of a played game, including the player's actions. Distinguishes errors that the test expects from problems.
+// It is printed only if LOG=1 is set in the environment.
 class PlayLog {
 public:
 	PlayLog();
@@ -19,17 +19,17 @@ public:
 	PlayLog& operator=(const PlayLog&) = delete;
 
 	void ExpectError(std::string part) { expectedErrors.push_back({std::move(part)}); }
-	// May come or not.
+	// For errors that may or may not occur.
 	void TolerateError(std::string part) { expectedErrors.push_back({std::move(part), true}); }
 	void ExpectRestart() { ++announcedRestarts_; }
 	int announcedRestarts() const { return announcedRestarts_; }
 
 	void NoteAction(std::string_view action);
 	void NoteRestart(const std::string& reason);
-	// What came before is of no interest to later failures.
+	// Drops all lines, since they are not relevant to later failures.
 	void ForgetLines() { lines.clear(); }
 
-	// One line for each; empty when all is well.
+	// One line for each problem. Empty if there is none.
 	std::string TakeProblems();
 	std::string unmetExpectations() const;
 	std::string tail() const;

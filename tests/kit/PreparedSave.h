@@ -2,16 +2,16 @@
 
 class SaveBuilder;
 
-// How far the player has come when a test begins. SaveBuilder.cpp says what each holds.
+// The player's progress at the start of a test. See SaveBuilder.cpp for the details.
 enum class PreparedSave {
-	// The very first start.
+	// The first start of the game.
 	Nothing,
-	// The first critter is chosen, the lessons lie ahead.
+	// The starter critter is chosen, and the tutorials have not started.
 	New,
-	// A party of three at stage 1-2-1.
+	// The tutorials are done; a party of three at stage 1-2-1.
 	AfterLessons,
-	// Every feature open, 30 critters, 40 relics.
+	// All features are unlocked; 30 critters and 40 pieces of equipment.
 	MiddleGame,
-	// The last difficulty, 300 critters, 2,000 relics.
+	// The last difficulty; 300 critters and 2,000 pieces of equipment.
 	EndGame,
 };

@@ -17,9 +17,9 @@
 namespace {
 
 constexpr double GlanceTime = 0.3;  // seconds
-constexpr double ReadingTime = 1.5; // before a popup is put away
-constexpr double TrainingTime = 60; // of waves, before a boss who has won is called again
-constexpr double LongestWait = TutorialDirector::Patience + 2;
+constexpr double ReadingTime = 1.5; // before a popup is closed
+constexpr double TrainingTime = 60; // of waves, before the next attempt at a boss that has won
+constexpr double LongestWait = TutorialDirector::Timeout + 2;
 
 } // namespace
 
@@ -116,12 +116,12 @@ void Pupil::CallBoss() {
 
 bool Pupil::TapUnasked(std::string_view button) {
 	if (!player.CanTap(button)) return false;
-	// A hand may be on its way.
+	// A tutorial's hand may be about to appear.
 	player.Wait(GlanceTime, 0.1);
 	return IsFree() && TryTap(button);
 }
 
-// At once: what nobody holds up for the player may be gone a frame later.
+// Taps immediately, since the element may be gone in the next frame.
 bool Pupil::TryTap(std::string_view button) {
 	if (!player.CanTap(button)) return false;
 	for (const Object* candidate : ScreenQuery::Find(button)) {
@@ -166,6 +166,6 @@ void Pupil::PutPopupAway() {
 	const auto popup = player.Get<PopupFactory>().popupStack()->topPopup();
 	player.Back();
 	player.Step(2);
-	// "Tap to go on".
+	// Some popups close only by a tap on the screen.
 	if (!popup->closed() && popup == player.Get<PopupFactory>().popupStack()->topPopup()) player.TapAt({540, 1700});
 }

@@ -7,38 +7,39 @@
 
 class IPopup;
 
-// A player who does as told: follows the hand, answers dialogues, puts other popups away, captures and calls bosses.
-// The play fails when it is kept waiting, by blocked input or a veil without a target, or when a lesson is given up.
+// A test player who follows the tutorials: taps what the hand points at, answers dialogues, closes other popups,
+// captures critters and starts boss fights. The test fails if the player is kept waiting, by blocked input or by a
+// prompt without a target, or if a tutorial is given up.
 class Pupil {
 public:
 	using Condition = std::function<bool()>;
 
-	// Leaves the game closed. With PICTURES set, each step is saved under that name.
+	// Does not start the game. If PICTURES is set, a picture of each step is saved under this name.
 	explicit Pupil(std::string name);
 	~Pupil();
 
-	// Starts the game, and goes through the story to the campaign if the save has no starter yet.
+	// Starts the game. If the save has no starter critter, also plays the introduction until the campaign begins.
 	void Begin(int starter = 1, const TestPlayer::Prepare& prepare = {});
-	// From a save after the lessons, in which that one is still to come.
+	// Starts with a save in which all tutorials except this one are complete.
 	void BeginAt(const std::string& tutorialKey, const TestPlayer::Prepare& prepare);
 	void PlayUntil(std::string_view description, const Condition& condition, double limit = 1200);
 	void Finish(const std::string& tutorialKey, double limit = 1200);
 	void PlayUntilFree();
 	bool HasFinished(const std::string& tutorialKey);
-	// No popup, no blocked input, and the back key works.
+	// True if there is no popup, input is not blocked, and the back key works.
 	bool IsFree();
-	// False when it is out of reach.
+	// Returns false if the button cannot be reached.
 	bool TryTap(std::string_view button);
 
 	TestPlayer player{TestPlayer::Closed{}};
-	// Runs before each step: a tap on a hand, or the answer to a dialogue or another popup. True when it has changed
-	// the scene.
+	// Called before each step, which is a tap on the hand's target or the answer to a popup. Returns true if it has
+	// changed the scene.
 	Condition beforeStep;
-	// Runs a few times a second.
+	// Called several times a second.
 	std::function<void()> onGlance;
-	// Makes the party lose its first try at each boss, the first wild critter and the first dungeon.
+	// Lets the party lose the first fight against each boss, wild critter and dungeon.
 	bool losesFirstTries = false;
-	// For a player who strays.
+	// For a player who does not follow the tutorials.
 	bool lessonsMayBeGivenUp = false;
 	int steps = 0;
 
@@ -54,11 +55,11 @@ private:
 
 	const std::string name;
 	Token logBinding;
-	std::string givenUp; // the log's line
+	std::string givenUp; // the logged line
 	std::set<std::string> battlesTried;
 	std::weak_ptr<IPopup> lastPopup;
 	double popupAge = 0; // seconds
 	double keptWaiting = 0;
-	std::string lastBoss; // its stage
+	std::string lastBoss; // the stage of the boss
 	double trainingLeft = 0;
 };

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// Remembers the log's lines while this object lives, and keeps them off the test's output.
+// Records all logged lines while it exists, and keeps them out of the test's output.
 class RecordingLog {
 public:
 	RecordingLog();
@@ -13,7 +13,7 @@ public:
 	RecordingLog& operator=(const RecordingLog&) = delete;
 	~RecordingLog();
 
-	// How many lines of this kind contain the text.
+	// The number of lines of this kind that contain the text.
 	int Count(LogKind kind, std::string_view text = {}) const;
 	bool Has(LogKind kind, std::string_view text = {}) const { return Count(kind, text) > 0; }
 

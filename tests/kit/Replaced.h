@@ -2,7 +2,7 @@
 
 #include <memory>
 
-// Puts a device service in the place of the usual one while this object lives.
+// Replaces a process-wide service while it exists.
 template<class ProcessWide>
 class Replaced {
 public:

@@ -4,9 +4,10 @@
 
 class Engine;
 
-// Other threads need real time. Both go on until the test holds; false when it does not within many seconds.
+// Both run until the condition is true, and return false after a timeout. They use real time, for tests with other
+// threads.
 
-// Runs what other threads hand over.
+// Runs the work that other threads post to the main thread.
 [[nodiscard]] bool RunUntil(const std::function<bool()>& test);
-// Plays frames of this length, as fast as they go.
+// Runs frames of the given length as fast as possible.
 [[nodiscard]] bool StepUntil(Engine& engine, double frame, const std::function<bool()>& test);

@@ -28,7 +28,7 @@ struct SaveBuilder::Progress {
 	std::uint8_t rosterExpansions;
 	std::int64_t coins;
 	std::int64_t gems;
-	std::int64_t consumables; // of each kind, charms and keys among them
+	std::int64_t consumables; // of each kind, including charms and dungeon tickets
 };
 
 void SaveBuilder::Fill(PreparedSave save) {
@@ -115,7 +115,7 @@ CharacterInstance& SaveBuilder::AddCritter(const std::string& species, int level
 
 void SaveBuilder::AddCritters(int count, int highestLevel, int highestRank) {
 	auto species = ShuffleNew(Get<CharacterRepository>().characterInformationList);
-	// The species of the wild come before their merges, as they do for a player.
+	// Original species come before merged ones, as for a real player.
 	std::ranges::stable_partition(species, [](const auto& each) { return each->ancestorsIds.size() < 2; });
 	for (int i = 0; i < count; ++i) {
 		const bool isInParty = i < static_cast<int>(Load<RosterStorage>().partyMembers.size());

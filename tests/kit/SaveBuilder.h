@@ -9,8 +9,8 @@
 class CharacterEquipmentInstance;
 class CharacterInstance;
 
-// Writes a player's progress into the save before the game has read it, through the game's own factories and storages.
-// So a prepared save follows the content and the save format wherever they go.
+// Prepares a player's progress in the save before the game reads it. It uses the game's own factories and storages, so
+// prepared saves always match the present content and save format.
 class SaveBuilder {
 public:
 	explicit SaveBuilder(Scope& scope) : scope(scope) {}
@@ -19,17 +19,18 @@ public:
 
 	void ChooseStarter(int index = 0);
 	void FinishLessons();
-	// With the features that are open by then.
+	// Also unlocks the features that belong to the stage.
 	void ReachStage(const AreaIndex& stage);
 	void SetAmount(ItemType type, std::int64_t amount);
-	// It is known to the dex and joins the party while there is room. Levels and ranks stay within the species' own.
+	// Also adds the critter to the dex, and to the party if there is room. Level and rank are limited to what the
+	// species allows.
 	CharacterInstance& AddCritter(const std::string& species, int level = 0, int rank = 0);
-	// Of different species, with levels and ranks up to these.
+	// Adds critters of different species with random levels and ranks up to the given ones.
 	void AddCritters(int count, int highestLevel, int highestRank);
-	// As found at the stage reached.
+	// Adds equipment as it drops at the present stage.
 	CharacterEquipmentInstance& AddRelic();
 
-	// For everything else.
+	// Access to everything else.
 	template<class Storage>
 	Storage& Load() {
 		return *Get<DataPersistenceService>().Load<Storage>();

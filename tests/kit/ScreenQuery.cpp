@@ -16,7 +16,7 @@
 namespace ScreenQuery {
 namespace {
 
-constexpr std::size_t MostTreeLines = 150;
+constexpr std::size_t MaxTreeLines = 150;
 
 using Objects = std::vector<Object*>;
 
@@ -192,8 +192,8 @@ std::string Describe() {
 	std::vector<std::string> lines;
 	for (const Object* root : Roots()) DescribeTree(*root, 1, lines);
 	// Keep the last lines: they describe what is drawn on top.
-	if (lines.size() > MostTreeLines) {
-		lines.erase(lines.begin() + 1, lines.end() - MostTreeLines);
+	if (lines.size() > MaxTreeLines) {
+		lines.erase(lines.begin() + 1, lines.end() - MaxTreeLines);
 		lines.front() = "  ...";
 	}
 	return Join(lines, "\n") + "\n";

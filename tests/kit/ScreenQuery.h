@@ -10,31 +10,32 @@
 
 class Object;
 
-// Answers what a person could tell by looking at the screen.
+// Finds objects in the scene and tells what a player can see of them.
 //
-// A selector is the name of an object, or of a component class on it. "A/B" is a B anywhere below an A. "B[2]" is the
-// third visible B in the order of the tree.
+// A selector is the name of an object or of one of its component classes. "A/B" finds a B anywhere below an A. "B[2]"
+// is the third visible B, in the order of the scene tree.
 namespace ScreenQuery {
 
-// Hidden ones too.
+// Also finds hidden objects.
 std::vector<Object*> Find(std::string_view selector);
 std::vector<Object*> FindVisible(std::string_view selector);
-// The visible labels whose text, without tags, passes the test.
+// The visible labels whose text, without rich text tags, meets the condition.
 std::vector<Object*> FindLabels(const std::function<bool(std::string_view text)>& test);
 
-// What the screen and the masks leave of it. None while it is inactive, faded out, shrunk to nothing or out of sight.
+// The part of the object that is inside the screen and all masks. Empty if it is inactive, faded out, scaled to 0 or
+// outside.
 std::optional<Rect> VisibleRect(const Object& object);
-// Of the first visible label in it.
+// The text of the first visible label in the object.
 std::optional<std::string> TextIn(const Object& object);
 
-// A point at which a touch reaches an object, or what is in the way.
+// A point at which a touch reaches the object, or the reason why there is none.
 struct Aim {
 	Vector2 point = {};
 	std::string obstacle = {};
 };
 Aim AimAt(const Object& target);
 
-// One line for each visible object that shows a text or takes touches, and for those around them.
+// Lists all visible objects that show text or take touches, with their parents, one line each.
 std::string Describe();
 
 } // namespace ScreenQuery

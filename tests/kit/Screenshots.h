@@ -6,15 +6,15 @@
 class Renderer;
 class Window;
 
-// Saves the scenes as PNG into the folder that PICTURES names in the environment. Without one it does nothing, and no
-// graphics device is opened.
+// Saves pictures of the scene as PNG files in the folder given by the environment variable PICTURES. If that is not
+// set, it does nothing and needs no graphics device.
 class Screenshots {
 public:
 	Screenshots();
 	~Screenshots();
 
 	void Save(std::string_view name);
-	// The screen follows; later pictures have this shape.
+	// Also changes the size of the screen, and so of later pictures.
 	void ResizeWindow(int width, int height);
 
 private:

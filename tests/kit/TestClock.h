@@ -2,7 +2,7 @@
 
 #include "base/time/SystemClock.h"
 
-// All of the machine's time while this object lives. It stands still unless the test moves it.
+// Replaces the system's clock while it exists. Time passes only when the test advances it.
 class TestClock : public SystemClock {
 public:
 	TestClock() { Use(this); }

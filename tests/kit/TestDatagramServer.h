@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-// Answers datagrams on this machine; without an answer it keeps silent.
+// A UDP server on this machine. If `answer` returns no value, it does not respond.
 class TestDatagramServer {
 public:
 	explicit TestDatagramServer(std::function<std::optional<std::string>(const std::string& message)> answer);

@@ -4,7 +4,8 @@
 
 #include <vector>
 
-// The device while this object lives. It is online, its facts can be set, and it remembers what it was asked to do.
+// Replaces the device while it exists. The test can set its properties, and it records what it was asked to do. It is
+// online by default.
 class TestDevice : public Device {
 public:
 	TestDevice();

@@ -6,14 +6,14 @@
 
 #include <string>
 
-// A device with empty folders and preferences of its own, deleted at the end of the test.
+// Gives the test its own empty folders and preferences, which are deleted at its end.
 class TestFolder {
 public:
 	TestFolder();
 	~TestFolder();
 
 	const std::string& path() const { return path_; }
-	// The app starts anew on the same device: what was not saved is lost.
+	// Simulates a restart of the app on the same device: everything that was not saved is lost.
 	void RestartProcess();
 
 private:

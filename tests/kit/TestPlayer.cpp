@@ -50,7 +50,7 @@ constexpr auto NetworkPause = std::chrono::milliseconds(5);
 constexpr float RestingSpeed = 4; // units per frame; anything faster is still animating in
 constexpr int DragFrames = 8;
 constexpr int RestFrames = 30;
-constexpr int MostScrolls = 500;
+constexpr int MaxScrolls = 500;
 
 bool IsGateOpen() {
 	const CustomEventSystem* dispatcher = CustomEventSystem::Instance();
@@ -83,7 +83,8 @@ ScreenQuery::Aim AimAt(const std::vector<Object*>& candidates) {
 
 // The simulated device and the game's process, in construction order.
 struct TestPlayer::Parts {
-	// It is drawn once per process. Drawn from the seed, it would shift all later ids of the first test alone.
+	// Created once per process, so it must not use the seeded generator: that would change the later ids of the first
+	// test only.
 	const std::string sessionId = Velmora::SessionIDProvider().GetSessionID();
 	SeededGuids ids{Seed};
 	TestClock clock;
@@ -198,7 +199,7 @@ void TestPlayer::Kill(const DiskImage& disk) {
 	parts->log.NoteAction("Kill");
 	parts->EndProcess();
 	WorkerPool::WaitUntilIdle(WorkerLimit);
-	// Undoes whatever the destructors have written.
+	// Reverts everything that the destructors have written.
 	disk.Restore();
 	parts->ForgetProcess();
 }
@@ -298,7 +299,7 @@ Vector2 TestPlayer::Reach(std::string_view description, const Finder& find) {
 		const ScreenQuery::Aim before = std::exchange(aim, AimAt(find()));
 		return aim.obstacle.empty() && before.obstacle.empty() && (aim.point - before.point).length() < RestingSpeed;
 	};
-	if (PlayUntil(isInReach, Patience)) return aim.point;
+	if (PlayUntil(isInReach, DefaultTimeout)) return aim.point;
 	Fail(fmt::format("{} failed: {}", description, aim.obstacle.empty() ? "it does not stop moving" : aim.obstacle));
 }
 
@@ -379,7 +380,7 @@ void TestPlayer::ScrollUntil(std::string_view list, const std::function<bool()>&
 	for (int turn = 0; !condition(); ++turn) {
 		const ScrollView* view = WaitFor(list).FindInChildren<ScrollView>();
 		const bool isAtEnd = view && view->vertical && turn > 0 && view->normalizedPosition().y == 0;
-		if (isAtEnd || turn == MostScrolls) Fail(fmt::format("Scrolled through all of {} in vain", list));
+		if (isAtEnd || turn == MaxScrolls) Fail(fmt::format("Scrolled through all of {} in vain", list));
 		Wheel(list, -1);
 	}
 }

@@ -12,109 +12,110 @@
 class TestClock;
 class TestDevice;
 
-// The player cannot go on. The message ends with what is on the screen and the last lines of the log.
+// Thrown when the player cannot continue. The message contains the visible objects and the end of the log.
 class PlayFailure : public std::runtime_error {
 public:
 	using std::runtime_error::runtime_error;
 };
 
-// Plays the real game from its boot scene, on an offline device of its own and without a window, only in the ways that
-// a person can. Random numbers are seeded, the clock moves with the frames alone, and each frame waits for the worker
-// threads, so a failure repeats.
+// Plays the real game from its first scene, without a window, and acts only as a person could. It runs offline on a
+// simulated device. Random numbers are seeded, the clock advances only with the frames, and each frame waits for the
+// worker threads, so that failures are reproducible.
 //
-// Objects go by selectors (see ScreenQuery.h): "Close", "SettingsPopup/Close", "Card[2]". Every action first waits a
-// few seconds for its target to be in reach, as a person would while a popup opens. Whatever fails throws PlayFailure;
-// so does a logged error or exception, a restart or a text key without text that the test has not announced.
+// Objects are found by selectors (see ScreenQuery.h), for example "Close", "SettingsPopup/Close" or "Card[2]". Every
+// action first waits a few seconds until its target can be reached. If something fails, PlayFailure is thrown. That
+// includes logged errors and exceptions, restarts, and missing texts, unless the test expects them.
 class TestPlayer {
 public:
 	static constexpr double FrameSeconds = 1.0 / 30;
-	// Seconds of game time.
-	static constexpr double Patience = 10;
+	// The default timeout, in seconds of game time.
+	static constexpr double DefaultTimeout = 10;
 
 	// Changes the prepared save before the game reads it.
 	using Prepare = std::function<void(SaveBuilder& save)>;
 
-	// Starts the game and waits until the loading screen has gone.
+	// Starts the game and waits until the loading screen is gone.
 	explicit TestPlayer(PreparedSave save = PreparedSave::Nothing, const Prepare& prepare = {});
-	// Leaves the game closed, so that the test can set up the device and then call Start.
+	// Does not start the game, so that the test can set up the device before it calls Start.
 	struct Closed {};
 	explicit TestPlayer(Closed);
 	~TestPlayer();
 
-	// Fingers and keys.
+	// Input.
 
 	void Tap(std::string_view selector);
 	void Tap(const Object& object);
-	// Taps the label that reads exactly so, apart from tags.
+	// Taps the label with exactly this text, ignoring rich text tags.
 	void TapText(std::string_view text);
-	// Whatever lies there, at once.
+	// Taps immediately, whatever is at this point.
 	void TapAt(Vector2 screenPoint);
 	void LongPress(std::string_view selector, double seconds = 1);
-	// The finger stays down until Release: for looking at a tooltip.
+	// Presses until Release is called, for example to look at a tooltip.
 	void Hold(std::string_view selector);
 	void Release();
-	// Both come to rest before the finger lifts, so that nothing rolls on.
+	// Both wait before they release, so that the list does not keep scrolling.
 	void Drag(std::string_view selector, Vector2 by);
 	void DragOnto(std::string_view selector, std::string_view target);
-	// Positive notches scroll towards the top. Returns when the list has come to rest.
+	// Positive notches scroll towards the top. Returns when the list has stopped.
 	void Wheel(std::string_view selector, float notches);
-	// Scrolls a list down until the condition holds.
+	// Scrolls a list down until the condition is true.
 	void ScrollUntil(std::string_view list, const std::function<bool()>& condition);
-	// Into the text input that has the focus.
+	// Types into the focused text input.
 	void Type(std::string text);
 	void Press(Key key);
 	void Back() { Press(Key::Escape); }
 
-	// The app's life.
+	// The app's life cycle.
 
-	// The store's best offer greets every start. It would cover what most tests look at, so they go without.
+	// If false, the store's daily offer does not open at the start, where it would cover the screen.
 	bool seesDailyOffer = false;
-	// The same for the tutorials, which have plays of their own.
+	// If false, there are no tutorials. They have their own tests.
 	bool seesTutorials = false;
-	// Off where the transport itself waits for each response.
+	// Disable this if the HTTP transport waits for each response.
 	bool pausesForNetwork = true;
-	// In place of the shipped ones from the next start on, also offline: R"({"StoreV2Enabled": true})".
+	// Replaces the shipped feature flags from the next start on, also offline. For example R"({"StoreV2Enabled":
+	// true})".
 	void ShipFeatureFlags(std::string_view json);
-	// Over the save that is there, if any.
+	// Uses the existing save, if there is one, and adds the prepared progress.
 	void Start(PreparedSave save = PreparedSave::Nothing, const Prepare& prepare = {});
 	void Quit();
-	// The files as they lie there now, without whatever the game has yet to save.
+	// The present files, without changes that the game has not saved yet.
 	DiskImage ReadDisk() const;
 	// Ends the process without notice. The next start finds the given files.
 	void Kill(const DiskImage& disk);
 	void Kill() { Kill(ReadDisk()); }
-	// Quits, lets the time pass and starts again.
+	// Quits, advances the clock and starts again.
 	void Reopen(TimeSpan closedFor = {});
 	void Pause();
 	void Resume(TimeSpan pausedFor = {});
-	// Within the process, as the game does after a fault.
+	// Restarts the game within the process, as after an error.
 	void Restart();
 
-	// Time: frames and date move together.
+	// Time. The clock advances with the frames.
 
 	void Step(int frames = 1);
-	// Longer frames let hours pass quickly.
+	// Use longer frames to let hours pass quickly.
 	void Wait(double seconds, double frameSeconds = FrameSeconds);
-	// The description completes "waited in vain for ...".
-	void WaitUntil(std::string_view description, const std::function<bool()>& condition, double limit = Patience);
-	// Until it is visible; it may still be covered.
-	Object& WaitFor(std::string_view selector, double limit = Patience);
-	void WaitForText(std::string_view part, double limit = Patience);
-	void WaitUntilGone(std::string_view selector, double limit = Patience);
-	// The same for a view or popup by its class.
+	// The description completes the message "waited in vain for ...".
+	void WaitUntil(std::string_view description, const std::function<bool()>& condition, double limit = DefaultTimeout);
+	// Waits until it is visible; it may still be covered.
+	Object& WaitFor(std::string_view selector, double limit = DefaultTimeout);
+	void WaitForText(std::string_view part, double limit = DefaultTimeout);
+	void WaitUntilGone(std::string_view selector, double limit = DefaultTimeout);
+	// The same for a view or popup, found by its class.
 	template<class View>
-	View& WaitFor(double limit = Patience) {
+	View& WaitFor(double limit = DefaultTimeout) {
 		WaitUntil(*TypeKeyOf<View>::key, [this] { return Sees<View>(); }, limit);
 		return *static_cast<View*>(FindVisible(CastTo<View>()));
 	}
 	template<class View>
-	void WaitUntilGone(double limit = Patience) {
+	void WaitUntilGone(double limit = DefaultTimeout) {
 		WaitUntil("the end of " + std::string(*TypeKeyOf<View>::key), [this] { return !Sees<View>(); }, limit);
 	}
-	// Until the loading screen has come and gone. Announces the restart as well.
+	// Waits until the loading screen has appeared and disappeared. Also expects the restart.
 	void WaitForRestart();
 
-	// Eyes.
+	// Screen queries.
 
 	bool Sees(std::string_view selector) const { return Count(selector) > 0; }
 	template<class View>
@@ -123,33 +124,33 @@ public:
 	}
 	bool SeesText(std::string_view part) const;
 	int Count(std::string_view selector) const;
-	// Whether a tap would reach it now.
+	// True if a tap would reach it now.
 	bool CanTap(std::string_view selector) const;
-	// Of the first visible label in it, without tags.
+	// The text of the first visible label in it, without rich text tags.
 	std::string TextOf(std::string_view selector);
-	// The tree of what is visible, with its texts.
+	// Lists the visible objects with their texts.
 	std::string DescribeScreen() const;
-	// With PICTURES=folder in the environment, saves the screen there as name.png.
+	// Saves the screen as name.png if PICTURES=folder is set in the environment.
 	void Picture(std::string_view name);
-	// The test puts it back to 1080 by 1920 before it ends.
+	// The test must restore the size of 1080 by 1920 before it ends.
 	void ResizeWindow(int width, int height);
 
-	// What the test knows will happen. It fails when that does not happen either.
+	// Expected errors and restarts. The test fails if one does not occur.
 
-	// Errors and exceptions whose line contains the text.
+	// Expects a logged error or exception that contains the text.
 	void ExpectError(std::string part);
-	// The same for errors that need not come.
+	// The same for errors that may or may not occur.
 	void TolerateError(std::string part);
 	void ExpectRestart();
 
-	// Behind the screen: for checking an outcome, and for opening what no button leads to.
+	// Access to the game's services, to check results and to open screens that no button leads to.
 
 	template<class Service>
 	Service& Get() {
 		return scope().Reference<Service>();
 	}
 	Scope& scope();
-	// Puts a template on the screen, above the game's own, with its services injected.
+	// Shows a template above the game's screens and injects its services.
 	Object& Show(const std::string& templateAddress);
 	TestDevice& device();
 	TestClock& clock();

@@ -11,17 +11,17 @@
 using TestRequest = ServerRequest;
 using TestAnswer = ServerResponse;
 
-// Gives scripted answers over real HTTP on this machine; LocalServices plays the real services. What nobody scripted is
-// answered with 404. Every request is remembered.
+// An HTTP server on this machine with scripted responses. LocalServices simulates the real services instead. Requests
+// without a script get a 404. All requests are recorded.
 class TestServer {
 public:
 	TestServer();
 
-	// "http://127.0.0.1:40123" and the path.
+	// The address of the server, for example "http://127.0.0.1:40123", followed by the path.
 	std::string url(std::string_view path = {}) const;
 
-	// Several answers for one method and path are given in turn; the last one stays. A path that ends in * stands for
-	// all that begin so; longer ones go first.
+	// Several responses for the same method and path are sent in turn; the last one is repeated. A path that ends with
+	// * matches all paths with that prefix. The longest match wins.
 	void Answer(std::string method, std::string path, TestAnswer answer);
 	void AnswerBy(std::string method, std::string path, std::function<TestAnswer(const TestRequest&)> answer);
 
@@ -37,5 +37,5 @@ private:
 	mutable std::mutex lock;
 	std::map<std::string, std::deque<Script>, std::greater<>> scripts;
 	std::vector<TestRequest> requests_;
-	HttpServer server; // ends first
+	HttpServer server; // destroyed first
 };

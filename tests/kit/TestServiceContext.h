@@ -5,8 +5,8 @@
 class RemoteConfig;
 class ServiceContext;
 
-// A real ServiceContext for testing one service alone: the game's analytics over a recording module, and a
-// configuration with default flags and no data.
+// A real ServiceContext for testing a single service. It records analytics events, and has a configuration with default
+// feature flags and no data.
 class TestServiceContext {
 public:
 	TestServiceContext();

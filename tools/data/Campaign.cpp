@@ -13,7 +13,7 @@ namespace Data {
 
 namespace {
 
-// Maps are 600 x 1024; the road enters at the bottom and leaves at the top.
+// Maps have 600 x 1024 pixels. The road enters at the bottom and leaves at the top.
 constexpr int PortalX = 300;
 constexpr int EntranceY = 1000;
 constexpr int ExitY = 40;
@@ -25,7 +25,7 @@ JsonValue Enemy(const std::string& id, const JsonValue& count, int level, const 
 		{"enemyCount", count}});
 }
 
-// "wild_pig*2,wild_duck*1"
+// Reads a list of enemies, for example "wild_pig*2,wild_duck*1".
 JsonValue Pack(const Row& row, std::string_view column, const std::string& enemies, int level) {
 	JsonValue pack = JsonValue::Array();
 	for (const std::string& enemy : Split(enemies, ",")) {
@@ -36,7 +36,7 @@ JsonValue Pack(const Row& row, std::string_view column, const std::string& enemi
 	return pack;
 }
 
-// The numbers of an entry such as "50,45,5".
+// Reads the numbers of one entry, for example "50,45,5".
 std::vector<double> Odds(const Row& row, int entry) {
 	const std::vector<std::string> entries = row.Parts("value");
 	if (static_cast<std::size_t>(entry) >= entries.size()) row.Fail("value", "odds for each difficulty");
@@ -53,7 +53,7 @@ JsonValue RankWeights(const std::vector<double>& odds) {
 }
 
 JsonValue RarityWeights(const std::vector<double>& odds) {
-	// By number: Common is 1.
+	// Rarities are written as numbers, starting with 1 for Common.
 	std::vector<Weight> weights;
 	for (const double weight : odds) weights.push_back({weights.size() + 1, weight});
 	return Weights("Rarity", weights);
@@ -66,7 +66,7 @@ public:
 
 	JsonValue Write(const Row& area, int index) const {
 		const std::string& scenario = area.name();
-		// What an hour away pays is measured in waves of the land's middle level.
+		// Offline rewards correspond to a number of waves at the area's middle level.
 		const double middle = (index * Formulas::LevelsPerArea + 3.0) / Formulas::Stages;
 		const auto awayPay = [&](const char* row) {
 			const double wave = formulas.Value(row, 0) * std::pow(formulas.Value(row, 1), middle);
@@ -123,7 +123,7 @@ private:
 		equipment["EquipmentSetWeights"] = Weights("Set", {{set, 1}});
 		equipment["RankWeights"] = RankWeights(Odds(economy["RuneBossRankDrop"], difficulty));
 		equipment["RarityWeights"] = RarityWeights(Odds(economy["RuneBossRarity"], difficulty));
-		// The first relics are lessons, so their slots are chosen.
+		// The slots of the first items are fixed, because the tutorials need them.
 		if (difficulty > 0 || !row.Has("EquipmentTypeWeights")) return specs;
 		std::vector<Weight> slots;
 		for (const std::string& slot : row.Parts("EquipmentTypeWeights")) {
@@ -170,7 +170,7 @@ private:
 			{"EquipmentSetWeights", SetOdds()}});
 	}
 
-	// Around a rank that rises every few levels.
+	// Distributes the odds around a rank that increases every few levels.
 	JsonValue RankOdds(int level) const {
 		const int middle = level / CutToWhole(formulas.Value("dungeonRelicRank", 0));
 		std::vector<double> odds(Formulas::Ranks);
@@ -184,7 +184,7 @@ private:
 		return RankWeights(odds);
 	}
 
-	// Sets that no land drops come more often.
+	// Sets that no campaign area drops have higher odds.
 	JsonValue SetOdds() const {
 		std::vector<Weight> weights;
 		for (const Row& set : tables.at("equipment").rows()) {
@@ -218,7 +218,7 @@ private:
 		return waves;
 	}
 
-	// The stage whose enemies are as strong as those of the first level.
+	// The campaign stage whose enemies have the level of the dungeon's first enemies.
 	int LikeStage() const {
 		int stage = 0;
 		while (formulas.EnemyLevel(stage) < formulas.Value("dungeonLevels", 1)) ++stage;
@@ -262,7 +262,7 @@ JsonValue Difficulties(const Tables& tables) {
 			const std::vector<std::string> values = row.Parts("value");
 			if (values.size() != Formulas::Difficulties) row.Fail("value", "an entry for each difficulty");
 			const std::string& value = values[static_cast<std::size_t>(difficulty)];
-			// The odds of ranks and rarities are one text in the record.
+			// In the record, the odds for ranks and rarities are a single text.
 			record[row.name()] = row.name().starts_with("Rune") ? JsonValue(Replace(value, ",", "|")) : ValueOf(value);
 		}
 	}

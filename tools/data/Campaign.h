@@ -3,7 +3,7 @@
 #include "base/json/Json.h"
 #include "data/Table.h"
 
-// Where the player goes and who waits there.
+// The data of the campaign: enemies, areas, difficulties, dungeons and features.
 namespace Data {
 
 JsonValue Enemies(const Tables& tables);

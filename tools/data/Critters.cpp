@@ -14,7 +14,7 @@ namespace Data {
 namespace {
 
 constexpr std::array<std::string_view, 5> Rarities{"Common", "Uncommon", "Rare", "Epic", "Legendary"};
-// These grow with rank and level, and a merge has a little more of them than its parents.
+// These stats grow with rank and level. A merged species has slightly more of them than its parents.
 constexpr std::array<const char*, 3> GrowingStats{"Hp", "Attack", "Defense"};
 constexpr std::array<const char*, 5> FixedStats{"Speed", "Accuracy", "Resistance", "CriticalChance", "CriticalDamage"};
 constexpr double MergeBonus = 1.03;
@@ -26,7 +26,7 @@ struct Critter {
 	std::size_t rarity = 0;
 	std::string range;
 	std::string role;
-	std::vector<std::string> traits; // that of the colours first
+	std::vector<std::string> traits; // the trait that determines the colours comes first
 	std::string passive;
 	JsonValue stats;
 	int body = 0;
@@ -53,7 +53,7 @@ Critter Read(const Row& row) {
 	return critter;
 }
 
-// The parents in the order of their ids.
+// The parents must be in the order of their ids.
 Critter Merge(const Critter& first, const Critter& second) {
 	const bool isFirstBody = first.body >= second.body;
 	const Critter& body = isFirstBody ? first : second;
@@ -79,13 +79,14 @@ Critter Merge(const Critter& first, const Critter& second) {
 	return merge;
 }
 
-// The critter's skills of a pool: those of its traits, then those for everybody, as far as its range and role allow.
+// The skills of a pool that the critter can learn: first those of its traits, then those without a trait, limited by
+// its range and role.
 JsonValue SkillPool(const Critter& critter, std::string_view pool, const Table& skills) {
 	const auto allows = [](const Row& skill, std::string_view column, const std::string& own) {
 		return !skill.Has(column) || skill[column] == own;
 	};
 	std::vector<std::string> traits = critter.traits;
-	traits.emplace_back(); // skills without a trait are for everybody
+	traits.emplace_back(); // skills without a trait are for all critters
 	JsonValue found = JsonValue::Array();
 	for (const std::string& trait : traits) {
 		for (const Row& skill : skills.rows()) {
@@ -116,7 +117,7 @@ JsonValue Record(const Critter& critter, const Table& skills, const Texts& texts
 	return record;
 }
 
-// One value for each rank a skill can have. A single number is the same at all of them.
+// One value for each rank of a skill. A single number applies to all ranks.
 JsonValue PerRank(const Row& skill, std::string_view column, double usual) {
 	std::vector<double> values = skill.Numbers(column);
 	if (values.empty()) values = {usual};
@@ -127,7 +128,7 @@ JsonValue PerRank(const Row& skill, std::string_view column, double usual) {
 	return list;
 }
 
-// Effects are named for what flies about and when: HitFire.
+// The names of effects consist of the moment and the kind of effect, for example HitFire.
 std::string Effect(const char* moment, const Row& skill) { return moment + ToFirstUpper(skill["fx"]); }
 
 JsonValue Skill(const Row& row) {
@@ -147,10 +148,10 @@ JsonValue Skill(const Row& row) {
 		for (std::size_t rank = 0; rank < SkillRanks; ++rank) skill[unused].Add(0);
 	}
 	skill["Icon"] = Picture("skill-" + row.name());
-	// The blow lands when the clip has reached its peak.
+	// The hit must match the animation's peak.
 	if (row.Has("AnticipationAnimation"))
 		skill["AnticipationTime"] = row["AnticipationAnimation"] == "Attack" ? 0.2 : 0.25;
-	// Plain attacks come too often to announce themselves, and what hurts lands with the common bonk.
+	// Normal attacks are too frequent for a sound in advance. Attacks use the common hit sound.
 	if (row["pool"] != "Base" && row.Has("AnticipationAnimation")) skill["AnticipationSound"] = "cast_" + row["fx"];
 	if (row["fx"] == "heal" || row["fx"] == "up") skill["HitSound"] = "hit_" + row["fx"];
 	skill["CastVFXAnchor"] = "CasterCenter";
@@ -160,7 +161,7 @@ JsonValue Skill(const Row& row) {
 	return skill;
 }
 
-// Pools of the passive skills that come with a trait or a role, in the order of their first skills.
+// The pools of passive skills for traits or roles, in the order of their first skills.
 JsonValue CustomPools(const Table& skills, const char* pool, const char* member, const char* column) {
 	JsonValue pools = JsonValue::Array();
 	for (const Row& skill : skills.rows()) {

@@ -5,12 +5,12 @@
 
 namespace Data {
 
-// All species: those of species.csv and one of every pair of them. A merge takes its body, role and range from the
-// parent with the greater body, the first when they are equal; its passive skill from the other one; its stats from
-// both. A row for a merge names what is different there, and brings it to the front.
+// All species: those in species.csv and a merged species for every pair of them. A merged species gets body, role and
+// range from the parent with the larger body (the first one if they are equal), the passive skill from the other one,
+// and its stats from both. A row for a merged species overrides some values, and moves it to the front.
 JsonValue Species(const Tables& tables, const Texts& texts);
 
-// The skills with their looks, what goes before them, and the pools that traits and roles draw from.
+// All skills with their effects, the effects shown before a skill, and the skill pools for traits and roles.
 JsonValue Skills(const Tables& tables);
 
 } // namespace Data

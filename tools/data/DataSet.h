@@ -5,10 +5,10 @@
 
 namespace Data {
 
-// Everything the game plays by, in the form in which it reads it.
+// All data of the game, in the format in which it reads them.
 JsonValue DataSet(const Tables& tables, const Texts& texts);
 
-// What enemies say: the texts lines_<enemy>_1, lines_<enemy>_2 and so on.
+// The lines that enemies say, from the texts lines_<enemy>_1, lines_<enemy>_2 and so on.
 JsonValue Conversations(const Tables& tables, const Texts& texts);
 
 } // namespace Data

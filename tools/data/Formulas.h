@@ -8,8 +8,8 @@
 
 namespace Data {
 
-// The rules by which the numbers of economy.csv become those of every level, rank and stage. A stage is counted through
-// the campaign: 7 for each land, 0 to 83. Ranks and levels count from 0.
+// The formulas that compute the values for every level, rank and stage from economy.csv. Stages are numbered from 0 to
+// 83, with 7 for each area. Ranks and levels start at 0.
 class Formulas {
 public:
 	static constexpr int Difficulties = 4;
@@ -20,23 +20,23 @@ public:
 
 	explicit Formulas(const Table& economy) : economy(economy) {}
 
-	// Entry `index` of a row of economy.csv.
+	// The entry with this index in a row of economy.csv.
 	double Value(std::string_view row, int index = 0) const;
 
-	// The factor on health, attack and defense.
+	// The growth factor for health, attack and defense.
 	double Growth(int rank, int level) const;
 	int HighestLevel(int rank) const;
 	std::int64_t XpToLeave(int rank, int level) const;
 
-	// Of the first difficulty; the others add their bonus in battle.
+	// For the first difficulty. The other difficulties add a bonus in battle.
 	int EnemyLevel(int stage) const;
 	int WavesToBoss(int stage) const;
 	std::int64_t XpPerWave(int stage) const;
 	std::int64_t CoinsPerWave(int stage) const;
-	// What so many waves of a stage pay at a difficulty.
+	// The coins for a number of waves at a stage and difficulty.
 	std::int64_t CoinsOfWaves(int stage, int difficulty, double waves) const;
 
-	// What a relic's effect is worth after some upgrades; small effects are the secondary ones.
+	// The value of an equipment effect after a number of upgrades. isSmall is for secondary effects.
 	std::int64_t RelicValue(const Row& effect, int rank, int upgrades, bool isSmall) const;
 
 private:

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::array<const char*, 4> Medals{"Bronze", "Silver", "Gold", "Platinum"};
 
-// What a badge counts, and its picture when it stands for something that has one.
+// What a badge counts. Also sets the picture if the badge refers to something that has one.
 JsonValue Condition(const Tables& tables, const Row& badge, std::string& picture) {
 	const std::string& kind = badge["Condition"];
 	const std::string& value = badge["ConditionValue"];
@@ -45,7 +45,7 @@ JsonValue QuestId(const Row& row) {
 	return Object({{"QuestType", parts[0]}, {"QuestDifficulty", parts[1]}});
 }
 
-// "Character:1000:1;Common:50|Rare:14": specs, and the weights of what is drawn.
+// Reads specifications and weights, for example "Character:1000:1;Common:50|Rare:14".
 JsonValue DraftSpecs(const Row& product) {
 	const std::vector<std::string> parts = product.Parts("RewardDraftSpecs", ";");
 	JsonValue specs = Object({{"Rewards", RewardSpecs(product, "RewardDraftSpecs", parts.front())}});
@@ -67,7 +67,7 @@ JsonValue DraftSpecs(const Row& product) {
 
 JsonValue Badges(const Tables& tables) {
 	JsonValue list = JsonValue::Array();
-	std::map<std::string, int> places; // in each category
+	std::map<std::string, int> places; // keyed by category
 	for (const Row& row : tables.at("badges").rows()) {
 		const std::string key = "badges_" + row.name();
 		std::string picture = "badge-" + row.name();
@@ -111,7 +111,7 @@ JsonValue Quests(const Tables& tables) {
 
 JsonValue Store(const Tables& tables, const Texts& texts) {
 	JsonValue products = JsonValue::Array();
-	std::map<std::string, int> places; // in each section
+	std::map<std::string, int> places; // keyed by section
 	for (const Row& row : tables.at("store").rows()) {
 		JsonValue& product = products.Add(Object({{"DisplayOrderInSection", places[row["Section"]]++},
 			{"Price",

@@ -3,7 +3,7 @@
 #include "base/json/Json.h"
 #include "data/Table.h"
 
-// What the player works for and may buy.
+// The data of badges, quests and the store.
 namespace Data {
 
 JsonValue Badges(const Tables& tables);

@@ -16,14 +16,14 @@ constexpr int SmallEffectSteps = 4;
 
 struct Slot {
 	const char* type;
-	const char* icon; // member of a set's icons
+	const char* icon; // the member in a set's icons
 };
 
 constexpr std::array<Slot, 6> Slots{
 	{{"Weapon", "weaponIconAddress"}, {"HeadWear", "headWearIconAddress"}, {"Accessory", "accessoryIconAddress"},
 		{"Collar", "collarIconAddress"}, {"Armor", "armorIconAddress"}, {"Boot", "bootsIconAddress"}}};
 
-// A number, a list ("20|50|120") or a map ("TamingCharm:10|DungeonTicket1:3").
+// Reads a number, a list ("20|50|120") or a map ("TamingCharm:10|DungeonTicket1:3").
 JsonValue Constant(const Row& row) {
 	const std::vector<std::string> parts = row.Parts("value");
 	if (parts.size() == 1) return ValueOf(parts.front());
@@ -42,7 +42,7 @@ JsonValue XpCurves(const Formulas& formulas) {
 	JsonValue curves = JsonValue::Array();
 	for (int rank = 0; rank < Formulas::Ranks; ++rank) {
 		JsonValue levels = JsonValue::Array();
-		// Nobody leaves the last level.
+		// The last level cannot be left.
 		for (int level = 0; level < formulas.HighestLevel(rank); ++level) levels.Add(formulas.XpToLeave(rank, level));
 		curves.Add(Object({{"XPRequiredToLevelUpByLevel", std::move(levels)}}));
 	}
@@ -61,7 +61,7 @@ JsonValue CoinsByStage(const Formulas& formulas, std::string_view waves) {
 	return rows;
 }
 
-// Treats and badges: what they cost and give.
+// The cost of consumables and the experience that they give.
 JsonValue Consumables(const Table& economy) {
 	const JsonValue costs = Constant(economy["ConsumableCosts.Cost"]);
 	const JsonValue gains = Constant(economy["ConsumableCosts.XpGain"]);

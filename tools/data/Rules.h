@@ -3,18 +3,18 @@
 #include "base/json/Json.h"
 #include "data/Table.h"
 
-// The numbers that hold everywhere.
+// The data that apply to the whole game.
 namespace Data {
 
 JsonValue Economy(const Tables& tables);
 JsonValue SkillSlots(const Tables& tables);
 JsonValue Affinities(const Tables& tables);
 JsonValue SkillStats(const Tables& tables);
-// What relics are worth, and the sets they belong to.
+// The effects of equipment, and the equipment sets.
 JsonValue RelicValues(const Tables& tables);
 JsonValue RelicSets(const Tables& tables);
 
-// How critters grow at each rank, and what shows a stat in battle.
+// The growth of critters at each rank, and the icons that show stats in battle.
 JsonValue Growth(const Tables& tables);
 JsonValue StatIcons(const Tables& tables);
 

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-// The tables of content/data and what they have in common: rows are named by their first cell, "|" stands between the
-// entries of a list and "," inside one, and an empty cell means what is usual.
+// Reads the CSV tables in content/data. The first cell of a row is its name. List entries are separated by "|" and the
+// values within an entry by ",". An empty cell means the default.
 namespace Data {
 
 class Row {
@@ -24,15 +24,15 @@ public:
 	const std::string& operator[](std::string_view column) const;
 	bool Has(std::string_view column) const { return !(*this)[column].empty(); }
 
-	// Without their blanks; none for an empty cell.
+	// Without surrounding spaces. Empty for an empty cell.
 	std::vector<std::string> Parts(std::string_view column, std::string_view separator = "|") const;
 	// 0 for an empty cell.
 	double Number(std::string_view column) const;
 	std::vector<double> Numbers(std::string_view column) const;
 
-	// Takes over the cells that another row of this name fills.
+	// Overwrites the cells that are not empty in the other row.
 	void Change(const Row& changes);
-	// Throws a fault that names the table, the row and the column.
+	// Throws an exception that names the table, the row and the column.
 	[[noreturn]] void Fail(std::string_view column, std::string_view expected) const;
 
 private:
@@ -44,14 +44,14 @@ private:
 
 class Table {
 public:
-	// Reads a file of comma-separated values. Cells with commas stand in quotes.
+	// Reads a CSV file. Cells that contain commas are in quotes.
 	explicit Table(const std::string& path);
 
 	const std::vector<Row>& rows() const { return rows_; }
 	const Row& operator[](std::string_view name) const;
 	const Row* Find(std::string_view name) const;
 
-	// Changes the rows that another table names, and adds those that are new.
+	// Overwrites the rows with the same names, and adds new ones.
 	void Change(const Table& changes);
 
 private:
@@ -60,9 +60,9 @@ private:
 	std::map<std::string, std::size_t, std::less<>> places_;
 };
 
-// All tables of a data set, by their files' names.
+// All tables of a data set, by file name.
 using Tables = std::map<std::string, Table, std::less<>>;
-// The English texts by their keys.
+// The English texts, by key.
 using Texts = std::map<std::string, std::string>;
 
 double ParseNumber(const Row& row, std::string_view column, const std::string& text);

@@ -7,34 +7,35 @@
 #include "base/json/Json.h"
 #include "data/Table.h"
 
-// How cells become members of records.
+// Converts the cells of tables to members of JSON records.
 namespace Data {
 
 JsonValue Object(std::vector<JsonMember> members);
 
-// A number, true or false, or a text.
+// Returns a number, a boolean or a text.
 JsonValue ValueOf(const std::string& cell);
-// Whole numbers without a fraction: many members take no others.
+// Integers are written without a fraction, since many members accept nothing else.
 JsonValue ValueOf(double number);
-// Adds the filled cells of these columns, whose names are divided by blanks, under the columns' names.
+// Adds the cells of these columns to the record, under the names of the columns. Empty cells are skipped. The column
+// names are separated by spaces.
 void Take(JsonValue& record, const Row& row, std::string_view columns);
 
-// Names a picture that needs no atlas.
+// A reference to a picture outside an atlas.
 JsonValue Picture(const std::string& address);
-// A stage of the campaign, in the table as "0-1-2".
+// Reads a campaign stage, for example "0-1-2".
 JsonValue Stage(const Row& row, std::string_view column);
 
-// What is given for certain: "HardCurrency*5,Character:octopus*1".
+// Reads fixed rewards, for example "HardCurrency*5,Character:octopus*1".
 JsonValue RewardPack(const Row& row, std::string_view column, const std::string& rewards);
-// What may be given: "XpConsumable1:1000:2" are two with a chance of 1000 in a thousand. Besides items there are
-// Equipment, Character and Item, which are drawn.
+// Reads random rewards, for example "XpConsumable1:1000:2" for two items with a probability of 1000 per mille.
+// Equipment, Character and Item stand for random ones.
 JsonValue RewardSpecs(const Row& row, std::string_view column, std::string_view rewards);
 
 struct Weight {
 	JsonValue of;
 	double weight = 0;
 };
-// As {"Rank": 2, "Weight": 30}, without those that never come.
+// Writes entries such as {"Rank": 2, "Weight": 30}. Entries without a weight are omitted.
 JsonValue Weights(const char* member, const std::vector<Weight>& weights);
 
 } // namespace Data

@@ -9,9 +9,9 @@ class IPlatformAccountManager;
 struct AccountAssociationError;
 } // namespace Velmora
 
-// Links by first trying to recover: when the provider's identity belongs to another account of the platform, that
-// account is taken over. An identity that is held elsewhere and cannot be recovered is tried once more without any
-// links.
+// Links the account to a sign-in provider. First it tries to recover: if the provider's identity already belongs to
+// another account of the platform, the game switches to that account. If the identity is in use but cannot be
+// recovered, it retries once after removing all links.
 class AccountRecoveryManager : public Owned, public IAccountRecovery {
 public:
 	AccountRecoveryManager(
@@ -26,7 +26,7 @@ public:
 private:
 	Task<AccountConnectionResult> Connect(ProviderType providerType, bool mayRetry, CancellationToken cancellation);
 	Task<bool> TryRecoveringAccount(ProviderType providerType, CancellationToken cancellation);
-	// Without a value when the account is linked.
+	// Returns no value if the account is linked.
 	Task<std::optional<Velmora::AccountAssociationError>> Associate(
 		ProviderType providerType, CancellationToken cancellation);
 

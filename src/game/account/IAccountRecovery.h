@@ -5,18 +5,19 @@
 
 ENUM(AccountConnectionResult, Undefined, AccountAlreadyLinked, AccountLinked, AccountRecovered, Error);
 
-// Ties the player's account to an outside sign-in, so that the progress can be brought back on another device.
+// Links the player's account to an external sign-in provider, so that the progress can be recovered on another device.
 class IAccountRecovery {
 public:
 	using ProviderType = Velmora::ProviderType;
 
 	virtual ~IAccountRecovery() = default;
-	// Those that the settings offer.
+	// The providers that are enabled in the settings.
 	virtual std::vector<ProviderType> GetProviders() const = 0;
 	virtual bool IsConnectedToProvider(ProviderType providerType) const = 0;
-	// AccountRecovered means that the platform switched to the account which held the provider: the game must restart.
+	// AccountRecovered means that the platform has switched to the account that is linked to the provider. The game
+	// must restart.
 	virtual Task<AccountConnectionResult> ConnectToProvider(
 		ProviderType providerType, CancellationToken cancellation) = 0;
-	// Ends when every provider has answered, also with an error.
+	// Completes when all providers have answered, even with an error.
 	virtual Task<> DisconnectAllProviders(CancellationToken cancellation) = 0;
 };

@@ -17,7 +17,7 @@ constexpr double RetryDelayIncreaseFactor = 2;
 constexpr const char* Caller = "EvaluateConnectionAsync";
 
 struct NetworkSettings {
-	std::string serverUrl; // without it the game counts as offline
+	std::string serverUrl; // if empty, the game counts as offline
 
 	void List(Members& m) { m("ServerUrl", serverUrl); }
 };
@@ -79,7 +79,7 @@ bool NetworkConnection::isConnecting() { return IsReachable() && Current().state
 
 void NetworkConnection::StartNetworkConnectionChecks() {
 	StopNetworkConnectionChecks();
-	// A settings file from the command line goes before the shipped one.
+	// A settings file given on the command line takes precedence over the shipped one.
 	std::string serverUrl = Velmora::PlatformSettings::Current().Section<NetworkSettings>("Network").serverUrl;
 	if (serverUrl.empty()) serverUrl = ReadShipped<NetworkSettings>("network").serverUrl;
 	if (serverUrl.empty()) {

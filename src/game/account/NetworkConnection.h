@@ -5,18 +5,17 @@
 
 ENUM(NetworkState, Undefined, Disconnected, Connecting, Connected);
 
-// Whether the internet can be reached right now. A loop that begins with the app asks a fixed address, every three
-// minutes while it answers, and sooner while it does not. What it knows belongs to the process and outlives a restart
-// of the game.
+// Checks whether the internet can be reached, by requests to a fixed address: every three minutes while it answers, and
+// more often while it does not. Starts with the app; the state is kept when the game restarts.
 class NetworkConnection {
 public:
 	static bool isConnected();
 	static bool isConnecting();
 
-	// A running loop is replaced.
+	// Replaces a loop that is already running.
 	static void StartNetworkConnectionChecks();
 	static void StopNetworkConnectionChecks();
 
-	// Ends with the attempt under way, if there is one, and says whether the address has answered.
+	// Waits for a check in progress. Returns whether the address has answered.
 	static Task<bool> WaitWhileConnecting(CancellationToken cancellation);
 };

@@ -11,8 +11,8 @@ namespace Velmora {
 struct PlatformAuthenticationResult;
 }
 
-// The player who is signed in to the platform, as the game sees them. The platform signs in by itself while it is
-// built; whoever needs the outcome leaves a callback, which is called at once when the outcome is known already.
+// The player who is signed in to the platform. The sign-in starts by itself when the platform is created. Others
+// register a callback for the result, which is called immediately if the result is already known.
 class PlatformAuthenticationHandler : public Owned,
 									  public Provider<std::shared_ptr<Velmora::IPlatformPlayer>>,
 									  public Velmora::IPlatformPlayer {
@@ -21,14 +21,14 @@ public:
 	using PlayerCallback = std::function<void(const std::shared_ptr<IPlatformPlayer>&)>;
 	using ErrorCallback = std::function<void()>;
 
-	// For the whole process, so that those who send requests need no handler.
+	// Static, so that code that sends requests does not need this object.
 	static bool authenticated();
-	// A restarted game begins signed out.
+	// Called when the game restarts, since each run signs in again.
 	static void ResetAuthentication();
 
 	bool authenticationFailed() const { return authenticationFailed_; }
-	// The value is null while nobody is signed in. Setting it also remembers the account on the device, and names it in
-	// crash reports.
+	// The value is null while no player is signed in. Setting it also stores the account id on the device and adds it
+	// to crash reports.
 	void SetValue(std::shared_ptr<IPlatformPlayer> player) override;
 
 	// A player without a token counts as not signed in.
@@ -36,12 +36,12 @@ public:
 	void Failed();
 	void Reset();
 
-	// Never called once authentication has failed.
+	// The callback is not called if the authentication fails.
 	void OnAuthenticateCallback(PlayerCallback callback);
-	// Never called once it has succeeded.
+	// The callback is not called if the authentication succeeds.
 	void OnAuthenticationFailCallback(ErrorCallback callback);
 
-	// All empty while there is no player.
+	// All empty while no player is signed in.
 	const std::string& name() const override;
 	const std::string& privatePlayerId() const override;
 	const std::string& publicPlayerId() const override;

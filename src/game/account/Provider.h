@@ -2,7 +2,7 @@
 
 #include <utility>
 
-// Holds one value for all to read. What else happens when it changes is up to the derived class.
+// Holds a shared value. Derived classes can react to changes by overriding SetValue.
 template<class T>
 class Provider {
 public:

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Leaderboards rely on area 3 being among the last ones here, odd as it looks.
+// Area 3 is missing here, so it uses the last value. It looks like an error, but existing leaderboards rely on it.
 int WeeksBack(std::int32_t area) {
 	switch (area) {
 	case 0:

@@ -2,7 +2,7 @@
 
 #include "game/ads/IAdsWrapper.h"
 
-// What the game holds: passes everything on, and logs when there was nothing to show.
+// Wraps another IAdsWrapper, and logs a warning if no advertisement could be shown.
 class BlockingAdsWrapper : public Owned, public IAdsWrapper {
 public:
 	explicit BlockingAdsWrapper(std::shared_ptr<IAdsWrapper> wrapped) : wrapped(std::move(wrapped)) {}

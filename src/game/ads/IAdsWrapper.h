@@ -12,18 +12,19 @@ class IAnalytics;
 
 ENUM(RewardedAdsResult, DisplayedWithSuccess, DisplayedWithNoReward, NotDisplayed);
 
-// Advertisements that the player watches for a reward. Only DisplayedWithSuccess earns it.
+// Rewarded advertisements. Only the result DisplayedWithSuccess earns the reward.
 class IAdsWrapper {
 public:
 	virtual ~IAdsWrapper() = default;
 	virtual Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) = 0;
 	virtual void OnAppPause(bool isPaused) = 0;
-	// The tag names the place in the game.
+	// The tag identifies the placement in the game.
 	virtual Task<RewardedAdsResult> ShowRewarded(std::string tag) = 0;
-	// Raised after every show, however it went.
+	// Raised after every call of ShowRewarded, whatever the result.
 	virtual IEventBinder<>& onAdWatched() = 0;
-	// Whether the player lets advertisers use personal data. Passes the answer on to them.
+	// True if the player allows advertisers to use personal data. Also passes the answer on to the advertisement
+	// service.
 	virtual bool HasConsent() = 0;
-	// Lets go of the device's service, which outlives the run of the game.
+	// Removes the listeners from the device's service, which is not restarted with the game.
 	virtual void Dispose() {}
 };

@@ -13,9 +13,9 @@
 namespace {
 
 constexpr const char* TrackingStatusKey = "AdsTrackingStatus";
-constexpr double LongestInitialization = 10; // seconds
-constexpr double LongestLoad = 30;
-constexpr double LongestView = 600; // the player may leave one open
+constexpr double InitializationTimeout = 10; // seconds
+constexpr double LoadTimeout = 30;
+constexpr double ViewTimeout = 600; // the player may leave an advertisement open
 
 IRewardedAdvertisements& TheService() { return IRewardedAdvertisements::Current(); }
 
@@ -23,7 +23,7 @@ void LogWaterfallInfo(const AdvertisementWaterfall& waterfall) {
 	constexpr const char* caller = "LogWaterfallInfo";
 	AppLogger::Debug(Format("Waterfall Name: {0} and Test Name: {1}", waterfall.name, waterfall.testName), caller);
 	AppLogger::Debug(Format("Waterfall latency was: {0} milliseconds", waterfall.latency), caller);
-	// Credentials stay out of logs.
+	// Credentials must not be logged.
 	for (const auto& network : waterfall.networks) {
 		AppLogger::Debug(Format("Network -> {0}\n...adLoadState: {1}\n...latency: {2} milliseconds\n...error: {3}",
 							 network.network, network.loadState, network.latency, network.error),
@@ -46,7 +46,7 @@ Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<Velmora::IA
 	if (Preferences::Current().GetInteger(TrackingStatusKey) != 0) co_return;
 
 	AppLogger::Debug("Tracking was never resolved, waiting for ads initialization", "Init");
-	const bool isResolved = co_await EndsWithin(LongestInitialization, initialized);
+	const bool isResolved = co_await EndsWithin(InitializationTimeout, initialized);
 	if (isResolved) Preferences::Current().SetInteger(TrackingStatusKey, 1);
 }
 
@@ -97,8 +97,8 @@ void MediationAdsWrapper::ListenToShow(std::string tag) {
 }
 
 Task<> MediationAdsWrapper::WatchOverShow(CancellationToken showEnded) {
-	co_await Delay(LongestLoad, showEnded);
-	if (stage == Stage::Watching) co_await Delay(LongestView, showEnded);
+	co_await Delay(LoadTimeout, showEnded);
+	if (stage == Stage::Watching) co_await Delay(ViewTimeout, showEnded);
 	Finish(RewardedAdsResult::NotDisplayed);
 }
 

@@ -11,14 +11,14 @@ namespace Velmora {
 class IPlayerConsent;
 }
 
-// Shows advertisements through the device's mediation service, one at a time, and keeps the next one loaded. One that
-// is closed early still counts as watched.
+// Shows rewarded advertisements through the device's mediation service. One is shown at a time, and the next one is
+// preloaded. An advertisement that the player closes early still counts as watched.
 class MediationAdsWrapper : public Owned, public IAdsWrapper {
 public:
 	MediationAdsWrapper(std::string adUnit, std::shared_ptr<Velmora::IPlayerConsent> playerConsent)
 		: adUnit(std::move(adUnit)), playerConsent(std::move(playerConsent)) {}
 
-	// At the first start of the app it waits for the service, though not for ever.
+	// At the first start of the app, waits for the service to initialize, with a timeout.
 	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override;
 	void OnAppPause(bool) override {}
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
@@ -30,7 +30,7 @@ private:
 	enum class Stage { Idle, Loading, Watching };
 
 	void ListenToShow(std::string tag);
-	// Ends a show of which the service tells nothing more.
+	// Ends an advertisement if the service does not report its end in time.
 	Task<> WatchOverShow(CancellationToken showEnded);
 	void ShowLoaded(const std::string& tag);
 	void EndShow();

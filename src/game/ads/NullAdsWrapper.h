@@ -2,7 +2,7 @@
 
 #include "game/ads/IAdsWrapper.h"
 
-// Stands in while advertisements are switched off: the player gets every reward without one.
+// Used while advertisements are disabled: the player gets every reward without watching one.
 class NullAdsWrapper : public Owned, public IAdsWrapper {
 public:
 	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override;

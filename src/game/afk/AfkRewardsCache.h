@@ -10,7 +10,7 @@
 #include <memory>
 #include <vector>
 
-// What waits to be collected of the time away, as it was last loaded from the save.
+// The cache of the idle rewards: what the party has earned while the player was away and has not collected yet.
 class AfkRewardsCache : public BaseCache, public IAfkRewardsWriter {
 public:
 	AfkRewardsCache() { DisposeWithCache(hasAfkRewards_); }

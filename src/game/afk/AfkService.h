@@ -15,8 +15,8 @@ class IBrokerWriter;
 class RewardPack;
 class RewardsFactory;
 
-// Looks up what was earned while the player was away each time the game comes back, and collects it. The player may
-// sell relics instead of taking them; the popup pays their price into the wallet as each one is marked.
+// Credits idle rewards whenever the game returns to the foreground, and collects them. The player may sell equipment
+// instead of taking it. The popup pays the price into the displayed wallet as soon as a piece is marked for sale.
 class AfkService : public BaseService, public IInitializableFeature {
 public:
 	AfkService(ServiceContext& context, const Economy& economy, IAfkClient& afkClient, IAfkRewardsWriter& afkCache,
@@ -30,12 +30,13 @@ public:
 
 	void Initialize() override;
 
-	// The outcome shows in the cache.
+	// Starts the request and returns at once. The outcome shows in the cache.
 	void CheckAfkRewards() { LoadAfkRewards().Forget(); }
-	// Collects. The caller presents the pack and applies it to the caches; it lacks the price of the relics sold, which
-	// the wallet shows already.
+	// Collects the rewards; equipment marked for sale is replaced by its price. The caller presents the pack and
+	// applies it to the caches. The pack lacks that price, since the displayed wallet has received it already.
 	std::shared_ptr<RewardPack> GetAfkRewardPack(const OrderedSet<std::string>& equipmentsToSell);
-	// Takes that price back, when the popup closes without collecting.
+	// Takes the price of the marked equipment out of the displayed wallet again, when the popup closes without
+	// collecting.
 	void RevertSoldEquipment(std::int64_t accumulatedSoftCurrency);
 
 private:

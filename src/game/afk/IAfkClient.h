@@ -11,17 +11,18 @@
 class InventoryStorage;
 class RewardPack;
 
-// The backend of the rewards for time away.
+// The backend of the idle rewards, which the party earns while the player is away.
 class IAfkClient {
 public:
-	// Rewards are offered once the absences add up to more than this.
+	// Rewards are offered once the accumulated time away exceeds this.
 	static constexpr double MinimumSeconds = 120;
 
 	virtual ~IAfkClient() = default;
 
-	// Credits the last absence. Answers with the live inventory when there is enough to offer, else with null.
+	// Credits the time since the player left. Answers with the live inventory of the save when there are enough
+	// rewards to offer, else with null.
 	virtual Task<BaseResponse<std::shared_ptr<InventoryStorage>>> GetAfkRewards(CancellationToken cancellation) = 0;
-	// Answers with what was added to the save, where the relics to sell are coins.
+	// Pays the rewards into the save and answers with what was paid. Equipment to be sold is paid in coins.
 	virtual Task<BaseResponse<std::shared_ptr<RewardPack>>> CollectAfkRewards(
 		const OrderedSet<std::string>& itemsToSell, CancellationToken cancellation) = 0;
 };

@@ -8,7 +8,7 @@
 
 class ICharacterEquipmentInstance;
 
-// What the party has gathered while the player was away (AFK), until it is collected.
+// Read access to the idle rewards: what the party has earned while the player was away (AFK) and has not collected yet.
 class IAfkRewardsReader {
 public:
 	virtual ~IAfkRewardsReader() = default;
@@ -16,6 +16,6 @@ public:
 	virtual std::int64_t accumulatedSoftCurrency() const = 0;
 	virtual std::int64_t accumulatedXp() const = 0;
 	virtual std::vector<std::shared_ptr<ICharacterEquipmentInstance>> GetEquipmentRewards() const = 0;
-	// Set to true again whenever the amounts have grown.
+	// Raised with true whenever the rewards have grown.
 	virtual IEventBinder<bool>& hasAfkRewards() const = 0;
 };

@@ -4,7 +4,7 @@
 
 class InventoryStorage;
 
-// Changes the rewards for time away that the screens show.
+// Changes the idle rewards that the screens show.
 class IAfkRewardsWriter : public IAfkRewardsReader {
 public:
 	virtual void SetCache(const InventoryStorage& storage) = 0;

@@ -32,10 +32,10 @@
 namespace {
 
 constexpr float SecondsPerHour = 3600;
-// With so many relics owned and waiting, further ones are sold at once.
+// With this many pieces owned or waiting to be collected, further ones are sold at once.
 constexpr std::size_t RelicLimit = 30;
 
-// None when the time of leaving is missing, unreadable or in the future.
+// 0 when the time of leaving is missing, unreadable or in the future.
 double ReadSecondsAway(DateTime now) {
 	std::int64_t quitTicks = 0;
 	if (!TryParse(Preferences::Current().GetText(OfflineAfkClient::QuitTimePreference), quitTicks) || quitTicks < 0)
@@ -43,19 +43,19 @@ double ReadSecondsAway(DateTime now) {
 	return std::clamp(TimeSpan(now.ticks() - quitTicks).totalSeconds(), 0.0, OfflineAfkClient::MaximumSeconds);
 }
 
-// It reaches the disk before the save does: a game that is killed in between must not credit the absence again.
+// Written to disk before the save is: a game that is killed in between must not credit the same absence twice.
 void WriteQuitTime(DateTime time) {
 	Preferences::Current().SetText(OfflineAfkClient::QuitTimePreference, ToText(time.ticks()));
 	Preferences::Current().TrySave();
 }
 
-// Balance data is in single precision, and so is the rate.
+// Calculated in single precision, as the balance data are.
 std::int64_t Earned(double seconds, float perHour, float multiplier) {
 	const float perSecond = multiplier * (perHour / SecondsPerHour);
 	return CutToWhole<std::int64_t>(seconds * perSecond);
 }
 
-// This backend answers a failure like a refusal.
+// This backend reports every failure as a refusal.
 template<class Response, class Work>
 Task<Response> AnswerOrRefuse(const Work& work) {
 	Response answer = Answer<Response>(work).result();
@@ -77,7 +77,7 @@ Task<> OfflineAfkClient::Initialize(CancellationToken cancellation) {
 
 void OfflineAfkClient::Dispose() {
 	if (applicationPauseListener) applicationPauseListener->Dispose();
-	// A restart raises no pause, yet the time played must not count as time away.
+	// A restart raises no pause event, yet the time played until then must not count as time away.
 	MarkLeaving();
 }
 
@@ -97,7 +97,7 @@ void OfflineAfkClient::EvaluateAfkTime() {
 	if (!tutorialStorage->ftueCompleted) return;
 	Credit(secondsAway, playerStorage->currentStage);
 	dataService.Save();
-	// The absence is forgotten by now, so what it has earned does not wait for the next regular write.
+	// The time of leaving has been consumed by now, so its rewards must not wait for the next regular save.
 	if (secondsAway > MinimumSeconds) dataService.ForceSave();
 }
 
@@ -154,7 +154,7 @@ Task<BaseResponse<std::shared_ptr<RewardPack>>> OfflineAfkClient::CollectAfkRewa
 		softCurrency = 0;
 		xp = 0;
 		inventory.farmEquipments.Clear();
-		// The seconds already served for the next relic stay.
+		// The time already counted towards the next piece of equipment is kept.
 		inventory.totalAfkSeconds = 0;
 		rewardApplier.ApplyRewards(*pack, RewardSource::Afk);
 		dataService.Save();

@@ -25,14 +25,14 @@ class RewardsFactory;
 class TutorialStorage;
 struct AreaIndex;
 
-// Measures how long the player was away and credits what the party has farmed meanwhile at the current stage. That
-// waits in the save, growing with each absence, until it is collected. Nothing is earned during the first-time
-// experience.
+// Calculates idle rewards on this device. It measures how long the player was away and credits what the party farms in
+// that time at its current stage. The rewards add up in the save until they are collected. Nothing is earned before the
+// first-time user experience is complete.
 class OfflineAfkClient : public Owned, public IAfkClient, public IClient, public IDisposable {
 public:
-	// When the player left: a preference with the date's ticks as text.
+	// The preference that holds the time at which the player left, as ticks.
 	static constexpr const char* QuitTimePreference = "afk_quit_time_in_ticks";
-	// Of one absence; more is not credited.
+	// A longer absence is credited as this one.
 	static constexpr double MaximumSeconds = 4 * 3600;
 
 	OfflineAfkClient(const Economy& economy, DataPersistenceService& dataService, RewardsFactory& rewardsFactory,
@@ -54,7 +54,7 @@ public:
 
 private:
 	void OnAppStateChanged(ApplicationState state);
-	// The player is leaving, unless that has happened already.
+	// Stores the time of leaving, once per absence.
 	void MarkLeaving();
 	void EvaluateAfkTime();
 	void Credit(double secondsAway, const AreaIndex& stage);

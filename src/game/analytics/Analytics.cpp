@@ -25,7 +25,7 @@
 
 namespace {
 
-// A failure to report must not disturb what is reported.
+// An error in analytics must not disturb the game.
 void Guard(const auto& action) {
 	try {
 		action();
@@ -192,7 +192,7 @@ std::string Analytics::EntryFees(const std::string& dungeonId) const {
 
 void Analytics::DungeonStart(IPartyProvider& dungeonPartyProvider) {
 	Guard([&] {
-		// Here the entry mode comes second; a key that is set again keeps its place.
+		// Sets the order of the keys; a key that is set again keeps its position.
 		Parameters parameters{{"matchId", ""}, {"entryMode", ""}};
 		for (const auto& [key, value] : DungeonData()) parameters.Set(key, value);
 		AddParty(parameters, dungeonPartyProvider);
@@ -296,7 +296,7 @@ void Analytics::SendLevelUpEvent(const CharacterInstance& characterInstance, std
 		CheckIsSetUp();
 		const auto character = rosterReader.GetCharacterHandler(characterInstance.uniqueId());
 		if (!character) return;
-		// Those in the party may be fighting.
+		// Critters in the party may be fighting, so their stats must not be recalculated.
 		if (!roster->IsCharacterInParty(character->uniqueId())) character->RecalculateStats();
 		SendEvent("CharacterLevelUp", false,
 			{{"Character", Describe(*character, false)}, {"XpGained", Text(xpFraction)},

@@ -22,9 +22,8 @@ class INimbel;
 class IPlatformIdentification;
 } // namespace Velmora
 
-// Builds the game's analytics events and sends them. Whatever goes wrong is logged and never reaches the caller.
-// Stages, ranks and levels count from 1 in all events. Balances are those of the save, which a change just shown on the
-// screen has not reached yet.
+// Creates the game's analytics events and sends them. Errors are logged and never reach the caller. In events, stages,
+// ranks and levels start at 1. Balances are taken from the save, so they may differ from what the screen already shows.
 class Analytics : public Owned, public IVariationAnalytics, public ISaveAnalytics {
 public:
 	using Parameters = IVariationAnalytics::Parameters;
@@ -46,7 +45,7 @@ public:
 	void Setup(std::shared_ptr<RosterStorage> rosterStorage, std::shared_ptr<PlayerStorage> playerStorage,
 		std::shared_ptr<InventoryStorage> inventoryStorage) override;
 
-	// With a breadcrumb, the event also stands in the log.
+	// With addBreadcrumb, the event is also logged.
 	void SendEvent(const std::string& eventId, bool addBreadcrumb, const Parameters& parameters = {});
 
 	void StartedGame();
@@ -57,9 +56,9 @@ public:
 	void EnteredLevel(const AreaIndex& areaIndex);
 	void SendFunnelEvent(const std::string& tutorialName);
 	void SendTutorialCompleteEvent(const std::string& tutorialName);
-	// The first-time experience is over. Counted once for each player.
+	// Sent once for each player, at the end of the first-time tutorials.
 	void SendFunnelCompletedEvent();
-	// What the sampler has collected, which it then forgets.
+	// Sends the measurements of the performance sampler and clears them.
 	void SendNimbelBenchmark(Velmora::INimbel& nimbel);
 
 	void SendMatchStart(const DefaultBattle& battle);
@@ -81,16 +80,16 @@ public:
 	void SendRankUpEvent(const NewCharacterHandler& characterHandler);
 	void SendBreedingEvent(NewCharacterHandler& character1, NewCharacterHandler& character2,
 		NewCharacterHandler& offspring, bool isNewDexEntry);
-	// Travels with the currency of a sale.
+	// A description of the item, to be sent together with the currency of its sale.
 	std::string GetEquipmentAnalyticsDetails(const ICharacterEquipmentInstance& equipmentInstance) const;
 
 private:
-	// Throws as long as the save is not loaded.
+	// Throws if the save is not loaded.
 	void CheckIsSetUp() const;
-	// Without a result the match begins.
+	// result is null at the start of a match.
 	void SendMatch(const char* eventId, const DefaultBattle& battle, const char* result);
 	Parameters MatchData(const DefaultBattle& battle) const;
-	// Of each level, which count from 1.
+	// The fees of all levels, numbered from 1.
 	std::string EntryFees(const std::string& dungeonId) const;
 	Parameters DungeonData() const;
 	void AddParty(Parameters& parameters, IPartyProvider& partyProvider) const;

@@ -39,7 +39,7 @@ std::string AnalyticsHelper::GetCritterAnalyticsSkills(std::int32_t partySlot) c
 std::string AnalyticsHelper::GetCritterItems(std::int32_t partySlot) {
 	auto place = valuesBuffer.begin();
 	for (const auto& [slot, holder] : roster.GetPartyMember(partySlot)->equipment()) {
-		// A damaged save may name more slots than there are.
+		// A damaged save may contain more slots than exist.
 		if (!holder || place == valuesBuffer.end()) continue;
 		place = std::ranges::move(Describe(holder->equipmentInstance().get()), place).out;
 	}

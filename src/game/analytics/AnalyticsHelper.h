@@ -9,18 +9,17 @@ class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
 class IRosterReader;
 
-// Writes what a member of the party is worth as values with commas between them. Ranks and levels count from 0; what is
-// missing is "null".
+// Describes party members as comma-separated values. Ranks and levels start at 0; missing values are "null".
 class AnalyticsHelper : public Owned {
 public:
 	AnalyticsHelper(const IRosterReader& roster, const EquipmentBalanceManager& equipmentBalance)
 		: roster(roster), equipmentBalance(equipmentBalance) {}
 
-	// Power, rank, level, then the stats without changes of battle.
+	// Power, rank, level, then the stats outside of battles.
 	std::string GetCritterAnalyticsStats(std::int32_t partySlot) const;
-	// The id and rank of each of the first five skills.
+	// The id and rank of the first five skills.
 	std::string GetCritterAnalyticsSkills(std::int32_t partySlot) const;
-	// Fifteen values for each of up to six items. Places beyond the critter's items keep what an earlier call wrote.
+	// Fifteen values for each of up to six items. The values of missing items are those of an earlier call.
 	std::string GetCritterItems(std::int32_t partySlot);
 
 private:

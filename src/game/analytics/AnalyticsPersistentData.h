@@ -2,7 +2,7 @@
 
 #include "game/preferences/LocalPersistenceDevice.h"
 
-// Which events that count once for each device were sent from this one.
+// Remembers which once-per-device events have been sent.
 class AnalyticsPersistentData {
 public:
 	static bool firstSessionAfterFtue() { return LocalPersistenceDevice::GetBool("FirstSessionAfterFtue", false); }
@@ -10,7 +10,7 @@ public:
 	static bool defeatedAfterFtue() { return LocalPersistenceDevice::GetBool("DefeatedAfterFtue", false); }
 	static void SetDefeatedAfterFtue(bool sent) { LocalPersistenceDevice::SetBool("DefeatedAfterFtue", sent); }
 
-	// A returning player is no new one.
+	// A recovered account does not belong to a new player.
 	static void SetRecoveredAccount() {
 		SetFirstSessionAfterFtue(true);
 		SetDefeatedAfterFtue(true);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// From here on the player is no beginner.
+// Events for beginners are no longer sent from this stage on.
 constexpr AreaIndex EarlyGameLimit{0, 2, 0};
 constexpr const char* LastLesson = "Boss5DefeatAndBreed";
 

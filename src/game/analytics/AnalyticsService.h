@@ -9,8 +9,8 @@ class ITutorialReader;
 struct AreaIndex;
 enum class BattleType : std::int32_t;
 
-// Reports how far players come in their first days: every new stage, the first session after the lessons, and the first
-// defeat after them.
+// Reports the progress of new players: every new stage, the first session after the tutorials, and the first defeat
+// after them.
 class AnalyticsService : public BaseService, public IInitializableFeature {
 public:
 	AnalyticsService(ServiceContext& context, IPlayerCacheReader& playerCache, IGameplayReader& gameplayCache,

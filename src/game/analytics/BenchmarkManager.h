@@ -11,7 +11,7 @@ namespace Velmora {
 class INimbel;
 }
 
-// Tells the performance sampler what the player is doing, and sends what it has measured to analytics.
+// Informs the performance sampler about the player's activity, and sends its measurements to analytics.
 class BenchmarkManager : public Owned, public IDisposable {
 public:
 	static constexpr double UploadInterval = 6; // seconds of real time
@@ -20,15 +20,15 @@ public:
 		: remoteConfig(remoteConfig), analytics(analytics), nimbel(nimbel) {}
 	void Dispose() override { disposables.Dispose(); }
 
-	// Measures only when both the game's switch and the sampler's own are on.
+	// Measures only if both the game's feature flag and the sampler's own setting are enabled.
 	void Initialize();
 
-	// One marker runs at a time.
+	// Replaces the previous marker.
 	void SetMarker(const std::string& marker);
 	void SetGameLoading() { SetMarker("GameLoading"); }
 	void SetGameplayArea(const std::string& area);
 	void SetMenuTab(const std::string& type) { SetMarker(type); }
-	// The tab was closed.
+	// Call when a menu tab is closed.
 	void ReturnToGameplay() { SetMarker(lastGameplayMarker); }
 
 private:

@@ -30,7 +30,7 @@ constexpr std::pair<EquipmentType, const char*> SlotKeys[] = {{EquipmentType::We
 	{EquipmentType::HeadWear, "headWear"}, {EquipmentType::Accessory, "accessory"}, {EquipmentType::Collar, "collar"},
 	{EquipmentType::Armor, "armor"}, {EquipmentType::Boot, "boots"}};
 
-constexpr std::size_t MostSkills = 5;
+constexpr std::size_t MaxSkills = 5;
 
 JsonValue ToJsonObject(const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance) {
 	JsonValue json = JsonValue::Object();
@@ -64,7 +64,7 @@ std::string CritterAnalytics::Stats(const NewCharacterHandler& character) {
 
 std::string CritterAnalytics::Skills(const NewCharacterHandler& character) {
 	JsonValue json = JsonValue::Object();
-	for (std::size_t i = 0; i < std::min(character.skills().size(), MostSkills); ++i) {
+	for (std::size_t i = 0; i < std::min(character.skills().size(), MaxSkills); ++i) {
 		const auto& skill = character.skills()[i];
 		if (!skill) continue;
 		const int level = skill->isPurchased() ? skill->skillRank() + 1 : 0;

@@ -6,13 +6,12 @@ class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
 class NewCharacterHandler;
 
-// The critter of a party as match events describe it: each operation gives a JSON object. Ranks and levels count
-// from 1.
+// Describes a party member for match events. Each function returns a JSON object. Ranks and levels start at 1.
 struct CritterAnalytics {
 	static std::string Stats(const NewCharacterHandler& character);
-	// The first five, each as "id|level"; those not bought have level 0.
+	// The first five skills as "id|level". Skills that are not purchased have level 0.
 	static std::string Skills(const NewCharacterHandler& character);
-	// By slot. What is empty or 0 is left out.
+	// Keyed by slot. Empty slots and values of 0 are omitted.
 	static std::string Gear(const NewCharacterHandler& character, const EquipmentBalanceManager& balance);
 	static std::string Equipment(const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance);
 };

@@ -7,7 +7,7 @@ class IBrokerReader;
 class IPlayerCacheReader;
 class IRosterReader;
 
-// Reports what the player has when the game starts.
+// Reports the player's progress and possessions when the game starts.
 class GameStartAnalyticsHandler : public Owned {
 public:
 	GameStartAnalyticsHandler(

@@ -10,13 +10,14 @@
 class CharacterInstance;
 class ICharacterInstance;
 
-// What is told to analytics when the player's things change. Only the client layer reports, so each change counts once.
+// The analytics events for changes of currencies and critters. Only the client's broker reports them, so that each
+// change is counted once.
 class IVariationAnalytics {
 public:
 	using Parameters = OrderedMap<std::string, std::string>;
 
 	virtual ~IVariationAnalytics() = default;
-	// The parameters may be null.
+	// customParams may be null.
 	virtual void SendPositiveCurrencyVariation(
 		ItemType currency, std::int64_t amount, RewardSource source, const Parameters* customParams) = 0;
 	virtual void SendNegativeCurrencyVariation(

@@ -7,7 +7,7 @@ namespace Velmora {
 class IPlaytest;
 }
 
-// Notes in the log when a playtest is recorded, so that reports tell.
+// Logs when a playtest is being recorded, so that crash reports contain it.
 class PTAAS : public BaseService, public IInitializableFeature {
 public:
 	PTAAS(ServiceContext& context, Velmora::IPlaytest& playtest) : BaseService("PTAAS", context), playtest(playtest) {}

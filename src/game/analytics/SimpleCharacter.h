@@ -7,7 +7,7 @@ class ICharacterInstance;
 class Members;
 enum class Rarity : std::uint8_t;
 
-// A critter in a few words, as analytics events carry it. Ranks and levels count from 1.
+// The summary of a critter in analytics events. Ranks and levels start at 1.
 struct SimpleCharacter {
 	std::string characterId;
 	std::int32_t level = 0;

@@ -20,8 +20,8 @@ Task<> AppDelegate::Boot() {
 	appScope->Build(initializer);
 }
 
-// The log's sinks stay for the whole process. A reporter that is not ready is tried again at the next start of the
-// game.
+// Log sinks exist for the whole process. If the crash reporter is not available, the next start of the game tries
+// again.
 void AppDelegate::SetUpLogging() {
 	AppLogger::AddLogger(std::make_shared<ConsoleAppLogger>());
 	static bool isReporterReady = false;

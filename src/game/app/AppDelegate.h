@@ -6,10 +6,10 @@
 
 class AppScope;
 
-// Brings the game from its first scene to the app's scope of services.
+// Starts the game: initializes the platform and the configuration, then builds the scope with all services.
 class AppDelegate : public Component {
 public:
-	std::vector<std::string> dataSources; // addresses of the data sets to choose from
+	std::vector<std::string> dataSources; // addresses of the available data sets
 	Ref<AppScope> appScope;
 
 	void List(Members& m) override;

@@ -20,17 +20,18 @@ class IPlaytest;
 class IVelmoraPlatform;
 } // namespace Velmora
 
-// What the boot has brought up before the app's scope is built. It is anew for each run of the game.
+// The objects that are created at startup before the dependency injection container. Each run of the game gets new
+// ones.
 class AppDependencies : public Owned, public IDisposable {
 public:
 	~AppDependencies() override;
-	// Ends the platform and the advertisements, so that the next run can begin with its own.
+	// Shuts down the platform and the advertisements, so that the next run can create its own.
 	void Dispose() override;
 	void Register(Scope& scope) const;
 
 	std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	std::shared_ptr<Velmora::IVelmoraPlatform> platform;
-	std::shared_ptr<RemoteConfig> remoteConfig; // with the data set
+	std::shared_ptr<RemoteConfig> remoteConfig; // includes the data set
 	std::shared_ptr<IAccountRecovery> accountRecovery;
 	std::shared_ptr<Velmora::IPlatformIdentification> identification;
 	std::shared_ptr<Velmora::IPlatformDeviceInfo> deviceInfo;

@@ -24,7 +24,7 @@
 
 namespace {
 
-// The platform's service, or what takes its place when the platform lacks it or the game may not use it.
+// Returns the platform's service, or a substitute if the platform lacks it or the game has disabled it.
 template<class Substitute, class Service>
 std::shared_ptr<Service> Choose(const std::shared_ptr<Service>& service, bool isEnabled = true) {
 	if (service && isEnabled) return service;

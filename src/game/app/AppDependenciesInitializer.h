@@ -8,21 +8,21 @@
 
 struct FeatureFlags;
 
-// Brings up, one after another: the app's settings, the platform, the game's configuration with its data, the language,
-// the platform's services or their substitutes, and the advertisements.
+// Initializes, in this order: app settings, platform, remote configuration with the game's data, language, platform
+// services or their substitutes, and advertisements.
 class AppDependenciesInitializer : public AppDependencies {
 public:
-	// The preference that decides against the device's language.
+	// The preference that overrides the device's language.
 	static constexpr const char* LanguagePreference = "language_override";
 
 	explicit AppDependenciesInitializer(std::shared_ptr<PlatformAuthenticationHandler> handler) {
 		authenticationHandler = std::move(handler);
 	}
 
-	// The data sources are addresses of data sets. Throws what goes wrong.
+	// dataSources are the addresses of the available data sets. Exceptions are passed on.
 	Task<> Initialize(std::vector<std::string> dataSources, CancellationToken cancellation);
 
-	// English, unless the device or the player's own preference says otherwise.
+	// Uses English unless the player's preference or the device selects another language.
 	static std::string ChooseLanguage(const FeatureFlags& featureFlags, const std::string& deviceLanguage);
 
 private:

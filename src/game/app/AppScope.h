@@ -7,15 +7,16 @@ class AppDependencies;
 class LoadOverlayView;
 class PreloaderView;
 
-// Holds the services of one run of the game. They end when their scene has ended, after everything that uses them.
+// Owns the container with the services of one run of the game. They are disposed when this scene ends, after everything
+// that uses them.
 class AppScope : public Component {
 public:
 	Ref<PreloaderView> preloaderView;
 	Ref<LoadOverlayView> loadOverlayView;
 
-	// Registers everything and starts the game.
+	// Registers all services and starts the game.
 	void Build(std::shared_ptr<AppDependencies> appDependencies);
-	// Null before that.
+	// Null until Build is called.
 	const std::shared_ptr<Scope>& scope() const { return scope_; }
 
 	void List(Members& m) override;

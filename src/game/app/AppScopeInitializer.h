@@ -12,7 +12,7 @@ namespace Velmora {
 class IPlatformIdentification;
 }
 
-// Loads the save and the audio, then the scene in which the game is played.
+// Loads the save and the audio, then the scene of the game.
 class AppScopeInitializer : public Owned, public IAsyncStartHook {
 public:
 	AppScopeInitializer(const Velmora::IPlatformIdentification& platformId, PreloaderViewController& preloader,
@@ -28,7 +28,7 @@ public:
 
 private:
 	Task<> Load(CancellationToken cancellation);
-	// Whoever has entered the tournament's code starts it with nothing.
+	// Entering the tournament code starts a new game.
 	void ResetForTournament();
 	Task<> LoadGameScene(CancellationToken cancellation);
 

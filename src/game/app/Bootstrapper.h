@@ -2,8 +2,8 @@
 
 #include "engine/scene/Component.h"
 
-// Stands in the first scene, which holds nothing else: whatever an earlier run of the game has left is gone before the
-// next one begins.
+// The only component in the first scene. Loading this empty scene removes everything from a previous run before the
+// next one starts.
 class Bootstrapper : public Component {
 public:
 	void OnCreated() override;

@@ -29,8 +29,8 @@
 
 namespace {
 
-constexpr int MostFailures = 3;
-// Counted over restarts: each failure causes one.
+constexpr int MaxFailures = 3;
+// Counted across restarts, since each failure causes one.
 int failures = 0;
 
 } // namespace
@@ -46,7 +46,7 @@ Task<> CacheInitializationService::Initialize(CancellationToken cancellation) {
 }
 
 void CacheInitializationService::HandleFailure(const InitializationResponse& answer) {
-	if (++failures < MostFailures) {
+	if (++failures < MaxFailures) {
 		Accept(answer, "Initialize");
 		return;
 	}

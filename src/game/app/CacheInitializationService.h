@@ -7,8 +7,8 @@ class IInitializationClient;
 class PreloaderViewController;
 class Scope;
 
-// Fills the caches from the save, before any screen reads them. When that fails, the game starts anew; after a few
-// failures in a row it stays on the loading screen and says so.
+// Fills the caches from the save before any screen uses them. If that fails, the game restarts; after several failures
+// in a row it stays on the loading screen and shows a message.
 class CacheInitializationService : public BaseService {
 public:
 	CacheInitializationService(ServiceContext& context, IInitializationClient& initializationClient,
@@ -18,7 +18,7 @@ public:
 		  preloader(preloader),
 		  scope(scope) {}
 
-	// Throws when it fails.
+	// Throws if it fails.
 	Task<> Initialize(CancellationToken cancellation);
 
 private:

@@ -9,7 +9,7 @@ namespace Velmora {
 class IPlatformIdentification;
 }
 
-// Brings every feature to life, in the order in which they are registered, and reports the first session of a new day.
+// Initializes all features in the order of their registration, and reports the first session of each day.
 class FeaturesInitializationService : public BaseService {
 public:
 	FeaturesInitializationService(ServiceContext& context, std::vector<std::shared_ptr<IInitializableFeature>> features,

@@ -9,8 +9,8 @@
 #include "platform/account/providers/DummyProviderLoginPopup.h"
 #include "platform/localization/LocalizedText.h"
 
-// Each feature makes its components known to templates in one function, in <Feature>Components.cpp of its folder,
-// or in <Feature>Screens.cpp beside the factory operations of its screens.
+// Each feature registers its components for templates in one function. It is in <Feature>Components.cpp, or in
+// <Feature>Screens.cpp together with the factory functions of the feature's screens.
 void RegisterBattleComponents();
 void RegisterBattleScreens();
 void RegisterBreedingScreens();

@@ -1,4 +1,4 @@
 #pragma once
 
-// Makes the component classes of every feature known to templates.
+// Registers the component classes of all features, so that templates can use them.
 void RegisterGameComponents();

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int FramesBeforeRestart = 3; // in which the cover appears
+constexpr int FramesBeforeRestart = 3; // the time for the loading screen to appear
 
 } // namespace
 

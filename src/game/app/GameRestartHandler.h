@@ -6,8 +6,8 @@
 
 class PreloaderViewController;
 
-// Starts the game anew from its last written save when it is asked to, once in each run of the game: covers the screen
-// and loads the first scene, which takes the place of everything.
+// Restarts the game from the last written save when GameRestartEvent is raised. It covers the screen and loads the
+// first scene, which replaces everything. Further events in the same run are ignored.
 class GameRestartHandler : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit GameRestartHandler(PreloaderViewController& preloader) : preloader(preloader) {}

@@ -65,7 +65,7 @@ void GameScope::OnDestroyed() {
 	if (cheatsScope) cheatsScope->Dispose();
 	if (initialViewController) {
 		initialViewController->Dispose();
-		// The first-run screen hands over to a main view of its own making.
+		// The screen for new players creates its own main view at the end.
 		if (const auto mainView = scope->Reference<GameModeFactory>().mainViewController()) mainView->Dispose();
 	}
 	if (scope) scope->Dispose();
@@ -85,7 +85,7 @@ Task<> GameScope::InitializeGame(CancellationToken cancellation) {
 	cheatsScope = Cheats::Start(scope);
 }
 
-// The screen itself takes the preloader away when it is ready.
+// The screen hides the loading screen itself when it is ready.
 Task<> GameScope::ShowFirstScreen(CancellationToken cancellation) {
 	ViewControllerFactory& factory = scope->Reference<ViewControllerFactory>();
 	factory.SetGameStateControllerTemplate(gameStateControllerTemplate);

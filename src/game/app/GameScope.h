@@ -10,17 +10,16 @@ class IViewController;
 class RemoteConfig;
 class UIParent;
 
-// The scene in which the game is played: fills the caches, shows the first screen, and tells of clicks and of time
-// played.
+// The main scene. It fills the caches, shows the first screen, and raises the events for clicks and for played time.
 class GameScope : public Component {
 public:
 	Ref<UIParent> uiParent;
 	Ref<Camera> mainCamera;
-	AssetKey gameStateControllerTemplate; // the battle's scene
+	AssetKey gameStateControllerTemplate; // address of the battle scene
 
-	// Whether the game has started and its loading screen is gone.
+	// True once the game is running and the loading screen is gone.
 	static bool IsGameUp();
-	// Null when the start has failed.
+	// Null if the start has failed.
 	const std::shared_ptr<Scope>& services() const { return scope; }
 
 	void List(Members& m) override;
@@ -31,13 +30,13 @@ public:
 private:
 	Task<> InitializeGame(CancellationToken cancellation);
 	Task<> ShowFirstScreen(CancellationToken cancellation);
-	// Throws when the game has to start anew with other data.
+	// Throws if the game has to restart with other data.
 	void PrepareABTests(RemoteConfig& remoteConfig);
 	void PrepareTournament(RemoteConfig& remoteConfig);
 
 	std::shared_ptr<Scope> scope;
-	std::shared_ptr<Scope> cheatsScope; // null in the shipped game
+	std::shared_ptr<Scope> cheatsScope; // null in release builds
 	std::shared_ptr<IViewController> initialViewController;
 	CancellationSource scopeTokenSource;
-	double timeToUpdate = 0; // seconds until the next one counts as played
+	double timeToUpdate = 0; // seconds until the next second is reported
 };

@@ -38,7 +38,7 @@
 
 namespace {
 
-// What loads the game, writes the save and starts anew.
+// Registers what loads, saves and restarts the game.
 void RegisterStart(Scope& scope) {
 	scope.Singleton<PreloaderViewController>().AlsoAs<IPreloader, IInitializationHandler>();
 	scope.Singleton<DataPersistenceService>();
@@ -55,8 +55,8 @@ void RegisterStart(Scope& scope) {
 
 } // namespace
 
-// Features begin their work in the order in which they stand here: wallet, store, daily quests, rewards while away,
-// dex, feature unlocks, analytics, profiles, leaderboards, dungeons, audio.
+// Features are initialized in the order of their registration here: wallet, store, daily quests, offline rewards, dex,
+// feature unlocks, analytics, profiles, leaderboards, dungeons, audio.
 void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	dependencies.Register(scope);
 	RegisterStart(scope);

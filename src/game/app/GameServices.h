@@ -3,5 +3,5 @@
 class AppDependencies;
 class Scope;
 
-// Puts everything that the game consists of into the app's scope.
+// Registers all services of the game.
 void RegisterGameServices(Scope& scope, const AppDependencies& dependencies);

@@ -3,7 +3,7 @@
 #include "engine/tasks/Task.h"
 #include "game/app/InitializationResponse.h"
 
-// Hands out the save with which the game starts.
+// Provides the save at the start of the game.
 class IInitializationClient {
 public:
 	virtual ~IInitializationClient() = default;

@@ -18,7 +18,7 @@ class SettingsStorage;
 class StoreStorage;
 class TutorialStorage;
 
-// Copies of the save's storages, one for each cache: caches and save share nothing.
+// Copies of the save's storages to fill the caches, since caches share no objects with the save.
 struct InitializationResponse : BaseResponse<> {
 	std::shared_ptr<PlayerStorage> playerStorage;
 	std::shared_ptr<InventoryStorage> inventoryStorage;

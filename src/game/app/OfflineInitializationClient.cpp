@@ -24,7 +24,7 @@
 
 namespace {
 
-// Saves also come from the cloud, where support may have edited them. A critter goes by the id that it stands under.
+// Support may have edited a save in the cloud. The key of an entry takes precedence over the id in the critter.
 void RepairEntries(RosterStorage::Critters& critters) {
 	const RosterStorage::Critters saved = std::exchange(critters, {});
 	for (const auto& [uniqueId, critter] : saved) {

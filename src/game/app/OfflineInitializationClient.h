@@ -12,8 +12,8 @@ class DataPersistenceService;
 class PlayerStorage;
 class RosterStorage;
 
-// Waits until every backend client is ready, brings the saved roster in line with the game's data and hands out copies
-// of the save.
+// Waits until all backend clients are ready, repairs the saved roster to match the game's data, and returns copies of
+// the save.
 class OfflineInitializationClient : public Owned, public IInitializationClient {
 public:
 	OfflineInitializationClient(DataPersistenceService& dataPersistenceService, CharacterFactory& characterFactory,
@@ -31,10 +31,10 @@ private:
 	Task<InitializationResponse> Fill(CancellationToken cancellation);
 	InitializationResponse CopySave();
 
-	// Only for players who have chosen their first critter.
+	// Only for players who have chosen a starter critter.
 	void ValidateRoster(const PlayerStorage& playerStorage, RosterStorage& rosterStorage);
 	void BringBackKnownCritters(RosterStorage& rosterStorage);
-	// A player is never without a party, nor without any critter.
+	// Makes sure that the player has at least one critter, and a party.
 	void RepairParty(RosterStorage& rosterStorage);
 	std::string AddRandomStarter(RosterStorage& rosterStorage);
 

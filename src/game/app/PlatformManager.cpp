@@ -45,7 +45,7 @@ void PlatformManager::HandleAuthentication(const std::shared_ptr<PlatformAuthent
 	const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result) {
 	if (result.error) {
 		const std::string reason = Format("{0} : {1}", result.error->message, result.error->code);
-		// Settings that name no service mean to play offline, which is no error.
+		// Without a configured server the game is meant to run offline, so this is not an error.
 		if (AuthenticationRoutes::HasAddress())
 			AppLogger::Error(reason);
 		else

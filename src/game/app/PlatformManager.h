@@ -10,8 +10,8 @@ struct NotificationCenterOptions;
 struct PlatformAuthenticationResult;
 } // namespace Velmora
 
-// Builds the maker's platform with what this game asks of it. The player is signed in meanwhile; the handler learns how
-// that went.
+// Creates the platform SDK with the services that the game needs. The sign-in continues in the background; its result
+// goes to the handler.
 class PlatformManager {
 public:
 	static std::shared_ptr<Velmora::IVelmoraPlatform> Build(std::shared_ptr<PlatformAuthenticationHandler> handler);

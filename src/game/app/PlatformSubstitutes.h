@@ -5,9 +5,9 @@
 #include "platform/core/logging/IPlatformLogger.h"
 #include "platform/playtest/IPlaytest.h"
 
-// What the game holds in place of a service of the platform that is switched off or missing.
+// Null objects for platform services that are disabled or missing.
 
-// Drops every event, and whoever wants to hear of them.
+// Ignores all events and listeners.
 class AnalyticsDummy : public Velmora::IAnalytics {
 public:
 	AnalyticsDummy() { SetLogLevel(Velmora::PlatformLogLevel::Suppress); }
@@ -22,7 +22,7 @@ public:
 	bool isInitialized() const override { return false; }
 };
 
-// Refuses every request within the call.
+// Answers every request immediately with an error.
 class CloudSaveDummy : public Velmora::IPlatformCloudSave {
 public:
 	void FetchDocument(
@@ -38,7 +38,7 @@ private:
 	static Velmora::CloudSaveError Disabled() { return {-1, "Cloud save disabled"}; }
 };
 
-// Never records anything.
+// Never raises an event.
 class PlaytestDummy : public Velmora::IPlaytest {
 public:
 	IEventBinder<>& onStart() override { return never; }

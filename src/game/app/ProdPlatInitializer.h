@@ -7,14 +7,14 @@ class IVelmoraPlatform;
 }
 struct DataRepositoryAsset;
 
-// For a scene that watches the live service: a data set and a bare platform, without anything of the game around them.
+// For tools that monitor the live service: loads a data set and the platform SDK without the game.
 class ProdPlatInitializer : public Component {
 public:
 	std::string dataSource; // address of the data set
 
 	const std::shared_ptr<DataRepositoryAsset>& dataRepositoryAsset() const { return dataRepositoryAsset_; }
 	const std::shared_ptr<Velmora::IVelmoraPlatform>& platformSDK() const { return platformSDK_; }
-	// As the last attempt to sign in went.
+	// The result of the last sign-in.
 	bool authenticated() const { return *authenticated_; }
 
 	void List(Members& m) override;

@@ -19,7 +19,7 @@ void SaveFailureNotice::Start() {
 }
 
 Task<> SaveFailureNotice::ShowBanner() {
-	// A write may also end while the game is being torn down; then this wait is cancelled.
+	// The failed write may end while the game shuts down. Then this wait is cancelled.
 	co_await NextFrame();
 	const Ref<Object> banner(&Templates::Get("SaveFailureBanner")->Instantiate());
 	co_await Delay(SecondsShown);

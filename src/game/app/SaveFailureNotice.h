@@ -6,8 +6,8 @@
 
 class DataPersistenceService;
 
-// Tells the player when progress cannot be saved, as on a full disk. It has a banner of its own above every screen,
-// since saving begins before the game's toasts exist.
+// Informs the player when the progress cannot be saved, for example because the disk is full. It shows its own banner
+// above all screens, since saving starts before toasts are available.
 class SaveFailureNotice : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit SaveFailureNotice(DataPersistenceService& dataService) : dataService(dataService) {}

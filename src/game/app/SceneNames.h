@@ -1,8 +1,8 @@
 #pragma once
 
-// The game's scenes, by the addresses of their templates.
+// The addresses of the game's scenes.
 struct SceneNames {
-	static constexpr const char* Boot = "Boot";             // the first one; a restart begins with it
-	static constexpr const char* AppDelegate = "AppDelegate"; // lasts as long as a run of the game
-	static constexpr const char* NewGameScene = "NewGameScene"; // where the game is played
+	static constexpr const char* Boot = "Boot";             // the first scene; a restart loads it again
+	static constexpr const char* AppDelegate = "AppDelegate"; // exists during a whole run of the game
+	static constexpr const char* NewGameScene = "NewGameScene"; // the scene of the game itself
 };

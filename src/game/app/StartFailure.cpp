@@ -20,7 +20,7 @@ const char* TextKeyOf(const std::exception_ptr& failure) {
 	} catch (const IncompatibleDataException&) {
 		return "start_failed_newer_save_label";
 	} catch (const FileNotFoundException&) {
-		return "start_failed_label"; // one of the game's own files
+		return "start_failed_label"; // a file of the game is missing
 	} catch (const FileException&) {
 		return "start_failed_unreadable_save_label";
 	} catch (...) {
@@ -36,7 +36,7 @@ bool IsRestarting() {
 
 Task<> Show(std::exception_ptr failure) {
 	ExitStatus::Current().code = ExitStatus::Failure;
-	// The start may not have got as far as the language.
+	// The start may have failed before the language was loaded.
 	co_await Velmora::Localization::LoadLanguageStringsAsync();
 	co_await Velmora::Localization::SetPreferredLanguageAsync(
 		AppDependenciesInitializer::ChooseLanguage(FeatureFlags(), Velmora::Localization::GetDefaultLanguageId()));

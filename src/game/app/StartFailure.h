@@ -2,10 +2,10 @@
 
 #include "engine/tasks/Task.h"
 
-// Nobody waits before the loading screen for ever. When a step of the start fails, the screen says in the player's
-// language what is wrong, and the process will end with a failure code.
+// Shows why the game cannot start, so that the player does not wait forever on the loading screen. The message is in
+// the player's language, and the process exits with an error code.
 class StartFailure {
 public:
-	// Takes the step's failure, if any. A step that fails after ordering a restart gets its next try instead.
+	// Awaits a step of the start and handles its exception. If the step has requested a restart, no message is shown.
 	static Task<> Watch(Task<> step);
 };

@@ -11,12 +11,13 @@
 class JsonValue;
 class Members;
 
-// What a badge counts. In data a condition names its kind: {"Kind": "MobKillCondition", "SpecificMobId": "wild_pig"}.
+// The event that a badge counts. In the data, "Kind" selects the class: {"Kind": "MobKillCondition", "SpecificMobId":
+// "wild_pig"}.
 struct BadgeCondition {
 	virtual ~BadgeCondition() = default;
 	static std::shared_ptr<BadgeCondition> NewFromJson(const JsonValue& json);
 
-	// For debugging.
+	// For debugging only.
 	virtual std::string GetDescription() const = 0;
 	virtual bool hasRelativeValue() const { return true; }
 
@@ -27,7 +28,7 @@ struct CampaignAreaCondition : BadgeCondition {
 	AreaIndex areaIndex;
 	bool matchAnyDifficulty = true;
 
-	// With matchAnyDifficulty every stage of the area will do.
+	// With matchAnyDifficulty, every stage of the area matches at every difficulty.
 	bool Matches(const AreaIndex& stage) const;
 
 	std::string GetDescription() const override;

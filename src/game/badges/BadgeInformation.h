@@ -8,7 +8,7 @@ class RewardPack;
 ENUM(BadgeCategory, Campaign, Battle, Critter, Dungeon);
 ENUM(BadgeTier, None, Bronze, Silver, Gold, Platinum, Diamond);
 
-// The tier's medal; there is none for Diamond.
+// The medal of the tier. Empty for Diamond.
 std::optional<AtlasSprite> GetSprite(BadgeTier tier);
 
 struct BadgeTierInfo {
@@ -19,7 +19,7 @@ struct BadgeTierInfo {
 	void List(Members& m);
 };
 
-// One achievement: what it counts, and its tiers by ascending score.
+// One badge: what it counts, and its tiers in order of the required score.
 struct BadgeInformation {
 	std::string id;
 	std::string nameKey;
@@ -30,15 +30,15 @@ struct BadgeInformation {
 	std::int32_t sortOrder = 0;
 	std::shared_ptr<BadgeCondition> condition;
 
-	// The highest tier reached with a score, -1 for none.
+	// The highest tier for this score, or -1.
 	std::int32_t GetTierIndexForScore(std::int32_t score) const;
-	// Null when there is no such tier.
+	// Null if there is no such tier.
 	const BadgeTierInfo* GetTier(std::int32_t tierIndex) const;
 	std::int32_t tierCount() const { return static_cast<std::int32_t>(tiers.size()); }
 	std::int32_t maxScore() const;
 	std::string ToText() const { return id; }
 
-	// The stage whose completion the badge stands for, if it is such a badge.
+	// The stage that must be completed for this badge, if it is a badge for a stage.
 	std::optional<AreaIndex> GetUnlockedArea() const;
 	bool unlocksAreaOnCompletion() const { return GetUnlockedArea().has_value(); }
 

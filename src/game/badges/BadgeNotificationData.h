@@ -3,14 +3,14 @@
 #include "game/badges/BadgeInformation.h"
 #include "game/battle/INotificationData.h"
 
-// A tier of a badge that was just reached.
+// The notification for a badge tier that was just achieved.
 class BadgeNotificationData : public INotificationData {
 public:
 	BadgeNotificationData(std::shared_ptr<const BadgeInformation> badgeInfo, BadgeTier tier);
 
 	const std::shared_ptr<const BadgeInformation>& badgeInfo() const { return badgeInfo_; }
 	BadgeTier tier() const { return tier_; }
-	std::int32_t tierIndex() const { return tierIndex_; } // -1 when the badge lacks the tier
+	std::int32_t tierIndex() const { return tierIndex_; } // -1 if the badge has no such tier
 
 	std::string id() const override { return badgeInfo_->id; }
 	std::string nameKey() const override { return badgeInfo_->nameKey; }

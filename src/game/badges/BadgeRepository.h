@@ -3,28 +3,28 @@
 #include "base/collections/OrderedMap.h"
 #include "game/badges/BadgeInformation.h"
 
-// All badges, and which of them an event counts for.
+// All badges, with queries for those that an event counts for.
 class BadgeRepository {
 public:
 	using Badges = std::vector<std::shared_ptr<BadgeInformation>>;
 
-	Badges badgeInformationList; // by category, sort order and id once it is prepared
+	Badges badgeInformationList; // sorted by category, sort order and id after Prepare
 	OrderedMap<std::string, std::shared_ptr<BadgeInformation>> badges;
 
 	void Prepare();
 	// Rebuilds the list from the lookup table, and sorts it.
 	void BakeData();
 
-	// Throws ArgumentException when there is none.
+	// Throws ArgumentException for an unknown id.
 	const BadgeInformation& Item(std::string_view badgeId) const { return *badges.At(badgeId); }
-	// Null when there is none.
+	// Null for an unknown id.
 	std::shared_ptr<BadgeInformation> Find(std::string_view badgeId) const { return badges.ValueOr(badgeId, nullptr); }
 
 	Badges GetBadgesByCategory(BadgeCategory category) const;
 	Badges GetCampaignBadges() const { return GetBadgesByCategory(BadgeCategory::Campaign); }
 	Badges GetDungeonBadges() const { return GetBadgesByCategory(BadgeCategory::Dungeon); }
 
-	// Null when no badge stands for the stage.
+	// Null if no badge belongs to the stage.
 	std::shared_ptr<BadgeInformation> GetBadgeForArea(const AreaIndex& areaIndex) const;
 	Badges GetBadgesForArea(const AreaIndex& areaIndex) const;
 	Badges GetBadgesForCritterCapture(std::string_view critterId) const;

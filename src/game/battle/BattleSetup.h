@@ -5,12 +5,13 @@
 
 class NewCharacterHandler;
 
-// The next battle, as a flow hands it to the battle scene.
+// The next battle. A game flow sets it up and passes it to the battle scene.
 struct BattleSetup {
 	std::vector<std::shared_ptr<NewCharacterHandler>> enemies;
-	// The enemies approach first. Otherwise the battle starts in the frame in which the scene takes it.
+	// If true, the enemies approach before the battle starts. Otherwise it starts in the frame in which the scene takes
+	// this setup.
 	bool waitForScenarioSnap = true;
 
-	// For the flow that made them.
+	// Only for the game flow, which created the enemies.
 	void DisposeEnemies();
 };

@@ -20,15 +20,15 @@ struct EnemyConversation {
 	void List(Members& m);
 };
 
-// What enemies say in their speech bubbles.
+// The lines that enemies say in speech bubbles.
 struct ConversationDictionary {
 	std::vector<ConversationData> conversationDatas;
 	std::vector<EnemyConversation> enemyConversation;
 
-	// The lines that ship with the game, in the player's language.
+	// Loads the game's lines in the player's language.
 	static ConversationDictionary Load();
 
-	// Empty for an enemy that has nothing to say.
+	// Returns an empty text if the enemy has no lines.
 	std::string GetRandomLineForEnemy(std::string_view enemyId) const;
 
 	void List(Members& m);

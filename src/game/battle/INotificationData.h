@@ -11,7 +11,7 @@ class RewardPack;
 
 ENUM(NotificationType, Badge, Quest);
 
-// Something reached that the battle screen announces.
+// An achievement that the battle screen announces with a banner.
 class INotificationData {
 public:
 	virtual ~INotificationData() = default;

@@ -2,5 +2,5 @@
 
 class Scope;
 
-// What battle scenes and their flows need. The flows themselves are made by the screens that run them.
+// Registers what battle scenes and game flows need. The game flows themselves are created by the screens that run them.
 void RegisterBattle(Scope& scope);

@@ -6,7 +6,7 @@
 
 class RewardPack;
 
-// What breeding has brought.
+// The answer to a breeding request: a pack that holds the offspring.
 struct BreedingResponse : BaseResponse<> {
 	std::shared_ptr<RewardPack> outcome;
 };

@@ -11,8 +11,8 @@ class IRosterWriter;
 class ITutorialWriter;
 class NewCharacterHandler;
 
-// Breeds two of the player's critters. Only the backend knows what hatches, so this service waits for it and then shows
-// the outcome in the caches. The screen checks genders, rest, room in the roster and coins beforehand.
+// Breeds two of the player's critters. The backend draws the offspring, so the service waits for the answer before it
+// updates the caches. The caller has checked genders, cooldown, space in the roster and coins.
 class BreedingService : public BaseService {
 public:
 	BreedingService(ServiceContext& context, const Economy& economy, IRosterWriter& rosterCache,
@@ -27,7 +27,7 @@ public:
 		  broker(broker),
 		  rewarderService(rewarderService) {}
 
-	// Gives the offspring, which is in the roster by then; null when the request failed and the game restarts.
+	// Returns the offspring, which has been added to the roster. Null when the request failed and the game restarts.
 	Task<std::shared_ptr<NewCharacterHandler>> Breed(std::shared_ptr<NewCharacterHandler> character1,
 		std::shared_ptr<NewCharacterHandler> character2, CancellationToken cancellation);
 

@@ -5,7 +5,7 @@
 
 class NewCharacterHandler;
 
-// The backend of breeding. The outcome is a pack of one critter.
+// The backend of breeding. It answers with a pack that holds the offspring.
 class IBreedingClient : public IClient {
 public:
 	virtual Task<BreedingResponse> Breed(const NewCharacterHandler& character1, const NewCharacterHandler& character2,

@@ -30,7 +30,7 @@ Species FirstOfRarest(const std::vector<BreedingOutcome>& outcomes) {
 	return std::ranges::max_element(outcomes, {}, [](const auto& outcome) { return outcome.species->rarity; })->species;
 }
 
-// Null when nothing has any weight.
+// Weighted random choice. Null when no outcome has any weight.
 Species DrawByWeight(const std::vector<BreedingOutcome>& outcomes) {
 	WeightedList<Species> list;
 	for (const BreedingOutcome& outcome : outcomes) list.Add(outcome.species, outcome.weight);
@@ -45,7 +45,7 @@ Task<> OfflineBreedingClient::Initialize(CancellationToken cancellation) {
 	rosterStorage = dataService.Load<RosterStorage>();
 	dexStorage = dataService.Load<CritterDexStorage>();
 
-	// After the clock was set back, a rest would otherwise last until the old date has come round again.
+	// If the device's clock was set back, a cooldown would otherwise last until the old date comes round again.
 	const std::int64_t now = AppDateTime::UtcNow().ticks();
 	for (const auto& [uniqueId, critter] : rosterStorage->characters) {
 		if (critter) critter->SetLastBreed(std::min(critter->lastBreed(), now));

@@ -13,8 +13,9 @@ class RewardsFactory;
 class RosterStorage;
 class TutorialStorage;
 
-// Applies the rules of breeding to the save: a male and a rested female bring forth a baby. The player's first breeding
-// is free and gives the rarest species possible; every later one costs coins and draws the species by weight.
+// Breeds on this device, against the save. A male and a female that is not on cooldown produce a baby. The first
+// breeding is free and gives the rarest possible species. Every later one costs coins and draws the species by weighted
+// random choice.
 class OfflineBreedingClient : public Owned, public IBreedingClient {
 public:
 	OfflineBreedingClient(DataPersistenceService& dataService, const Economy& economy,
@@ -35,7 +36,7 @@ public:
 		const NewCharacterHandler& parent1, const NewCharacterHandler& parent2) const;
 
 private:
-	// The steps of a breeding. Each gives false once it has logged why the request is refused.
+	// The steps of a breeding. Each returns false after logging why the request is refused.
 	bool IsRested(const CharacterInstance& female, const Refusal& refuse) const;
 	bool TryPay(const Refusal& refuse);
 	bool TryAddOffspring(const std::shared_ptr<CharacterInstance>& offspring, const Refusal& refuse);

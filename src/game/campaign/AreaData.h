@@ -7,7 +7,7 @@
 class DifficultyManager;
 struct AreaIndex;
 
-// What waits in one area of the campaign. The records are the same for all difficulties, which only scale them.
+// The data of one area in the campaign. All difficulties use the same data; DifficultyManager scales it.
 
 struct EnemyAreaData {
 	NESTED_ENUM(StageType, Enemy, Boss, Capturable);
@@ -55,7 +55,7 @@ struct LevelData {
 	SimpleRewardDraftSpec difficulty2Rewards;
 	SimpleRewardDraftSpec difficulty3Rewards;
 
-	// What the boss chest holds at a difficulty; null for difficulties that the campaign does not have.
+	// The content of the boss chest at a difficulty. Null for a difficulty that does not exist.
 	const SimpleRewardDraftSpec* RewardsAt(std::int32_t difficulty) const;
 
 	void List(Members& m);
@@ -77,7 +77,7 @@ struct AreaData {
 	AtlasSprite islandMenuSpriteAddress;
 	AssetKey miniMapSprite;
 	AssetKey dexBackgroundSpriteAdress;
-	// Earned in an hour away from the game.
+	// Offline rewards for each hour.
 	float xpPerHourAfk = 0;
 	float coinsPerHourAfk = 0;
 	float ballPerHourAfk = 0;
@@ -89,9 +89,9 @@ struct AreaData {
 	Array<CritterPercentage> captureCritterPercentages;
 
 	std::int32_t LevelCount() const { return static_cast<std::int32_t>(levels.size()); }
-	// Each once, in the order of their first entries.
+	// Without duplicates, in the order of their first appearance.
 	std::vector<std::string> GetAllCapturableCrittersId() const;
-	// Scaled to the stage's difficulty when a manager is given.
+	// Scaled by the stage's difficulty if a manager is given.
 	std::int32_t XpPerWave(
 		const WaveData& waveData, const DifficultyManager* difficultyManager, const AreaIndex& stage) const;
 

@@ -6,8 +6,8 @@
 
 class Members;
 
-// One stage of the campaign: 4 difficulties of 12 areas of 7 levels, all counted from 0. Which fight of the stage is
-// meant rides along in flags, which play no part when stages are compared.
+// Identifies one stage of the campaign: 4 difficulties with 12 areas of 7 levels, all counted from 0. The flags tell
+// which battle of the stage is meant; comparisons ignore them.
 struct AreaIndex {
 	static constexpr std::int32_t LastDifficulty = 3;
 	static constexpr std::int32_t LastArea = 11;
@@ -31,7 +31,7 @@ struct AreaIndex {
 		return level <=> other.level;
 	}
 
-	// Moves this index to the following stage and returns it; the last stage stays. A capture flag stays as well.
+	// Advances to the next stage and returns it. The last stage stays the same. Does not reset a capture flag.
 	AreaIndex Next();
 	bool IsLastStage() const { return *this == AreaIndex(LastDifficulty, LastArea, LastLevel); }
 	void SetBossWave();
@@ -41,14 +41,14 @@ struct AreaIndex {
 	std::string ToAnalyticsString() const;      // 1-2-7
 	std::string ToAnalyticsLevelNumber() const; // 010207
 
-	// The stage as a leaderboard score: 0-1-6 gives 106.
+	// Encodes the stage as a score for leaderboards: 0-1-6 becomes 106.
 	std::int64_t ToScore() const;
 	static AreaIndex FromScore(std::int64_t score);
 
 	void List(Members& m);
 };
 
-// The name under which saves and progression services hold a stage.
+// The name that the save and the progression services use for a stage.
 using SecureAreaIndex = AreaIndex;
 
 std::uint64_t KeyHash(const AreaIndex& stage);

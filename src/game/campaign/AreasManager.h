@@ -9,14 +9,14 @@ struct AreaIndex;
 struct AreaRepository;
 struct WaveData;
 
-// Looks up areas and waves by stage.
+// Finds areas and waves by their stage.
 class AreasManager {
 public:
 	explicit AreasManager(AreaRepository& repository);
 
-	// Only the stage's area counts. Throws ArgumentException when the data lacks it.
+	// Only the area of the stage matters. Throws ArgumentException if it does not exist.
 	const AreaData& GetAreaData(const AreaIndex& stage) const;
-	// Null when the stage has no such wave, which is logged.
+	// Returns null and logs an error if the stage has no such wave.
 	const WaveData* GetWave(const AreaIndex& stage, std::int32_t waveIndex) const;
 	std::vector<std::shared_ptr<AreaData>> GetAllAreas() const;
 

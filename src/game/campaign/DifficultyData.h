@@ -5,11 +5,11 @@
 
 class Members;
 
-// The three kinds of drop table that a difficulty has.
+// The kinds of loot tables that a difficulty has.
 ENUM(AreaLevelType, Level1to6, Level7, Boss);
 
-// How one round through the campaign scales everything. The tables are weights in percent: place i stands for rank i,
-// or for the rarity with the number i + 1.
+// How one difficulty scales the campaign. The tables are weights for a random choice, in percent: index i stands for
+// rank i, or for the rarity with the value i + 1.
 struct DifficultyData {
 	std::int32_t id = 0;
 	std::string name;

@@ -10,8 +10,8 @@
 struct AreaIndex;
 struct DifficultyRepository;
 
-// Answers what a stage's difficulty scales, and draws rank and rarity of the equipment found there. Asking about a
-// difficulty that the data lacks throws ArgumentException, unless stated otherwise.
+// Gives the multipliers of a difficulty, and draws random ranks and rarities for equipment. Throws ArgumentException
+// for an unknown difficulty unless stated otherwise.
 class DifficultyManager {
 public:
 	explicit DifficultyManager(DifficultyRepository& repository);
@@ -30,10 +30,10 @@ public:
 	Rarity GetEquipmentRarity(const AreaIndex& stage) const;
 	std::uint8_t GetEquipmentRank(const AreaIndex& stage) const;
 
-	// The first and last place of the rarity table that can be drawn: (0, 0) without the difficulty, (-1, -1) when
-	// nothing can be drawn.
+	// The first and the last index in the rarity table with a chance above 0. Returns (0, 0) for an unknown difficulty
+	// and (-1, -1) if all chances are 0.
 	std::pair<std::int32_t, std::int32_t> GetMinAndMaxRarity(std::int32_t difficulty, AreaLevelType type) const;
-	// Lowest and highest rarity of levels 1 to 6, like "1 - 3"; empty without the difficulty.
+	// The range of rarities in levels 1 to 6, for example "1 - 3". Empty for an unknown difficulty.
 	std::string GetEquipmentRarityRangeString(std::int32_t difficulty) const;
 
 private:

@@ -3,7 +3,7 @@
 #include "engine/assets/AssetKey.h"
 #include "game/critters/Traits.h"
 
-// One kind of enemy.
+// The data of one enemy species.
 struct EnemyData {
 	std::string critterId;
 	std::string nameKey;
@@ -20,7 +20,7 @@ struct EnemyData {
 	std::string starterSkill;
 	std::string specialAttack01;
 	std::string specialAttack02;
-	std::string passives; // skill ids joined by commas
+	std::string passives; // skill ids separated by commas
 	AssetKey sprite;
 
 	std::vector<std::string> GetPassives() const;

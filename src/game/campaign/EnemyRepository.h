@@ -5,13 +5,13 @@
 
 #include <memory>
 
-// All kinds of enemies.
+// All enemy species.
 struct EnemyRepository {
 	std::vector<std::shared_ptr<EnemyData>> enemyList;
 	OrderedMap<std::string, std::shared_ptr<EnemyData>> enemies;
 
 	void Prepare();
-	// Asks the list itself, so it needs no preparation. Null when there is none.
+	// Searches the list, so it works without Prepare. Null for an unknown id.
 	std::shared_ptr<EnemyData> GetEnemyDataAsset(std::string_view critterId) const;
 	void List(Members& m);
 };

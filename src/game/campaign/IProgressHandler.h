@@ -2,7 +2,7 @@
 
 struct AreaIndex;
 
-// A backend client that changes its part of the save when the player reaches a new stage.
+// Implemented by backend clients that update their part of the save when the player reaches a new stage.
 class IProgressHandler {
 public:
 	virtual ~IProgressHandler() = default;

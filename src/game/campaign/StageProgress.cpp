@@ -24,7 +24,7 @@ StageProgress StageProgress::AfterVictory(
 }
 
 std::int32_t StageProgress::ProgressAfterDefeat(const AreaIndex& stage, const Economy& economy) const {
-	// Whoever has fought the boss may try again.
+	// After losing to the boss, the player keeps the progress and may try again.
 	if (stage.bossStage) return progress < 1 ? Full : progress;
 	return std::clamp(progress - economy.ProgressPerWaveDefeat(), 0, Full);
 }

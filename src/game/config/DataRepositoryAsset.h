@@ -18,8 +18,8 @@
 #include "game/sound/AudioConfig.h"
 #include "game/store/StoreRepository.h"
 
-// One complete set of the game's data. It is read from JSON whose members are the repositories, and read afresh at
-// every start: remote values that were merged into it must not outlive a restart.
+// All repositories of the game's data, read from one JSON file. It is loaded again at every start, so that merged
+// remote values do not outlast a restart.
 struct DataRepositoryAsset {
 	DungeonsRepository dungeonsRepository;
 	AreaRepository areaRepository;
@@ -39,10 +39,10 @@ struct DataRepositoryAsset {
 	AudioConfig audioConfig;
 	EquipmentDictionary equipmentDictionary;
 
-	// Species that the configuration service has given a name, which no shipped translation may replace.
+	// Species whose names come from the configuration service. Translations must not replace them.
 	OrderedSet<std::string> renamedSpeciesIds;
 
-	// Builds every look-up. It may be done again whenever records were added.
+	// Builds the maps of all repositories. Call again after adding records.
 	void Prepare();
 
 	void List(Members& m);

@@ -6,10 +6,10 @@
 
 struct DataRepositoryAsset;
 
-// Most texts of the data are keys. Two kinds are shown as they stand: the names of species and the tags of offers.
-// They ship in English; Translate puts the chosen language in their place, once it is known.
+// Most texts in the data are localization keys. Species names and offer tags are plain English texts; Translate
+// replaces them when the language is known.
 
-// Null for a key without a text.
+// Returns null if there is no text for the key.
 using FindText = std::function<const std::string*(std::string_view key)>;
 
 void Translate(DataRepositoryAsset& data, const FindText& find);

@@ -5,5 +5,5 @@
 class RemoteConfig;
 class Scope;
 
-// Puts the configuration, the repositories of its data set, and what answers from them alone into the app's scope.
+// Registers the configuration, its repositories, and the services that depend only on them.
 void RegisterGameData(Scope& scope, const std::shared_ptr<RemoteConfig>& remoteConfig);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A scope that replaces a setting as a whole. One that cannot be read leaves the setting as it is.
+// For scopes that replace a setting completely. If the scope cannot be read, the setting is kept.
 template<class T>
 void Replace(T& setting, const JsonValue& scope) {
 	try {
@@ -27,8 +27,7 @@ const JsonValue* EntriesOf(const JsonValue& scope, const std::string& arrayKey) 
 	return entries;
 }
 
-// The key of an entry, read from the member that holds it. False when there is none; a missing number is 0, a missing
-// text an error.
+// Reads the key of an entry. Returns false if there is none. A missing number counts as 0, a missing text is an error.
 template<class Key>
 bool ReadKey(const JsonValue& member, Key& key) {
 	if constexpr (std::is_integral_v<Key>) {
@@ -43,9 +42,8 @@ bool ReadKey(const JsonValue& member, Key& key) {
 	return true;
 }
 
-// Merges the entries of a scope into a repository's list. An entry with a known key changes only what it names, in
-// place, so that everybody who holds the record sees it; a new key adds a record. The key may stand beside the record's
-// own members, so it is written into them.
+// Merges the entries of a scope into a repository. An entry with a known key changes only the members that it contains.
+// The record is changed in place, so that everybody who holds it sees the new values. An unknown key adds a record.
 template<class Key, class T, class KeyOf, class SetKey>
 void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, const std::string& arrayKey,
 	const char* keyName, KeyOf keyOf, SetKey setKey) {
@@ -60,7 +58,7 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 			if (!entry.IsObject()) throw JsonException("an entry of " + arrayKey + " is no object");
 			if (!ReadKey(entry[keyName], key)) continue;
 			std::shared_ptr<T> record = known.ValueOr(key, nullptr);
-			// Read apart first: an entry that fails half-way must leave the record as it was.
+			// Merged into a copy first, so that an invalid entry does not leave the record half changed.
 			auto merged = record ? std::make_shared<T>(::Clone(*record)) : std::make_shared<T>();
 			Populate(*merged, entry);
 			setKey(*merged, key);
@@ -76,22 +74,21 @@ void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, con
 	}
 }
 
-// For keys that are a member of the record itself.
+// For keys that are members of the record.
 template<class Key, class T>
 void Merge(std::vector<std::shared_ptr<T>>& records, const JsonValue& scope, const std::string& arrayKey,
 	const char* keyName, Key T::* key) {
 	Merge<Key>(records, scope, arrayKey, keyName, key, [key](T& record, const Key& value) { record.*key = value; });
 }
 
-// Notes the ids of the entries that have the given member.
+// Collects the ids of all entries that contain the given member.
 void CollectIds(OrderedSet<std::string>& ids, const JsonValue& entries, const char* member) {
 	for (const JsonValue& entry : entries.items()) {
 		if (entry["Id"].IsText() && entry[member].IsText()) ids.Add(entry["Id"].AsText());
 	}
 }
 
-// A remote area may list levels to override. Nothing says yet what they override, so they only have to name their
-// level.
+// Remote areas may contain level overrides. They have no effect yet; only their format is checked.
 void CheckLevelOverrides(const JsonValue& scope) {
 	const JsonValue& areas = scope["Areas"];
 	if (!areas.IsArray()) AppLogger::Warn("Failed to read remote Areas json", "CheckLevelOverrides");
@@ -151,7 +148,7 @@ void RemoteConfig::AddOffers(const JsonValue& scope) {
 	data_->storeRepository.AddOffers(offers);
 }
 
-// Scopes of other names are not for the data: the calibration key, badges, and whatever the service adds.
+// Other scopes do not change the data: the calibration key, badges, and whatever the service adds later.
 void RemoteConfig::MergeRecords(std::string_view name, const JsonValue& scope) {
 	DataRepositoryAsset& data = *data_;
 	if (name == "CharacterRepository") {

@@ -6,21 +6,21 @@
 #include "game/data/IRemoteConfig.h"
 #include "game/data/PackageConfigs.h"
 
-// The configuration of this run: a data set, switches and screen settings, with what the configuration service sent
-// merged over them.
+// The configuration of this run: the game's data, feature flags and screen settings, with the values of the
+// configuration service merged into them.
 class RemoteConfig : public IRemoteConfig {
 public:
 	static constexpr const char* CalibrationScope = "Calibration";
 	static constexpr const char* EconomyScopeName = "EconomyRepository";
-	// What is asked of the configuration service.
+	// The scopes that are requested from the configuration service.
 	static const std::vector<std::string> Scopes;
 
 	explicit RemoteConfig(std::shared_ptr<DataRepositoryAsset> dataRepositoryAsset);
 
-	// Merges scopes, given by name, and prepares the data set. A record that cannot be read is logged and left out; any
-	// other failure is thrown and leaves the data set half merged: then start over from a fresh one.
+	// Merges the given scopes and prepares the data. Records that cannot be read are logged and ignored. Any other
+	// error is thrown and leaves the data half merged; load a new data set then.
 	void SetScopes(const OrderedMap<std::string, JsonValue>& scopes);
-	// For switches that a build sets by itself. At present there are none.
+	// For feature flags that depend on the build. There are none.
 	void ApplyFeatureFlagOverrides() {}
 
 	const FeatureFlags& featureFlags() const override { return featureFlags_; }

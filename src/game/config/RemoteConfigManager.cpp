@@ -21,7 +21,7 @@ using Velmora::Scopes;
 
 constexpr double FetchWait = 7; // seconds
 
-// An older name of the same data set.
+// An old name of the tournament's data set.
 constexpr std::string_view OldTournamentKey = "test";
 
 struct CalibrationData {
@@ -40,7 +40,7 @@ void LogFailure(const std::exception_ptr& failure) {
 		AppLogger::Exception(failure);
 }
 
-// Null when nothing has come in time.
+// Returns null if there is no response in time.
 Task<std::shared_ptr<const Scopes>> FetchScopes(
 	std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation) {
 	try {
@@ -51,7 +51,7 @@ Task<std::shared_ptr<const Scopes>> FetchScopes(
 		if (result.IsSuccessful()) co_return std::make_shared<Scopes>(result.value());
 		LogFailure(result.exception());
 	} catch (const Cancelled&) {
-		// The service gave up by itself, or the caller did, who looks at its token next.
+		// The request timed out, or the caller cancelled it and will check the token.
 	} catch (const std::exception&) {
 		AppLogger::Exception(std::current_exception());
 	}

@@ -13,14 +13,14 @@ class IConfiguration;
 class Scopes;
 } // namespace Velmora
 
-// Chooses the data that the game plays by, once for each start: one of the shipped data sets, with what the
-// configuration service sends merged over it. Whatever goes wrong, the game starts. A data set is known by the address
-// of its file and read afresh, so that nothing merged outlives a restart; "default" must be among them.
+// Selects the game's data at each start: one of the shipped data sets, with the values of the configuration service
+// merged into it. Errors never prevent the start; they lead to the shipped data. A data set is identified by the
+// address of its file. "default" must be one of them.
 class RemoteConfigManager : public Owned {
 public:
 	static constexpr const char* DefaultCalibrationKey = "default";
 	static constexpr const char* TournamentCalibrationKey = "newcritters";
-	// The preference that decides against the service.
+	// The preference that overrides the service's choice.
 	static constexpr const char* OverridePreference = "calibration_override";
 
 	explicit RemoteConfigManager(std::vector<std::string> dataSources) : dataSources(std::move(dataSources)) {}
@@ -29,7 +29,7 @@ public:
 
 	Task<std::shared_ptr<RemoteConfig>> GetRemoteConfiguration(
 		std::shared_ptr<Velmora::IConfiguration> configuration, CancellationToken cancellation);
-	// The one chosen last.
+	// The data set that was selected last.
 	const std::string& dataSet() const { return dataSet_; }
 
 private:

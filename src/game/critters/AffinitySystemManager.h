@@ -3,17 +3,18 @@
 #include "game/critters/AffinitySystemRepository.h"
 #include "game/data/IRemoteConfig.h"
 
-// Tells battles and screens which traits beat each other.
+// Gives battles and screens the type chart: which traits are strong or weak against each other.
 class IAffinityProvider {
 public:
 	virtual ~IAffinityProvider() = default;
 	virtual const std::vector<std::shared_ptr<AffinitySystemData>>& GetAffinityList() const = 0;
 	virtual const OrderedMap<Traits, std::shared_ptr<AffinitySystemData>>& GetAffinityMap() const = 0;
-	// Whether each point of affinity counts, or only that there is one.
+	// If true, the damage bonus grows with the number of matching traits. Otherwise a single match gives the full
+	// bonus.
 	virtual bool IncrementalAffinity() const = 0;
 };
 
-// Which trait is strong or weak against which.
+// The type chart, read from the game's data.
 class AffinitySystemManager : public IAffinityProvider {
 public:
 	AffinitySystemManager(const IRemoteConfig& remoteConfig, AffinitySystemRepository& repository)

@@ -7,7 +7,7 @@
 
 class Members;
 
-// Which traits one trait beats and loses to.
+// One row of the type chart: the traits that a trait is strong and weak against.
 struct AffinitySystemData {
 	Traits trait{};
 	Traits strongAgainst{};
@@ -16,13 +16,13 @@ struct AffinitySystemData {
 	void List(Members& m);
 };
 
-// The affinities of all traits.
+// The type chart.
 struct AffinitySystemRepository {
 	std::vector<std::shared_ptr<AffinitySystemData>> affinitySystemList;
 	OrderedMap<Traits, std::shared_ptr<AffinitySystemData>> traits;
 
 	void Prepare();
-	// Takes the list from the look-up.
+	// Rebuilds the list from the map.
 	void UpdateList();
 	void List(Members& m);
 };

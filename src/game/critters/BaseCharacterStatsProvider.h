@@ -6,10 +6,10 @@
 class StatsMultiplierHandler;
 struct CharacterInformation;
 
-// The stats of a species at some level and rank, for screens that show it without a critter at hand.
+// Computes the stats of a species at a given level and rank, for screens that show it without a live critter.
 class BaseCharacterStatsProvider final : public ICharacterStatsProvider {
 public:
-	// As they stand in the data, until CalculateBaseStatsWithHandler lets them grow.
+	// The stats are those of the data at first. CalculateBaseStatsWithHandler applies the growth for level and rank.
 	BaseCharacterStatsProvider(
 		std::shared_ptr<const CharacterInformation> information, std::uint8_t level, std::uint8_t rank);
 	static std::shared_ptr<BaseCharacterStatsProvider> Create(std::shared_ptr<const CharacterInformation> information,

@@ -15,7 +15,7 @@ constexpr float StatusModifier = 0.25f;
 constexpr float VampirismModifier = 0.15f;
 constexpr float OffBattleHealShare = 0.2f;
 
-// The statuses that raise and lower a stat.
+// The two statuses that raise and lower a stat.
 struct StatusPair {
 	CharacterStat stat;
 	CharacterStat raising;
@@ -25,7 +25,7 @@ constexpr StatusPair StatusPairs[] = {{Attack, Strength, Weakness}, {Defense, St
 	{CriticalChance, Sharpness, Dullness}, {CriticalDamage, Fury, Fatigue}, {Accuracy, Dexterity, Disruption},
 	{Resistance, Resilience, Exposure}};
 
-// In the order in which they are added up.
+// The order matters, since floating-point sums depend on it.
 constexpr std::pair<Traits, CharacterStat> Enhancements[] = {{Traits::Fire, FireEnhancement},
 	{Traits::Grass, GrassEnhancement}, {Traits::Electric, ElectricEnhancement}, {Traits::Light, LightEnhancement},
 	{Traits::Dark, DarkEnhancement}, {Traits::Air, AirEnhancement}, {Traits::Rock, RockEnhancement},
@@ -165,7 +165,7 @@ void CharacterBattleStats::OffBattleHeal() {
 }
 
 float CharacterBattleStats::CooldownMultiplier() const {
-	// The library's single-precision exponential differs between devices, the double one rounded does not.
+	// The single-precision exp of the standard library differs between platforms. The rounded double result does not.
 	const float slowness = static_cast<float>(
 		std::exp(static_cast<double>((GetCharacterBattleStat(Speed) - 100) / -50)));
 	return (1 - std::min(slowness, 2.0f)) * 0.5f;

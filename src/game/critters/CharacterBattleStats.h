@@ -6,8 +6,8 @@
 
 class ISkillStatProvider;
 
-// The stats of one critter: what it brings into a battle, and what skills and statuses change until the battle is over.
-// Whoever fights asks for the battle value, which combines the two.
+// The stats of one critter in battle. It combines the stats that the critter brings with temporary stats, which skills
+// and statuses change until the battle ends. Formulas use the battle stat, which includes both.
 class CharacterBattleStats : public ICharacterStatsProvider {
 public:
 	struct ExternalMultiplier {
@@ -16,34 +16,35 @@ public:
 	};
 	using ExternalMultipliers = OrderedMap<CharacterStat, OrderedMap<std::string, ExternalMultiplier>>;
 
-	// As if no limit was given: the stat's own one counts.
+	// Means that no limit is given; the stat's own limit applies.
 	static constexpr std::int32_t NoMaximum = 2147483647;
 	static constexpr std::int32_t NoMinimum = 0;
 
 	explicit CharacterBattleStats(const ISkillStatProvider& skillStats) : skillStats(skillStats) {}
 
 	IEventBinder<float>& maxHp() const { return maxHp_; }
-	// Set by whoever hurts or heals.
+	// Set directly by whoever damages or heals the critter.
 	IBindableEvent<float>& currentHp() const { return currentHp_; }
 
-	// Out of battle.
+	// The stats outside of battles.
 	const CharacterStats& stats() const { return stats_; }
 	std::int32_t GetCharacterOriginalStat(CharacterStat stat) const;
 
-	// What the battle has changed: for a status its rest or count, for others the amount that is added.
+	// The changes of the present battle. For a status the value is its remaining duration or its stack, for other stats
+	// the amount that is added.
 	const OrderedMap<CharacterStat, float>& characterTemporaryStats() const { return temporaryStats; }
-	// Counts up with every change of them, for whoever would otherwise look through all of them each frame.
+	// A version number that grows with every change, so that others can detect changes without comparing all stats.
 	std::uint32_t temporaryStatsVersion() const { return temporaryStatsVersion_; }
 	float GetTemporaryStat(CharacterStat stat) const;
 	bool HasStatApplied(CharacterStat stat) const { return GetTemporaryStat(stat) != 0; }
 
-	// Both together, with the quarter that statuses such as Strength give or take.
+	// The original stat plus the temporary one. Statuses such as Strength add or subtract a quarter.
 	float GetCharacterBattleStat(CharacterStat stat) const;
 	float GetBattleStat(CharacterStat stat) const final { return GetCharacterBattleStat(stat); }
 	float GetModifier(CharacterStat stat) const;
 
-	// Adds to a temporary stat, or sets it, within its limits. Of two durations of a status the longer one stays. A
-	// random buff or debuff becomes a stat that is drawn.
+	// Adds to a temporary stat, or replaces it with `set`, within the limits. When a status with a duration is applied
+	// again, the longer duration applies. A random buff or debuff selects a random stat.
 	void UpdateTemporaryStat(CharacterStat stat, float valueAdded, std::int32_t maxValue = NoMaximum,
 		std::int32_t minValue = NoMinimum, bool set = false);
 	void ResetTemporaryStat(CharacterStat stat) { SetTemporaryStat(stat, 0); }
@@ -55,27 +56,28 @@ public:
 	};
 	CharacterStat GetRandomBuffStat() const { return GetRandomStatWithOdds(true); }
 	CharacterStat GetRandomDebuffStat() const { return GetRandomStatWithOdds(false); }
-	// What one random buff or debuff turns into; it is used up by that.
+	// Selects the stat for one random buff or debuff, and removes that random effect.
 	StatChange GenerateAndConsumeRandomStat(CharacterStat stat);
 	std::int32_t GetDebuffCount() const;
-	// Ends so many harmful statuses, chosen at random.
+	// Removes debuffs, chosen at random.
 	void CleanseTemporaryStatDebuffs(std::int32_t amount = 1);
 
-	// Replaces the HP stat, modifiers included, until the stats are next recalculated, and heals fully.
+	// Replaces the HP stat including its modifiers until the next recalculation, and restores full health.
 	void OverrideHp(std::int32_t hp);
 	void UpdateMaxHp();
-	// Carries the share of health over to the health that the critter has out of battle.
+	// Converts the health to the maximum outside of battles, keeping its percentage.
 	void UpdateCurrentHp();
-	// A fifth of its health.
+	// Heals a fifth of the maximum health.
 	void OffBattleHeal();
 
-	// How much shorter cooldowns are: 0 at a speed of 100, at most half, at least half longer.
+	// The fraction by which cooldowns become shorter: 0 at speed 100, at most 0.5. It can fall to -0.5, which makes
+	// them longer.
 	float CooldownMultiplier() const;
 	float BerserkDamageBonus() const;
-	// All that strengthens skills of these traits.
+	// The sum of all enhancements for skills with these traits.
 	float GetEnhancementStat(Traits traits) const;
 
-	// Noted for whoever made the critter. No stat is computed from it.
+	// Stored for the creator of the critter. No stat depends on it.
 	void AddStatsMultiplier(CharacterStat stat, const std::string& id, float multiplier, bool isPercentage);
 	void RemoveStatsMultiplier(CharacterStat stat, const std::string& id);
 	const ExternalMultipliers& externalStatsMultipliers() const { return externalMultipliers; }
@@ -88,7 +90,7 @@ protected:
 private:
 	void SetTemporaryStat(CharacterStat stat, float value);
 	CharacterStat GetRandomStatWithOdds(bool isBuff) const;
-	// Of the health in battle. None is left of none.
+	// The fraction of the battle's maximum health. 0 if that maximum is 0.
 	float HealthShare() const;
 
 	const ISkillStatProvider& skillStats;

@@ -13,7 +13,7 @@
 
 namespace {
 
-// The active skills that the first lessons show.
+// The fixed active skills of the critters in the first tutorials.
 struct FtueSkillSet {
 	const char* species;
 	std::array<const char*, 3> skills;
@@ -171,7 +171,7 @@ void CharacterFactory::ReRollIllegalSkills(CharacterInstance& character, const C
 		if (skill->learnedFrom() == pool && skillDraw.IsSkillInPool(species, skill->skillId(), pool)) continue;
 		AppLogger::BreadCrumb("[Reroll] Active skill " + skill->skillId() + " is not valid for " + species.name +
 			" or the skill is not from the correct pool, rerolling");
-		// What was paid for stays bought.
+		// A purchased skill slot stays purchased.
 		const SkillInstanceState state = skill->state() == SkillInstanceState::Available
 			? SkillInstanceState::Available
 			: StateAt(character.level(), slot);

@@ -6,7 +6,7 @@
 // The tabs of the critter information screen.
 ENUM_OF(std::uint8_t, CharacterInfoTabType, Undefined, Skills, Equipment, SimpleEquipment);
 
-// The key of the tab's label. These tabs have no icons.
+// The localization key of the tab's label.
 inline std::string_view ToKey(CharacterInfoTabType tabType) {
 	switch (tabType) {
 	case CharacterInfoTabType::Skills: return "character_skills_tab";

@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-// One species.
+// The data of one species.
 struct CharacterInformation {
 	std::string id;
 	std::string name;
@@ -18,7 +18,7 @@ struct CharacterInformation {
 	CharacterRange range{};
 	Traits traits{};
 	CharacterRole role{};
-	// Health, attack and defense grow with rank and level; the others stay as they are.
+	// hp, attack and defense grow with rank and level; the other stats are constant.
 	std::int32_t hp = 90;
 	std::int32_t attack = 60;
 	std::int32_t defense = 75;
@@ -34,7 +34,7 @@ struct CharacterInformation {
 	std::int32_t fury = 0;
 	float size = 1;
 	std::string speciesPassiveId;
-	// The skills that a new critter's slots are drawn from.
+	// The pools from which a new critter's skills are drawn.
 	std::vector<std::string> baseSkillPool;
 	std::vector<std::string> secondSkillPool;
 	std::vector<std::string> thirdSkillPool;
@@ -43,10 +43,10 @@ struct CharacterInformation {
 	std::int32_t dexNumber = 0;
 	LocalizedSkillString localizedDescription;
 
-	// The species it was merged from; for others itself. Made from the id, see BakeAncestorsIds.
+	// The species that this one is merged from, or only itself. Derived from the id by BakeAncestorsIds.
 	std::vector<std::string> ancestorsIds;
 
-	// The text key of its description.
+	// The localization key of the description.
 	std::string Description() const { return "character_" + id + "_description"; }
 	// The description in the player's language.
 	std::string LocalizedDescriptionString() const;

@@ -159,10 +159,10 @@ bool CharacterInstance::AddXp(std::int64_t amount, const Economy& economy, std::
 	}
 	xp_ = SafeAdd(xp_, amount);
 	bool leveledUp = false;
-	// A requirement of 0 would be met for ever.
+	// A requirement of 0 would loop endlessly.
 	while (xp_ >= required && required > 0) {
 		if (level_ >= economy.MaxLevelPerRank(rank_)) {
-			// What would have been further levels is lost.
+			// At the last level, surplus experience is lost.
 			xp_ %= required;
 			break;
 		}

@@ -9,8 +9,8 @@ struct CharacterInformation;
 struct CharacterSkillInformation;
 struct CharacterSkillRepository;
 
-// The records of critters, skills and equipment as the save keeps them. They are plain data: copying one copies all
-// that it holds. Every service that changes a critter works on a copy.
+// The saved records of critters, their skills and their equipment. They are plain data with deep copies: services that
+// change a critter work on a copy.
 
 class CharacterItemEffectInstance : public ICharacterItemEffectInstance {
 public:
@@ -38,7 +38,7 @@ private:
 class CharacterEquipmentInstance : public ICharacterEquipmentInstance {
 public:
 	CharacterEquipmentInstance() = default;
-	// A new piece with a new unique id and freshly drawn effects.
+	// Creates a new item with a new unique id and random effects.
 	CharacterEquipmentInstance(EquipmentSet::SetEffect set, std::uint8_t rank, Rarity rarity,
 		EquipmentType equipmentType, RewardSource source);
 	explicit CharacterEquipmentInstance(const ICharacterEquipmentInstance& source);
@@ -59,7 +59,7 @@ public:
 	void SetLevel(std::uint8_t level) { level_ = level; }
 	void SetNew(bool isNew) { isNew_ = isNew; }
 	void SetMainEffect(CharacterItemEffect effect) { mainEffect_ = effect; }
-	// An item without that slot stays as it is.
+	// Does nothing if the item has no such slot.
 	void SetSecondaryEffect(std::size_t slot, CharacterItemEffect effect);
 	Array<CharacterItemEffectInstance>& effects() { return secondaryEffects_; }
 
@@ -82,7 +82,7 @@ private:
 class CharacterSkillInstance : public ICharacterSkillInstance {
 public:
 	CharacterSkillInstance() = default;
-	// Under a new unique id.
+	// Creates the skill with a new unique id.
 	CharacterSkillInstance(std::string skillId, std::uint8_t unlockedLevel, SkillInstanceState state, std::uint8_t rank,
 		SkillPool learnedFrom);
 	explicit CharacterSkillInstance(const ICharacterSkillInstance& source);
@@ -94,12 +94,12 @@ public:
 	SkillInstanceState state() const override { return state_; }
 	SkillPool learnedFrom() const override { return learnedFrom_; }
 	bool IsUnlocked() const { return state_ >= SkillInstanceState::AvailableForPurchase; }
-	// Null when the data no longer have the skill.
+	// Null if the skill no longer exists in the game's data.
 	std::shared_ptr<const CharacterSkillInformation> GetInformation(const CharacterSkillRepository& repository) const;
 
 	void SetSkillId(std::string skillId) { skillId_ = std::move(skillId); }
 	void SetSkillRank(std::uint8_t rank) { skillRank_ = rank; }
-	// Another skill takes its place and keeps the rank.
+	// Replaces the skill, but keeps its rank.
 	void Relearn(std::string skillId, SkillPool learnedFrom, SkillInstanceState state, std::uint8_t unlockedLevel);
 	void SetAsPurchasable() { state_ = SkillInstanceState::AvailableForPurchase; }
 	void Activate() { state_ = SkillInstanceState::Available; }
@@ -115,7 +115,7 @@ private:
 	SkillPool learnedFrom_{};
 };
 
-// Orders skills by where they were learned, then by the level that opens them, then by id.
+// Sorts skills by the pool they were learned from, then by unlock level, then by id.
 struct CharacterSkillInstanceOrderComparer {
 	bool operator()(const ICharacterSkillInstance& left, const ICharacterSkillInstance& right) const;
 };
@@ -128,7 +128,7 @@ public:
 	using Items = OrderedMap<EquipmentType, std::shared_ptr<CharacterEquipmentInstance>>;
 
 	CharacterInstance() = default;
-	// A new critter with a new unique id, at the beginning of its species' first rank. Null skills are left out.
+	// Creates a critter with a new unique id, at the first level of its species' first rank. Null skills are ignored.
 	CharacterInstance(const CharacterInformation& information, RewardSource source, Skills skills);
 	explicit CharacterInstance(const ICharacterInstance& source);
 	CharacterInstance(const CharacterInstance& source)
@@ -154,7 +154,7 @@ public:
 
 	Skills& skills() { return skills_; }
 	const Skills& skills() const { return skills_; }
-	// One entry for each slot, null while nothing is worn there.
+	// One entry for each slot; null if the slot is empty.
 	Items& items() { return items_; }
 	const Items& items() const { return items_; }
 
@@ -170,16 +170,16 @@ public:
 	void SetLocked(bool isLocked) { isLocked_ = isLocked; }
 	void SetSource(RewardSource source) { source_ = source; }
 
-	// The next rank begins at level 0 without experience.
+	// The critter starts the next rank at level 0 without experience.
 	void UpgradeRank();
-	// Levels up as often as the experience suffices and says whether it did. A critter at the level cap stays one point
-	// short of the next level; a cap of 0 is none.
+	// Adds experience, and levels up as often as that allows. Returns whether the level has changed. At the level cap,
+	// the experience stops one point before the next level. A cap of 0 means none.
 	bool AddXp(std::int64_t amount, const Economy& economy, std::uint8_t levelCap = 255);
-	// Skills of the new level can be bought from then on.
+	// Also makes the skills of the new level available for purchase.
 	void LevelUp();
-	// From level 0 upwards, so the skills of every level below can be bought too.
+	// Counts up from level 0, so that the skills of all lower levels become available too.
 	void SetLevel(std::uint8_t level);
-	// Drops missing skills and keeps the order of the others.
+	// Sorts the skills and removes null entries.
 	void OrderSkills();
 
 	void List(Members& m);

@@ -10,7 +10,7 @@
 struct CharacterInformation;
 class Members;
 
-// All species. The id of a merge is that of its parents, joined by "_".
+// All species. The id of a merged species consists of its parents' ids, joined by "_".
 class CharacterRepository {
 public:
 	std::vector<std::shared_ptr<CharacterInformation>> characterInformationList;
@@ -18,14 +18,14 @@ public:
 	Array<std::string> starterCharacters; // in the order in which a new player is offered them
 
 	void Prepare();
-	// Takes the list from the look-up.
+	// Rebuilds the list from the map.
 	void BakeData();
 
-	// Throws ArgumentException when there is none.
+	// Throws ArgumentException for an unknown id.
 	const CharacterInformation& Item(std::string_view characterId) const { return *characters.At(characterId); }
 	std::vector<std::shared_ptr<CharacterInformation>> GetAllMergesFromCharacter(
 		std::string_view characterId, bool includeSelf) const;
-	// Without those that are not present.
+	// Unknown ancestors are left out.
 	std::vector<std::shared_ptr<CharacterInformation>> GetAllAncestorsFromCharacter(std::string_view characterId) const;
 
 	void List(Members& m);

@@ -11,7 +11,7 @@ using enum CharacterStat;
 
 constexpr std::size_t StatCount = 73;
 
-// A set of stats, made from single ones and from ranges of numbers.
+// A set of stats, built from single values and ranges.
 class StatClass {
 public:
 	constexpr StatClass(std::initializer_list<CharacterStat> stats) {
@@ -62,7 +62,7 @@ constexpr StatClass Named = StatClass{}.With(Attack, SpikeEnhancement).With(Mult
 constexpr StatClass ShortlyNamed =
 	StatClass{StunAttack, PoisonAttack}.With(Attack, BonusSize).With(BurnResistance, SpikeEnhancement);
 
-// critical_chance, shield_break
+// Converts to snake case, for example critical_chance or shield_break.
 std::string WordsOf(CharacterStat stat) {
 	if (stat == LifeSteal) return "lifesteal";
 	if (stat == SameTraitKnowledge) return "trait_knowledge";

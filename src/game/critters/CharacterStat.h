@@ -3,8 +3,8 @@
 #include "base/Enum.h"
 #include "base/collections/OrderedMap.h"
 
-// Every quantity that a critter has or suffers in battle. The numbers stand in saves and data; going through all stats
-// means by ascending number.
+// All stats and statuses of a critter. The numeric values are stored in saves and data, so they must not change. Loops
+// over all stats use ascending order.
 ENUM_OF(std::uint32_t, CharacterStat, None, Attack, Defense, HP, CriticalChance, CriticalDamage, Accuracy, Resistance,
 	Speed, LifeSteal, CounterAttack, Heal, Destruction, Berserk, Shield, Burn, Regeneration, Dodge, Slow, Blind,
 	ShieldBreak, Thorns, Strength, Weakness, Frailty, Sturdiness, Poison, Haste, SameTraitKnowledge, Reflection, Doom,
@@ -16,9 +16,9 @@ ENUM_OF(std::uint32_t, CharacterStat, None, Attack, Defense, HP, CriticalChance,
 	PoisonAttack);
 
 bool IsPercentage(CharacterStat stat);
-// A status that has a duration or a count in place of a size.
+// True for statuses whose value is a duration or a count, not a magnitude.
 bool IsBoolean(CharacterStat stat);
-// Whether a change of the stat by that value helps the critter.
+// Whether changing the stat by this value is good for the critter.
 bool IsBuff(CharacterStat stat, float value);
 bool CanCrit(CharacterStat stat);
 bool IsIntegerOnly(CharacterStat stat);
@@ -26,9 +26,9 @@ bool IsAlwaysHidden(CharacterStat stat);
 bool IsHiddenFromTraitList(CharacterStat stat);
 bool IsHiddenFromHealthBar(CharacterStat stat);
 
-// "%" or nothing, to stand behind the value.
+// "%" for percentages, otherwise empty. Shown behind the value.
 std::string AdditionalPresentationText(CharacterStat stat);
-// Some stats are never named; they throw ArgumentException.
+// Throw ArgumentException for stats that are never shown by name.
 std::string ToLocalizationNameKey(CharacterStat stat);
 std::string ToLocalizationShortNameKey(CharacterStat stat);
 

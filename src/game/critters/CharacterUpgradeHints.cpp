@@ -37,7 +37,7 @@ bool CharacterUpgradeHints::CanActivateAnySkill() const {
 }
 
 bool CharacterUpgradeHints::CanUpgradeAnySkillWithSacrifice(const Roster& roster) const {
-	// Whoever serves one skill serves all, so the roster is searched once.
+	// A suitable sacrifice works for any skill, so checking one skill is enough.
 	const auto skills = character.AllUpgradeableSkills();
 	return !skills.empty() && CanUpgradeSkillWithSacrifice(skills.front().get(), roster);
 }
@@ -57,7 +57,8 @@ bool CharacterUpgradeHints::CanUpgradeRank() const {
 	return character.rank() < Defines::MaxCritterRank && character.level() >= character.maxLevel();
 }
 
-// Consumables of its rank or above give their rank in points, critters of its rank one more than that.
+// A consumable is worth its rank in points, a critter one point more than its rank. Both must have at least the
+// critter's rank.
 bool CharacterUpgradeHints::CanPayForNextRank(const Roster& roster) const {
 	const std::int32_t rank = character.rank();
 	std::int32_t points = 0;

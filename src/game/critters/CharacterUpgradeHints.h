@@ -11,8 +11,9 @@ class IWalletReader;
 class NewCharacterHandler;
 class NewSkillHandler;
 
-// Tells whether a critter can be improved now: a skill can be bought, a skill can be ranked up by giving away one of
-// its kind, or the critter itself can rank up. Members of the party keep these up to date; for others a screen asks.
+// Tells whether a critter can be improved now: a skill can be purchased, a skill can rank up by a sacrifice, or the
+// critter can rank up. For party members the results are updated automatically; for other critters call
+// EvaluateNotifications.
 class CharacterUpgradeHints {
 public:
 	using Roster = std::vector<std::shared_ptr<NewCharacterHandler>>;
@@ -27,16 +28,16 @@ public:
 
 	void StartCheckingNotifications();
 	void StopCheckingNotifications() { notificationDisposables.Dispose(); }
-	// With everybody outside the party, or with those whom a screen offers.
+	// Updates the results with all critters outside the party as possible sacrifices, or with the given ones.
 	void EvaluateNotifications();
 	void EvaluateNotifications(const Roster& roster);
 
 	bool CanUpgradeSkill(const NewSkillHandler& skill) const;
 	bool CanUpgradeSkillWithSacrifice(const NewSkillHandler* skill, const Roster& roster) const;
-	// Whether the critter is at the end of its rank.
+	// True if the critter has reached the last level of its rank.
 	bool CanUpgradeRank() const;
 
-	// No handler is called any more.
+	// Removes all listeners.
 	void Dispose();
 
 private:

@@ -12,7 +12,7 @@ class NewStatsHelper;
 struct CharacterSkillRepository;
 struct CritterSkillSlotSystemRepository;
 
-// What every live critter needs of the game.
+// The services that every live critter needs.
 class CritterServices final : public Owned {
 public:
 	CritterServices(const Economy& economy, const CharacterRepository& characterRepository,

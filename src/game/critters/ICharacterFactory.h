@@ -10,14 +10,14 @@
 class CharacterInstance;
 class ICharacterInstance;
 
-// Makes new saved critters. A species that does not exist throws ArgumentException.
+// Creates new saved critters. Throws ArgumentException for an unknown species.
 class ICharacterFactory {
 public:
 	virtual ~ICharacterFactory() = default;
-	// With freshly drawn skills. The parents may be null.
+	// Draws random skills. The parents may be null.
 	virtual std::shared_ptr<CharacterInstance> InstantiateCharacter(const std::string& characterId, RewardSource source,
 		const ICharacterInstance* parentA, const ICharacterInstance* parentB) = 0;
-	// With these skills, one for each slot. For an empty id one is drawn and put into the list.
+	// Uses the given skills, one for each slot. An empty id is replaced by a random skill, also in the caller's list.
 	virtual std::shared_ptr<CharacterInstance> InstantiateCharacterWithSkillsSet(const std::string& characterId,
 		RewardSource source, std::vector<std::string>& skillIds, const std::string& uniqueId, Gender gender) = 0;
 };

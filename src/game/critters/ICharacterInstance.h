@@ -16,8 +16,8 @@
 
 ENUM_OF(std::uint8_t, SkillInstanceState, Undefined, Disabled, Locked, AvailableForPurchase, Available);
 
-// How the rest of the game reads saved critters, their skills and their equipment. Who may change them holds the
-// records themselves (CharacterInstance.h).
+// Read-only interfaces to saved critters, their skills and their equipment. The mutable records are in
+// CharacterInstance.h.
 
 class ICharacterItemEffectInstance {
 public:
@@ -34,13 +34,13 @@ public:
 	virtual const std::string& uniqueId() const = 0;
 	virtual const std::string& itemId() const = 0;
 	virtual std::uint8_t rank() const = 0;
-	virtual std::uint8_t level() const = 0; // of upgrades
+	virtual std::uint8_t level() const = 0; // upgrade level
 	virtual bool isNew() const = 0;
 	virtual EquipmentType equipmentType() const = 0;
 	virtual CharacterItemEffect mainEffect() const = 0;
 	virtual Rarity rarity() const = 0;
 	virtual RewardSource source() const = 0;
-	// The pointers are good as long as this item and its effects stay as they are.
+	// The pointers are valid until this item is changed or destroyed.
 	virtual std::vector<const ICharacterItemEffectInstance*> secondaryEffects() const = 0;
 };
 
@@ -49,7 +49,7 @@ public:
 	virtual ~ICharacterSkillInstance() = default;
 	virtual const std::string& uniqueId() const = 0;
 	virtual const std::string& skillId() const = 0;
-	virtual std::uint8_t unlockedLevel() const = 0; // the critter's level at which it can be bought
+	virtual std::uint8_t unlockedLevel() const = 0; // the critter's level at which the skill can be purchased
 	virtual std::uint8_t skillRank() const = 0;     // from 0
 	virtual SkillInstanceState state() const = 0;
 	virtual SkillPool learnedFrom() const = 0;
@@ -60,21 +60,21 @@ public:
 	using Equipment = OrderedMap<EquipmentType, std::shared_ptr<ICharacterEquipmentInstance>>;
 
 	virtual ~ICharacterInstance() = default;
-	virtual bool starterCharacter() const = 0; // chosen when the game began
+	virtual bool starterCharacter() const = 0; // chosen by the player at the start of the game
 	virtual const std::string& uniqueId() const = 0;
 	virtual const std::string& informationId() const = 0; // the species
 	virtual std::uint32_t highestLevel() const = 0;
 	virtual std::uint8_t rank() const = 0;
 	virtual std::uint8_t level() const = 0; // within the rank
-	virtual std::int64_t xp() const = 0;    // towards the next level
+	virtual std::int64_t xp() const = 0;    // since the last level
 	virtual Gender gender() const = 0;
 	virtual std::uint16_t breedCount() const = 0;
-	virtual std::int64_t lastBreed() const = 0; // ticks of a date; 0: never
+	virtual std::int64_t lastBreed() const = 0; // ticks of a date; 0 means never
 	virtual bool isNew() const = 0;
 	virtual bool isSeen() const = 0;
-	virtual bool isLocked() const = 0; // against sacrifice and sale
+	virtual bool isLocked() const = 0; // protected from sacrifice and sale
 	virtual RewardSource source() const = 0;
 	virtual std::vector<std::shared_ptr<ICharacterSkillInstance>> characterSkills() const = 0;
-	// Every slot, empty ones as null.
+	// Contains every slot; the value is null if the slot is empty.
 	virtual Equipment characterEquipment() const = 0;
 };

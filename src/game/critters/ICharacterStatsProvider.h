@@ -3,7 +3,7 @@
 #include "game/critters/CharacterStat.h"
 #include "game/critters/Traits.h"
 
-// Whose stats a skill counts with: a live critter, or a species at some level and rank.
+// The stats that skill values depend on, either of a live critter or of a species at some level and rank.
 class ICharacterStatsProvider {
 public:
 	virtual ~ICharacterStatsProvider() = default;

@@ -7,7 +7,7 @@
 
 class NewCharacterHandler;
 
-// An entry of a list of critters, as the sorter reads it.
+// An entry in a list of critters, with the properties that OptimizedCharacterSorter compares.
 class ISortableCharacterData {
 public:
 	static constexpr std::int32_t UnknownPartyIndex = std::numeric_limits<std::int32_t>::max();
@@ -15,7 +15,7 @@ public:
 	virtual ~ISortableCharacterData() = default;
 	// Null for a consumable.
 	virtual const std::shared_ptr<NewCharacterHandler>& character() const = 0;
-	// UnknownPartyIndex when the entry itself does not know it.
+	// UnknownPartyIndex if the entry has no index of its own.
 	virtual std::int32_t partyIndex() const = 0;
 	virtual bool isConsumable() const = 0;
 	virtual bool isSelected() const = 0;

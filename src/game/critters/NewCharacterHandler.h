@@ -15,9 +15,9 @@ class EquipmentHandler;
 class NewSkillHandler;
 struct CharacterInformation;
 
-// A critter as the running game uses it: one for each critter of the roster, each enemy and each wild one. It joins the
-// saved record with its species and keeps what follows from them: skills, equipment, stats, power and picture. The
-// record is changed by the services, who then call TriggerCharacterInstanceChanged.
+// A live critter, as the running game uses it: one for each critter of the roster, each enemy and each wild critter. It
+// combines the saved record with the species data, and provides the skills, equipment, stats, power and picture that
+// follow from them. Services change the record and then call TriggerCharacterInstanceChanged.
 class NewCharacterHandler final : public Owned,
 								  public IDisposable,
 								  public CharacterBattleStats,
@@ -26,8 +26,8 @@ public:
 	using Skills = std::vector<std::shared_ptr<NewSkillHandler>>;
 	using Equipment = OrderedMap<EquipmentType, std::shared_ptr<EquipmentHandler>>;
 
-	// In full health. Without a species it is the one that the record names; if there is none, this throws
-	// ArgumentException.
+	// Creates the critter with full health. If no species is given, the one named by the record is used; throws
+	// ArgumentException if that is unknown.
 	NewCharacterHandler(std::shared_ptr<ICharacterInstance> instance, const CritterServices& services,
 		std::shared_ptr<const CharacterInformation> information = nullptr);
 	~NewCharacterHandler() override;
@@ -47,16 +47,16 @@ public:
 	CharacterAge age() const;
 	Gender gender() const { return instance_->gender(); }
 	bool isNew() const { return instance_->isNew(); }
-	// Against sacrifice and sale. The first friend always is.
+	// Protected from sacrifice and sale. The starter critter always is.
 	bool locked() const { return instance_->isLocked() || instance_->starterCharacter(); }
 	const std::string& name() const;
 
-	// Set by whoever makes an enemy.
+	// Set by the creator of an enemy.
 	bool isBoss = false;
 	bool isCapturable = false;
 	std::string customName;
 
-	// What screens follow. All but the equipment tell only of real changes.
+	// Observable values for screens. All but onEquipmentChanged are raised only when the value really changes.
 	IEventBinder<float>& powerScore() const { return powerScore_; }
 	IEventBinder<std::int64_t>& currentXp() const { return currentXp_; }
 	IEventBinder<std::int64_t>& maxXp() const { return maxXp_; }
@@ -64,32 +64,32 @@ public:
 	IEventBinder<std::uint8_t>& currentRank() const { return currentRank_; }
 	IBindableEvent<bool>& lockedState() const { return lockedState_; }
 	IEventBinder<>& onStatsChanged() const { return statsChanged; }
-	// The piece that was put on last; null when pieces were only taken off.
+	// Raised with the item that was equipped last, or null if items were only removed.
 	IEventBinder<std::shared_ptr<ICharacterEquipmentInstance>>& onEquipmentChanged() const { return equipmentChanged; }
 	CharacterUpgradeHints& upgradeHints() { return hints; }
 
-	// By slot, the empty ones null.
+	// Indexed by slot; empty slots are null.
 	const Skills& skills() const { return skills_; }
 	const Equipment& equipment() const { return equipment_; }
 	std::shared_ptr<IAsyncSpriteProvider> SkillIconProvider(std::size_t index) const;
-	std::int32_t IndexOfSkill(const NewSkillHandler* skill) const; // -1: not its own
+	std::int32_t IndexOfSkill(const NewSkillHandler* skill) const; // -1 if it is another critter's skill
 	Skills AllUpgradeableSkills() const;
-	// Adds the bought ones to a list.
+	// Append the purchased skills to a list.
 	void AggregatePurchasedSkills(Skills& list) const;
 	void AggregatePurchasedPassiveSkills(Skills& list) const;
-	// From this level on an enemy uses the skill in that slot.
+	// The level from which an enemy uses the skill in this slot.
 	static std::int32_t EnemyLevelToUnlockSkill(std::int32_t slot);
 
-	// Its picture changes with its age.
+	// The picture depends on the critter's age.
 	Sprite fallback() const override { return {}; }
 	IEventBinder<Sprite>& binder() const override { return characterSprite; }
-	// Waits for the icons of its skills too.
+	// Also waits for the icons of its skills.
 	Task<> UntilIsLoaded(CancellationToken token) override;
 	AssetKey SpriteByAge(CharacterAge age) const;
-	// How large it is drawn.
+	// The scale at which the critter is drawn.
 	float Size(bool isAlly, bool isCapturable) const;
 
-	// The time until it may breed again.
+	// The remaining time until the critter can breed again.
 	TimeSpan BreedingTimer() const;
 	std::shared_ptr<CharacterInstance> CloneInstance() const;
 
@@ -98,7 +98,7 @@ public:
 	void LoadCharacterSprite();
 	void ReloadSkills();
 	void TriggerStatsChanged() { statsChanged.Trigger(); }
-	// Brings everything in line with the record.
+	// Call after the record was changed. Updates everything that depends on it and raises the events.
 	void TriggerCharacterInstanceChanged();
 
 	void Dispose() override;
@@ -106,7 +106,7 @@ public:
 private:
 	void LoadSkills();
 	void LoadEquipment(const std::shared_ptr<ICharacterEquipmentInstance>& item, EquipmentType slot);
-	// Gives the piece that was put on last.
+	// Returns the item that was equipped last.
 	std::shared_ptr<ICharacterEquipmentInstance> ReloadEquipment(bool& changed);
 
 	const CritterServices& services;
@@ -128,6 +128,6 @@ private:
 	std::shared_ptr<AssetHandle<Sprite>> spriteHandle;
 	Skills skills_;
 	Equipment equipment_;
-	OrderedMap<EquipmentType, std::string> loadedEquipment; // the unique ids, empty without a piece
+	OrderedMap<EquipmentType, std::string> loadedEquipment; // unique ids; empty for an empty slot
 	CharacterUpgradeHints hints;
 };

@@ -12,7 +12,7 @@ constexpr std::int32_t CritDamageWeight = 25;
 constexpr std::int32_t AccuracyWeight = 45;
 constexpr std::int32_t ResistanceWeight = 45;
 constexpr std::int32_t SpeedWeight = 55;
-constexpr std::int32_t PercentageWeight = 50; // of attack, defense and health
+constexpr std::int32_t PercentageWeight = 50; // for attack, defense and health
 constexpr float FinalMultiplier = 0.1f;
 
 float SkillPowerScoreMultiplierByRarity(Rarity rarity) {
@@ -26,7 +26,7 @@ float SkillPowerScoreMultiplierByRarity(Rarity rarity) {
 	}
 }
 
-// The product is a whole number; only then it becomes a term of the sum.
+// Multiplied as integers and converted afterwards, so that the result is exact.
 NewPowerCalculator& Store(NewPowerCalculator& calculator, float& term, std::int32_t weight, std::int32_t value) {
 	term = static_cast<float>(weight * value);
 	return calculator;

@@ -7,8 +7,8 @@
 
 class NewSkillHandler;
 
-// Turns the eight main stats into the one number by which players compare critters. Set every term, then ask for the
-// power; asking starts over.
+// Computes the power score, the single number by which players compare critters. A builder: set every stat, then call
+// GetPower, which also resets the calculator.
 class NewPowerCalculator {
 public:
 	using Skills = std::vector<std::shared_ptr<NewSkillHandler>>;
@@ -22,13 +22,13 @@ public:
 	NewPowerCalculator& WithResistance(std::int32_t value);
 	NewPowerCalculator& WithSpeed(std::int32_t value);
 	NewPowerCalculator& WithStats(const CharacterStats& stats);
-	// Each bought skill raises the power, the rarer the more.
+	// Each purchased skill increases the power, depending on its rarity.
 	NewPowerCalculator& WithSkills(Skills skills);
 
 	float GetPower();
 	void Reset();
 
-	// How much one point of an item's effect counts, by the same measure.
+	// The weight of an equipment effect in the power score.
 	static std::int32_t GetEffectWeight(CharacterItemEffect effect);
 
 private:

@@ -53,7 +53,7 @@ CharacterStat StatOf(EquipmentSet::SetEffect effect) {
 	}
 }
 
-// Skills and sets raise the stats that grow by a percentage, the others by an amount.
+// For stats that grow with the level, bonuses of skills and sets are percentages; for other stats they are absolute.
 void AddBonus(StatsAggregator& aggregator, CharacterStat stat, const std::string& id, float value) {
 	if (stat == Attack || stat == Defense || stat == HP)
 		aggregator.AddMultiplier(id, value, true);
@@ -61,7 +61,8 @@ void AddBonus(StatsAggregator& aggregator, CharacterStat stat, const std::string
 		aggregator.AddFlatModifier(id, value);
 }
 
-// A saved item may have an effect, rank or level that the data lacks. It gives nothing, and its critter lives on.
+// A saved item may refer to an effect, rank or level that no longer exists. Then it gives no bonus, but the critter
+// stays usable.
 EquipmentBalanceManager::EffectValues ValuesOfItem(
 	const ICharacterEquipmentInstance& item, const EquipmentBalanceManager& balance) {
 	try {
@@ -93,7 +94,7 @@ bool NewStatsHelper::GenerateStats(const CharacterInformation& information, std:
 	AddSkills(skills, stats);
 	AddSets(equipment, stats);
 
-	// New entries stand behind the old ones.
+	// New stats are appended, so the old values are compared by position.
 	before.list().resize(stats.size());
 	auto old = before.list().begin();
 	for (const auto& [stat, aggregator] : stats) {

@@ -12,8 +12,8 @@ class NewSkillHandler;
 class StatsMultiplierHandler;
 struct CharacterInformation;
 
-// Computes every stat that a critter has outside of battle: what its species gives at its rank and level, then its
-// items, its bought skills and its sets.
+// Computes a critter's stats outside of battles: the species' base values for the rank and level, then the bonuses of
+// equipment, purchased skills and equipment sets.
 class NewStatsHelper final : public Owned {
 public:
 	using Skills = std::vector<std::shared_ptr<NewSkillHandler>>;
@@ -23,7 +23,7 @@ public:
 		const StatsMultiplierHandler& statsMultiplier)
 		: equipmentBalance(equipmentBalance), equipmentInfo(equipmentInfo), statsMultiplier(statsMultiplier) {}
 
-	// Fills the map and says whether any value in it changed.
+	// Updates the map. Returns whether any value has changed.
 	bool GenerateStats(const CharacterInformation& information, std::uint8_t rank, std::uint8_t level,
 		const Skills& skills, const Equipment& equipment, CharacterStats& stats) const;
 	bool GenerateStats(const NewCharacterHandler& character, CharacterStats& stats) const;

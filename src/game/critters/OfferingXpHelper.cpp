@@ -9,7 +9,8 @@ namespace {
 
 using Characters = std::vector<std::shared_ptr<ICharacterInstance>>;
 
-// A critter is worth its current step of experience; the last level has none, so there the one before counts.
+// A critter gives the experience that its present level requires. The last level requires none, so there the previous
+// level is used.
 std::int64_t XpOf(const Economy& economy, const Characters& characters) {
 	std::int64_t total = 0;
 	for (const std::shared_ptr<ICharacterInstance>& character : characters) {

@@ -11,12 +11,11 @@ class ICharacterInstance;
 class NewCharacterHandler;
 class UpgradeOffering;
 
-// How much experience offered critters and consumables are worth. The screen that previews it, the service that expects
-// it and the backend that gives it all ask here, since any difference would restart the game. Null critters count
-// nothing.
+// Computes how much experience a critter gains from sacrificed critters and consumables. The screen's preview, the
+// service and the backend share this code, since different results would restart the game. Null critters are ignored.
 namespace OfferingXpHelper {
 
-// The critters of the offerings themselves are not counted, only their consumables.
+// Counts characterOfferings and the consumables in offerings, but not the critters in offerings.
 std::int64_t CalculateOfferingXp(const Economy& economy,
 	const std::vector<std::shared_ptr<ICharacterInstance>>& characterOfferings,
 	const std::vector<UpgradeOffering>& offerings);
@@ -27,7 +26,7 @@ std::int64_t CalculateOfferingXp(const Economy& economy,
 	const std::vector<std::shared_ptr<ICharacterInstance>>& characterOfferings,
 	const OrderedMap<ItemType, std::int64_t>& consumables);
 
-// Everything that is offered.
+// Counts critters and consumables.
 std::int64_t CalculateOfferingXp(const Economy& economy, const std::vector<UpgradeOffering>& offerings);
 
 } // namespace OfferingXpHelper

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Higher numbers come first.
+// Higher values are sorted first.
 std::tuple<std::int32_t, std::int32_t, std::int32_t> ValuesByMode(
 	const ISortableCharacterData& data, OrderingMode mode) {
 	switch (mode) {

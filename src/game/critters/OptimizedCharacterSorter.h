@@ -7,13 +7,13 @@
 #include <span>
 #include <vector>
 
-// The order in which every list of critters stands: the party in its order, then what is selected, then consumables,
-// then by the mode that the player chose. The last key is the unique id, so the order never depends on the one before.
+// The sort order of all lists of critters: the party first, then selected entries, then consumables, then the rest by
+// the player's ordering mode. Ties are broken by the unique id, so the result does not depend on the previous order.
 class CharacterOrder {
 public:
 	using Party = std::span<const std::shared_ptr<NewCharacterHandler>>;
 
-	// For evolution, those that can rank up come before the rest.
+	// With forEvolution, critters that can rank up come before the others.
 	CharacterOrder(OrderingMode orderingMode, Party party, bool forEvolution)
 		: orderingMode(orderingMode), party(party), forEvolution(forEvolution) {}
 
@@ -26,7 +26,7 @@ private:
 	bool forEvolution;
 };
 
-// Sorting is stable, so that equal consumables keep their places, and their check marks with them.
+// Uses a stable sort, so that equal consumables keep their positions and check marks.
 namespace OptimizedCharacterSorter {
 
 template<class T>

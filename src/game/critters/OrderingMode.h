@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// How a list of critters is sorted.
+// The orders in which the player can sort critters.
 ENUM(OrderingMode, Rank, Level, Rarity, DexNumber, HasRewardToCollect, Known);
 
 // Throws ArgumentException for an unknown mode.

@@ -2,5 +2,5 @@
 
 class Scope;
 
-// Puts the services of critters and equipment into the app's scope.
+// Registers the services for critters and equipment.
 void RegisterCritters(Scope& scope);

@@ -6,29 +6,29 @@
 #include <string>
 #include <vector>
 
-// One stat outside of battle: its base value, what items, sets and skills add, what they multiply it with, and the
-// whole number that results. Each contribution stands under the id of its source.
+// One stat outside of battles: a base value with flat modifiers and multipliers, and the resulting integer. Each
+// modifier is stored under the id of its source, so that it can be removed.
 class StatsAggregator {
 public:
 	std::int32_t baseValue() const { return baseValue_; }
 	std::int32_t value() const { return value_; }
-	// What the value was before the bonuses of skills and sets.
+	// The value without the bonuses of skills and sets.
 	std::int32_t valueWithoutBonus() const { return valueWithoutBonus_; }
 
 	void UpdateCharacter(std::int32_t baseValue);
-	// Of two contributions under one id the later one counts.
+	// A modifier with the same id is replaced.
 	void AddFlatModifier(const std::string& id, float amount);
 	void RemoveFlatModifier(const std::string& id);
-	// 20 percent multiply by 1.2.
+	// 20 percent mean a factor of 1.2.
 	void AddMultiplier(const std::string& id, float value, bool isPercentage);
 	void RemoveMultiplier(const std::string& id);
 
-	// What is added from here on counts as bonus.
+	// Modifiers that are added from now on count as bonuses.
 	void StartCalculatingBonus() { valueWithoutBonus_ = value_; }
 	void Reset();
 
 private:
-	// A stat has few sources, so looking through them is faster than a map.
+	// A stat has only a few modifiers, so a linear search is faster than a map.
 	struct Contribution {
 		std::string id;
 		float amount;
@@ -48,5 +48,5 @@ private:
 
 using CharacterStats = OrderedMap<CharacterStat, StatsAggregator>;
 
-// Resets every stat but None, and adds those that are missing.
+// Resets every stat except None, and adds missing ones.
 void Prepare(CharacterStats& stats);

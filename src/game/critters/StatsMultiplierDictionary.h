@@ -5,7 +5,7 @@
 
 class Members;
 
-// How critters of one rank grow with their level.
+// The growth coefficients for critters of one rank.
 struct StatsMultiplierData {
 	std::int32_t rank = 0;
 	float coefA = 1;

@@ -6,20 +6,21 @@
 
 struct CharacterInformation;
 
-// Computes what a critter of a species brings along by itself. Health, attack and defense grow with rank and level.
+// Computes the base stats of a species. Health, attack and defense grow with rank and level.
 class StatsMultiplierHandler final : public Owned {
 public:
-	// Reads the growth table from the game's data.
+	// Loads the growth table from the game's data.
 	StatsMultiplierHandler();
 	explicit StatsMultiplierHandler(StatsMultiplierDictionary dictionary) : dictionary(std::move(dictionary)) {}
 
-	// Null when the table has no such rank.
+	// Null if the table has no such rank.
 	const StatsMultiplierData* GetRankMultiplier(std::int32_t rank) const;
 	std::int32_t GetValueFor(
 		CharacterStat stat, const CharacterInformation& information, std::uint8_t rank, std::uint8_t level) const;
 
 private:
-	// What health, attack and defense are multiplied by. A rank without a row is logged and does not grow.
+	// The growth factor for health, attack and defense. For a rank that is missing in the table it logs an error and
+	// returns 1.
 	float GrowthOf(std::uint8_t rank, std::uint8_t level) const;
 
 	StatsMultiplierDictionary dictionary;

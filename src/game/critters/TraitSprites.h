@@ -10,5 +10,5 @@ struct TraitSprite {
 	std::shared_ptr<SpriteAddressableHandler> sprite;
 };
 
-// The pictures of a mask's traits, one after the other. Whoever asks disposes them.
+// The icons of all traits in a mask. The caller disposes them.
 std::vector<TraitSprite> GetTraitSprites(Traits traits);

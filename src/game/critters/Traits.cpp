@@ -16,7 +16,7 @@ struct TraitFacts {
 
 using enum Traits;
 
-// In the order in which traits are named to players.
+// The order in which traits are shown to players.
 constexpr TraitFacts AllTraits[] = {
 	{Neutral, "glyph_skill_neutral", "neutral_trait_name", Color::White},
 	{Fire, "trait-fire", "fire_trait_name", {1, 0.77f, 0.22f}},

@@ -4,7 +4,7 @@
 #include "game/critters/ISortableCharacterData.h"
 #include "game/wallet/ItemType.h"
 
-// What the player can give a critter so that it grows: another critter or a consumable.
+// A critter or consumable that the player gives to improve another critter.
 class UpgradeOffering final : public ISortableCharacterData {
 public:
 	UpgradeOffering() = default;
@@ -26,7 +26,7 @@ public:
 	bool isConsumable() const override { return consumable_ != ItemType::Undefined && !character_; }
 	bool isSelected() const override { return false; }
 	bool canRankUp() const override;
-	// A consumable counts as critters of its rank do; its rarity is its rank.
+	// For a consumable, the rank also serves as rarity.
 	std::int32_t rank() const override;
 	std::int32_t level() const override;
 	std::int32_t rarity() const override;

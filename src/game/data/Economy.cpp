@@ -14,7 +14,7 @@
 
 namespace {
 
-// Tables by rarity begin with Undefined or, those with an offset of 1, with Common.
+// Tables indexed by rarity start with Undefined; those with an offset of 1 start with Common.
 template<class T>
 T At(const Array<T>& table, std::int64_t index) {
 	if (index < 0 || index >= static_cast<std::int64_t>(table.size())) {
@@ -136,7 +136,7 @@ Array<std::uint32_t> Economy::CritterShopOddsByRarity() const { return economyRe
 Array<std::uint32_t> Economy::ShopItemRarityOdds() const { return economyRepository.itemShopRarityChance; }
 Array<std::uint32_t> Economy::ShopItemRankOdds() const { return economyRepository.itemShopRankChance; }
 
-// The draw ends as soon as it reaches 0, so the first rarity has one chance in a hundred more than its odds say.
+// The comparison includes 0, so the first rarity has one percent more than its odds, and the last one less.
 Rarity Economy::GenerateShopItemRarity() const {
 	std::int32_t roll = Random::Range(0, 100);
 	std::uint8_t rarity = 0;

@@ -13,19 +13,19 @@
 class ICharacterInstance;
 struct EconomyRepository;
 
-// The one place to ask for a balance number. It knows how each table is indexed and what counts where the data say
-// nothing. A rank, slot or rarity outside its table throws ArgumentException, unless stated otherwise.
+// Access to all balance values. It knows how each table is indexed, and provides defaults for missing values. Throws
+// ArgumentException for an index outside a table, unless stated otherwise.
 class Economy {
 public:
-	// Under this id a wild critter's stats carry their multiplier.
+	// The id of the modifier for a wild critter's stats.
 	static constexpr const char* WildCritterMultiplierKey = "wild_critter";
 
 	explicit Economy(const EconomyRepository& economyRepository) : economyRepository(economyRepository) {}
 
-	// Critters. Beyond the last level nothing suffices.
+	// Critters. XpRequiredForLevel returns the largest integer above the last level.
 	std::int64_t XpRequiredForLevel(std::int32_t rank, std::int32_t level) const;
 	std::uint8_t MaxLevelPerRank(std::int32_t rank) const;
-	// Coins for feeding these critters and consumables to another one.
+	// The price in coins to level up a critter with these critters and consumables.
 	std::int64_t LevelUpCost(const std::vector<std::shared_ptr<ICharacterInstance>>& characters,
 		const OrderedMap<ItemType, std::int64_t>& consumables) const;
 	std::uint32_t RankUpCost(std::int32_t rank) const;
@@ -37,7 +37,7 @@ public:
 	std::int64_t ConsumableXpGain(ItemType consumable) const;
 	OrderedMap<ItemType, std::int32_t> EvolutionConsumablesTutorialRewards() const;
 
-	// Roster, party and breeding. Past its end, the last expansion cost repeats.
+	// Roster, party and breeding. If there are more expansions than costs, the last cost applies.
 	std::int32_t InitialRosterSlots() const;
 	std::int32_t RosterSlotsPerExpansion() const;
 	std::int32_t MaxRosterExpansions() const;
@@ -65,7 +65,7 @@ public:
 	EquipmentType GenerateShopRandomEquipmentType() const;
 	std::int64_t ShopEquipmentPrice(Rarity rarity, std::int32_t rank) const;
 	std::int32_t ConsumableSlotsInStore() const;
-	// Without a price nobody can afford it.
+	// Returns a price that nobody can pay if none is defined.
 	std::int32_t ConsumablePrice(ItemType consumable) const;
 
 	// Battles, captures and farming.
@@ -93,7 +93,7 @@ public:
 	float OffBattleHpHealPercentage() const { return 0.2f; }
 	std::int32_t GetFarmWavesForChest(std::int32_t level) const;
 	std::int32_t GetFarmChestEquipmentDropChance(const AreaIndex& stage) const;
-	// For a stage that the data lacks these log and give 50 and 500.
+	// Log an error and return 50 and 500 for an unknown stage.
 	std::int32_t GetAreaLevelCoinRewards(const AreaIndex& stage) const;
 	std::int32_t GetAreaLevelBossCoinRewards(const AreaIndex& stage) const;
 	AreaIndex AutoCaptureUnlock() const { return {0, 1, 6}; }
@@ -101,8 +101,8 @@ public:
 	// A new game, free currencies and the dex.
 	std::int64_t StartingCoins() const;
 	std::int64_t StartingTamingCharms() const;
-	std::int64_t GetFreeCurrencyLimit(ItemType itemType) const;    // -1: never free
-	std::uint16_t GetFreeCurrencyRate(ItemType currencyType) const; // seconds for one unit, 0: never free
+	std::int64_t GetFreeCurrencyLimit(ItemType itemType) const;    // -1: does not refill
+	std::uint16_t GetFreeCurrencyRate(ItemType currencyType) const; // seconds for one unit; 0: does not refill
 	std::int32_t CritterDexReward() const { return 1; }
 	std::int32_t BadgeDexReward() const { return 5; }
 	std::int64_t GetDexScore(Rarity rarity) const;
@@ -110,5 +110,5 @@ public:
 private:
 	const EconomyRepository& economyRepository;
 	bool freeEquipmentRemovalEnabled = false;
-	mutable OrderedMap<Rarity, std::int32_t> critterRarityWeights; // made when first asked for
+	mutable OrderedMap<Rarity, std::int32_t> critterRarityWeights; // created on first use
 };

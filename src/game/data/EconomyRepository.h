@@ -28,7 +28,7 @@ struct ConsumableCost {
 	void List(Members& m);
 };
 
-// Chances in percent.
+// Probabilities in percent.
 struct DropRates {
 	Array<std::int32_t> percentageByRank;
 	Array<std::int32_t> percentageByRarity;
@@ -36,7 +36,7 @@ struct DropRates {
 	void List(Members& m);
 };
 
-// The balance numbers themselves. Everybody else asks Economy, which knows how each table is indexed.
+// The balance tables of the game. Use Economy to read them.
 struct EconomyRepository {
 	std::uint8_t skillMaxRank = 0;
 	std::uint8_t startingTamingCharms = 0;
@@ -102,7 +102,7 @@ struct EconomyRepository {
 	float enrageStartDuration = 0;
 	float enrageSecondsToGainStack = 0;
 
-	// Made by Prepare from the tables above.
+	// Created by Prepare from the tables above.
 	OrderedMap<AreaIndex, std::int32_t> areaLevelCoinRewardsMap;
 	OrderedMap<AreaIndex, std::int32_t> coinsPerBossMap;
 	OrderedMap<ItemType, ConsumableCost> consumableCostMap;

@@ -2,7 +2,7 @@
 
 class Members;
 
-// Switches that the configuration service can turn. What it leaves out keeps its default.
+// Feature flags, which the configuration service can change. Flags that it does not mention keep these defaults.
 struct FeatureFlags {
 	bool analyticsEnabled = true;
 	bool cloudSaveEnabled = true;

@@ -8,9 +8,10 @@
 
 class Members;
 
-// Which tabs the screens have. The configuration service can add tabs, the game itself can replace them.
+// The tabs of the menu bar and of the critter panel. The configuration service can add tabs; the Override functions
+// replace them.
 struct GameViewConfigs {
-	std::int32_t profileTtlInSeconds = 3600; // how long another player's profile stays fresh
+	std::int32_t profileTtlInSeconds = 3600; // how long cached profiles of other players stay fresh
 	OrderedSet<MenuTabType> menuTabs{
 		MenuTabType::Shop, MenuTabType::Breed, MenuTabType::Map, MenuTabType::Roster, MenuTabType::Train};
 	OrderedSet<CharacterInfoTabType> characterTabs{CharacterInfoTabType::Skills, CharacterInfoTabType::SimpleEquipment};

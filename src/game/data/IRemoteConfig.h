@@ -13,7 +13,7 @@ struct GameViewConfigs;
 struct PackageConfigs;
 struct QuestsRepository;
 
-// The configuration of this run of the game.
+// The remote configuration of this run.
 class IRemoteConfig {
 public:
 	virtual ~IRemoteConfig() = default;

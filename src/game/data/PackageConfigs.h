@@ -4,9 +4,9 @@
 
 class Members;
 
-// Settings that the configuration service hands on to packages of the platform.
+// Settings from the configuration service for packages of the platform SDK.
 struct PackageConfigs {
-	Velmora::NimbelConfig nimbelConfig; // of the performance sampler
+	Velmora::NimbelConfig nimbelConfig; // for the performance sampler
 
 	void List(Members& m);
 };

@@ -7,7 +7,7 @@ class ILeaderboardClient;
 class PopupFactory;
 class ViewControllerFactory;
 
-// Language, recordings, leaderboards, and failures made on purpose.
+// Debug options for the language, recordings, leaderboards, and deliberate errors.
 class AppCheatsContainer : public BaseCheatsContainer {
 public:
 	AppCheatsContainer(CheatServices& services, Analytics& analytics, ILeaderboardClient& leaderboardClient,

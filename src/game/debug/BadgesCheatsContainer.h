@@ -6,7 +6,7 @@ class BadgeRepository;
 class IBadgeService;
 struct BadgeInformation;
 
-// Moves badges on, takes them back and describes them in the log.
+// Debug options to change badges and to log their state.
 class BadgesCheatsContainer : public BaseCheatsContainer {
 public:
 	BadgesCheatsContainer(CheatServices& services, IBadgeService& badgeService, const BadgeRepository& badgeRepository)
@@ -22,7 +22,7 @@ private:
 	void ListAvailableBadges();
 	void ShowBadgeStatus();
 
-	// Null, and a line in the log that begins with the problem, when there is no such badge.
+	// Returns null and logs the given problem if the badge does not exist.
 	std::shared_ptr<BadgeInformation> FindBadge(const char* problem) const;
 	void ListBadgeIds() const;
 	std::string Describe(const BadgeInformation& badge) const;

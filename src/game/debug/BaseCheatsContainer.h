@@ -13,8 +13,8 @@ class PlayerStorage;
 class RosterStorage;
 class TutorialStorage;
 
-// Base of the options that change the player's state while the game runs. They write straight into the save and the
-// caches, past all rules, and work once the save is ready. When an action fails, what it did before stays.
+// Base of debug options that change the player's state. They write directly to the save and the caches and ignore all
+// rules. Available once the save is ready. An action that fails is not undone.
 class BaseCheatsContainer : public Owned, public IDebugContainer, public IAsyncStartHook {
 public:
 	Task<> StartAsync(CancellationToken cancellation) override;
@@ -23,11 +23,11 @@ protected:
 	explicit BaseCheatsContainer(CheatServices& services) : services(services) {}
 
 	void Save();
-	// Without an exception the restart was wanted.
+	// Without an exception, the restart counts as intended.
 	static void RestartGame(const std::exception_ptr& exception = {});
 
 	CheatServices& services;
-	// Live, in the save.
+	// The live storages of the save.
 	std::shared_ptr<InventoryStorage> inventory;
 	std::shared_ptr<PlayerStorage> playerStorage;
 	std::shared_ptr<RosterStorage> rosterStorage;

@@ -11,7 +11,7 @@ class IPlayerCacheWriter;
 class IRosterWriter;
 class IWalletWriter;
 
-// What cheats write to: the save with its broker, and the caches that the screens show.
+// What debug options change: the save with its broker, and the caches.
 class CheatServices : public Owned {
 public:
 	CheatServices(DataPersistenceService& dataPersistenceService, BackendBroker& backendBroker, IBrokerWriter& broker,

@@ -4,11 +4,12 @@
 
 class Scope;
 
-// Whether the developers' options and their panel are in the game. They are not, unless it is started with --cheats.
+// Controls whether the developers' debug panel is available. It is enabled by the command line option --cheats.
 class Cheats {
 public:
-	// For the whole process, so that it outlasts the restarts that some options cause.
+	// Applies to the whole process, since some options restart the game.
 	static void SetEnabled(bool enabled);
-	// The scope of the options, inside that of the running game; the caller disposes it. Null while they are off.
+	// Creates the scope with the debug options, as a child of the game's scope. The caller disposes it. Returns null
+	// if debug options are disabled.
 	static std::shared_ptr<Scope> Start(std::shared_ptr<Scope> gameScope);
 };

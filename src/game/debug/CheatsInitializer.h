@@ -3,7 +3,7 @@
 #include "engine/injection/Container.h"
 #include "game/debug/DebugOption.h"
 
-// Opens the debug panel with every container of options that is registered.
+// Opens the debug panel with all registered groups of options.
 class CheatsInitializer : public Owned, public IStartHook, public IDisposable {
 public:
 	explicit CheatsInitializer(std::vector<std::shared_ptr<IDebugContainer>> containers)

@@ -11,7 +11,7 @@ namespace Velmora {
 class IMetagameConnection;
 }
 
-// A screen to try the connection with the game server by hand. Whoever opens it gives it the connection.
+// A screen for testing the connection to the game server. The code that opens it provides the connection.
 class CoreMainView : public Component {
 public:
 	Ref<Label> projectNameTitle;

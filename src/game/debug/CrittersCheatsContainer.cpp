@@ -131,7 +131,7 @@ CrittersCheatsContainer::Critter CrittersCheatsContainer::Create(const Character
 	return characterFactory.InstantiateCharacter(species.id, RewardSource::Cheats);
 }
 
-// Both brokers add copies of their own.
+// Both brokers add a copy.
 void CrittersCheatsContainer::AddCritter(const CharacterInstance& critter) {
 	const std::string& id = critter.informationId();
 	const Rarity itsRarity = characterRepository.Item(id).rarity;
@@ -177,7 +177,7 @@ void CrittersCheatsContainer::SetSkill() {
 		critter.skills().at(static_cast<std::size_t>(skillIndex)) = BoughtSkill(skillId, skillRank);
 	};
 	learn(*rosterStorage->characters.At(uniqueId));
-	// Whoever hears of the change already sees the new skill.
+	// Done inside the change, so that listeners already see the new skill.
 	ChangeLive(uniqueId, [&](CharacterInstance& critter) {
 		learn(critter);
 		services.roster.GetCharacterHandler(uniqueId)->ReloadSkills();
@@ -228,7 +228,7 @@ CrittersCheatsContainer::Critter CrittersCheatsContainer::CreateDreamMember(Char
 	return member;
 }
 
-// The rarest ones, active and passive in turn.
+// Chooses the rarest skills, alternating between active and passive ones.
 void CrittersCheatsContainer::TeachBestSkills(CharacterInstance& critter) const {
 	const CharacterInformation& species = characterRepository.Item(critter.informationId());
 	std::vector<std::shared_ptr<CharacterSkillInformation>> active;

@@ -12,7 +12,7 @@ struct CharacterInformation;
 struct CharacterSkillRepository;
 enum class CharacterRole : std::uint8_t;
 
-// Makes critters, and changes the level and skills of those that the player has.
+// Debug options to create critters, and to change their levels and skills.
 class CrittersCheatsContainer : public BaseCheatsContainer {
 public:
 	CrittersCheatsContainer(CheatServices& services, const Economy& economy, CharacterFactory& characterFactory,
@@ -32,7 +32,7 @@ private:
 	using Critter = std::shared_ptr<CharacterInstance>;
 	using Change = std::function<void(CharacterInstance&)>;
 
-	// On the screens alone, and in the save as well.
+	// ChangeLive changes only the cache, ChangeBoth also the save.
 	void ChangeLive(const std::string& uniqueId, const Change& change);
 	void ChangeBoth(const std::string& uniqueId, const Change& change);
 	void ChangeAll(const Change& change);

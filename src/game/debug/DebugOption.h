@@ -4,17 +4,17 @@
 
 #include <functional>
 
-// One line of the debug panel: an action to run, or a value to edit. Options lead into their container, which the panel
-// keeps alive.
+// One entry of the debug panel: an action to run or a value to edit. An option refers to members of its container,
+// which the panel keeps alive.
 struct DebugOption {
-	std::string category; // empty: the container's general one
+	std::string category; // empty for the general category
 	std::string name;
-	std::function<void()> run = {}; // of an action
+	std::function<void()> run = {}; // for actions
 
-	// Of a value.
+	// For values.
 	const TypeDescriptor* descriptor = nullptr;
 	std::function<std::string()> read = {};
-	std::function<bool(std::string_view)> write = {}; // false, and nothing changes, when the text is unfit
+	std::function<bool(std::string_view)> write = {}; // returns false and changes nothing if the text is invalid
 
 	static DebugOption Action(std::string category, std::string name, std::function<void()> run) {
 		return {std::move(category), std::move(name), std::move(run)};
@@ -42,7 +42,7 @@ struct DebugOption {
 	}
 };
 
-// What the debug panel offers for one part of the game, in the order in which it is shown.
+// A group of options in the debug panel.
 class IDebugContainer {
 public:
 	virtual ~IDebugContainer() = default;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// False once its scene has ended, so a restart begins without one.
+// Tests false when its scene has ended, so a restarted game begins without it.
 Ref<DebugPanel> instance;
 
 } // namespace

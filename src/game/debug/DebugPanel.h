@@ -9,26 +9,26 @@ class DebugRow;
 struct DebugOption;
 class IDebugContainer;
 
-// Lets developers look into the running game and change it. F1 or a small button opens and closes the list of all
-// options; pinned ones stay on the screen while it is closed. Destroying its object ends it, pinned options and all.
+// The panel with which developers inspect and change the running game. F1 or a small button opens and closes it. Pinned
+// options stay visible while it is closed.
 class DebugPanel : public Component, public IClickListener {
 public:
 	Ref<Object> window;
 	Ref<Object> list;
 	Ref<Object> pinnedList;
-	Ref<Label> title; // of a category
+	Ref<Label> title; // for a category
 	Ref<DebugRow> row;
 
-	// Null when there is none.
+	// Null if there is no panel.
 	static DebugPanel* Instance();
-	// Closed at first.
+	// Creates the panel, closed at first.
 	static DebugPanel& Initialize();
 
 	void Add(std::shared_ptr<IDebugContainer> container) { containers.push_back(std::move(container)); }
-	// Reads all values anew.
+	// Opens the panel and reads all values again.
 	void Show();
 	void Hide();
-	// An id is "Container/Option".
+	// The id has the form "Container/Option".
 	void Pin(const std::string& id, bool pinned);
 
 	void List(Members& m) override;

@@ -7,11 +7,11 @@
 
 struct DebugOption;
 
-// Shows one option of the debug panel with the widget that suits its kind.
+// Shows one option of the debug panel with a widget that matches its type.
 class DebugRow : public Component {
 public:
 	Ref<Toggle> pin;
-	Ref<Label> nameLabel; // of a value
+	Ref<Label> nameLabel; // for values
 	Ref<Button> action;
 	Ref<Label> actionLabel;
 	Ref<TextInput> text;

@@ -5,7 +5,7 @@
 
 class FeaturesUnlockService;
 
-// Opens features before their time.
+// Debug options to unlock features.
 class FeaturesCheatsContainer : public BaseCheatsContainer {
 public:
 	FeaturesCheatsContainer(CheatServices& services, FeaturesUnlockService& featuresUnlockService)

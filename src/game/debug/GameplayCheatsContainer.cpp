@@ -15,7 +15,7 @@ namespace {
 std::int32_t TimeScale() { return CutToWhole(Clock().timeScale); }
 void SetTimeScale(const std::int32_t& scale) { Clock().timeScale = scale; }
 
-// Inactive ones too.
+// Includes inactive fighters.
 std::vector<CharacterWalk*> Fighters(bool allies) {
 	std::vector<CharacterWalk*> fighters = World::Current().FindAll<CharacterWalk>(true);
 	std::erase_if(fighters, [allies](const CharacterWalk* fighter) { return fighter->ally() != allies; });

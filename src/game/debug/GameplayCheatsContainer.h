@@ -6,7 +6,7 @@
 class GameplayService;
 struct AreaIndex;
 
-// Decides battles and jumps to any stage.
+// Debug options to decide battles and to jump to a stage.
 class GameplayCheatsContainer : public BaseCheatsContainer {
 public:
 	GameplayCheatsContainer(CheatServices& services, Lazy<GameplayService> gameplayService)

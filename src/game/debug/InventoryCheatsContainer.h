@@ -9,7 +9,7 @@ class EquipmentInfoManager;
 class AfkService;
 class DailyQuestsService;
 
-// Fills and empties the inventory, and lets time and quests pass.
+// Debug options to change the inventory, complete quests, and simulate offline time.
 class InventoryCheatsContainer : public BaseCheatsContainer {
 public:
 	InventoryCheatsContainer(CheatServices& services, const EquipmentInfoManager& equipmentInfoManager,
@@ -37,9 +37,9 @@ private:
 
 	ItemType itemType = ItemType::SoftCurrency;
 	std::int32_t amount = 5000;
-	// What is left open here is drawn for each relic.
+	// Undefined values are chosen randomly for each item.
 	EquipmentType relicType = EquipmentType::Undefined;
 	EquipmentSet::SetEffect set = EquipmentSet::SetEffect::LifePercentage;
 	Rarity rarity = Rarity::Undefined;
-	std::int8_t rank = -1; // counted from 1
+	std::int8_t rank = -1; // starts at 1
 };

@@ -2,5 +2,5 @@
 
 class Scope;
 
-// The developers' options and their panel; see Cheats.h.
+// Registers the debug options and their panel. See Cheats.h.
 void RegisterDebug(Scope& scope);

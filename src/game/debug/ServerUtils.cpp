@@ -41,7 +41,7 @@ std::vector<DebugOption> ServerUtils::GetOptions() {
 void ServerUtils::UseServer(const EnvironmentData& data) {
 	EnvironmentData::SaveEnv(data);
 	Defines::CurrentEnvironmentData() = EnvironmentData::ReadEnv(data);
-	// Its options show the new values once it opens again.
+	// The panel reads the new values when it is opened again.
 	if (DebugPanel* panel = DebugPanel::Instance()) {
 		panel->Hide();
 		panel->Show();

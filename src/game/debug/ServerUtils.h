@@ -4,7 +4,7 @@
 
 struct EnvironmentData;
 
-// Lets developers choose the game server in the debug panel.
+// Debug options to select the game server.
 class ServerUtils : public IDebugContainer {
 public:
 	static const std::shared_ptr<ServerUtils>& Instance();

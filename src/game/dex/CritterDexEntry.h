@@ -4,7 +4,7 @@
 
 class Members;
 
-// What the player knows about one species; kept in the save.
+// The player's dex entry of one species; part of the save.
 struct CritterDexEntry {
 	std::string critterId;
 	bool discovered = false;

@@ -5,8 +5,8 @@
 
 class BadgeRepository;
 
-// The collection book that the screens show, over its own copies of the saved species and badge entries. After every
-// change it works out again whether a reward waits.
+// The cache of the dex, the player's collection book. It works on its own copies of the saved entries, and checks after
+// each change whether a reward can be collected.
 class DexCache : public BaseCache, public IDexWriter {
 public:
 	explicit DexCache(const BadgeRepository& badgeRepository);

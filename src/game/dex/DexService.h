@@ -19,15 +19,15 @@ struct BadgeInformation;
 struct CritterEvolution;
 struct DungeonVictory;
 
-// A tier of a badge that was just reached.
+// Raised when the player reaches a tier of a badge.
 struct BadgeAchievement {
 	std::shared_ptr<const BadgeInformation> badge;
 	std::int32_t tierIndex = 0;
 };
 
-// The rules of the collection book. It records captured species, turns what the player does into badge score, announces
-// the tiers reached, and collects rewards. A reward is in the save when its pack comes back; the screen gives the pack
-// to the rewarder when it wants it to be seen.
+// Runs the dex, the player's collection book. It records captured species, converts what the player does into badge
+// scores, raises an event for each tier reached, and collects rewards. A returned reward pack has been paid into the
+// save already; the caller presents it and applies it to the caches.
 class DexService : public BaseService, public IInitializableFeature, public IBadgeService {
 public:
 	DexService(ServiceContext& context, IDexWriter& dexCache, IDexClient& dexClient, const Economy& economy,
@@ -44,8 +44,8 @@ public:
 	void Initialize() override;
 	void Dispose() override;
 
-	// Says whether the species was not yet captured at that age. An unknown species is not recorded. The age of a
-	// critter follows from its rank.
+	// Both return whether the species was new at that age. An unknown species is not recorded. The age of a critter
+	// follows from its rank.
 	bool AddCritter(const std::string& id, CharacterAge age);
 	bool AddCritter(const ICharacterInstance& critter);
 	bool Captured(const std::string& infoId, CharacterAge age);
@@ -53,12 +53,13 @@ public:
 
 	Signal<BadgeAchievement>& onBadgeAchieved() { return badgeAchieved; }
 	void AddBadgeScore(const std::string& badgeId, std::int32_t scoreToAdd) override;
-	// Scores only rise: a lower one restarts the game.
+	// A score can only rise. Setting a lower one restarts the game.
 	void SetBadgeScore(const std::string& badgeId, std::int32_t score) override;
 	bool CanUnlockBadge(const std::string& badgeId) const override;
 	bool CanCollectBadge(const std::string& badgeId) const override;
 	bool CanCollectBadgeTier(const std::string& badgeId, std::int32_t tierIndex) const override;
-	// Null, with a line in the log, when there is no such badge or tier. The second takes the lowest tier that waits.
+	// Both log and return null when the badge or tier does not exist. The second collects the lowest tier whose reward
+	// has not been collected.
 	std::shared_ptr<RewardPack> TryCollectBadgeTierReward(const std::string& badgeId, std::int32_t tierIndex);
 	std::shared_ptr<RewardPack> TryCollectBadgeReward(const std::string& badgeId);
 
@@ -69,11 +70,11 @@ private:
 	void CheckBreedBadges(const std::string& critterId);
 	void CheckCritterEvolvedBadges(const CritterEvolution& evolution);
 	void CheckDungeonVictoryBadges(const DungeonVictory& victory);
-	// A badge that counts occurrences stops at its last tier.
+	// The score of a badge that counts occurrences stops at its last tier.
 	void CountOccurrence(const BadgeInformation& badge);
 	void AnnounceNewTiers(const std::shared_ptr<BadgeInformation>& badge, std::int32_t oldScore);
 
-	// These two add no entry.
+	// Unlike the cache's getters, these two never create an entry.
 	std::shared_ptr<BadgeDexEntry> FindEntry(const std::string& badgeId) const;
 	std::int32_t ScoreOf(const std::string& badgeId) const;
 

@@ -8,7 +8,7 @@
 class IAsyncSpriteProvider;
 struct CharacterSkillInformation;
 
-// A skill as the dex shows it.
+// What the dex shows of a skill.
 struct DexSkillData {
 	std::shared_ptr<const CharacterSkillInformation> skillInfo;
 	std::string description;

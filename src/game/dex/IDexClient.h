@@ -6,11 +6,11 @@
 
 #include <string>
 
-// The backend of the collection book: badge scores and all of its rewards. Captures do not come here; the backend that
-// adds a critter to the save also marks its species.
+// The backend of the dex: badge scores, and the rewards for badges and species. Captures are not reported here, since
+// the backend that adds a critter to the save also records its species.
 class IDexClient {
 public:
-	// The value is the sum of the items paid.
+	// The response's value is the sum of the amounts paid.
 	using RewardResponse = BaseResponse<std::int64_t>;
 
 	virtual ~IDexClient() = default;
@@ -19,11 +19,11 @@ public:
 		const std::string& critterId, bool baby, CancellationToken cancellation) = 0;
 	virtual Task<RewardResponse> CollectBadgeReward(
 		const std::string& badgeId, std::int32_t tierIndex, CancellationToken cancellation) = 0;
-	// The reward of the lowest tier that is reached but not collected.
+	// Collects the lowest tier whose reward has not been collected.
 	virtual Task<RewardResponse> CollectBadgeReward(const std::string& badgeId, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<>> AddBadgeScore(
 		const std::string& badgeId, std::int32_t scoreToAdd, CancellationToken cancellation) = 0;
-	// Skips the pairs that a single request would refuse.
+	// Skips the entries that AddBadgeScore would refuse.
 	virtual Task<BaseResponse<>> AddBadgeScores(
 		const OrderedMap<std::string, std::int32_t>& badgeScores, CancellationToken cancellation) = 0;
 };

@@ -11,8 +11,8 @@ struct AreaData;
 struct BadgeDexEntry;
 struct CritterDexEntry;
 
-// The player's collection book as the screens see it: species, badges, and the rewards that wait. Asking about an id
-// adds an empty entry for it, so an entry in the maps does not mean that anything was achieved.
+// Read access to the dex, the player's collection book: species, badges, and uncollected rewards. Asking about an id
+// creates an empty entry for it, so the existence of an entry does not mean that the player has achieved anything.
 class IDexReader {
 public:
 	using CritterEntries = OrderedMap<std::string, std::shared_ptr<CritterDexEntry>>; // by species
@@ -29,12 +29,13 @@ public:
 	// Both throw ArgumentException unless the age is Baby or Adult.
 	virtual bool IsCaught(const std::string& id, CharacterAge age) const = 0;
 	virtual bool IsRewardCollected(const std::string& id, CharacterAge age) const = 0;
-	// Where the species lives, or the first area. Null until the dex service has begun its work.
+	// The first area where the species can be caught, or else the first area of the game. Null until DexService is
+	// initialised.
 	virtual std::shared_ptr<const AreaData> GetCharacterFoundArea(const std::string& critterId) const = 0;
 
 	virtual const BadgeEntries& badgeCacheData() const = 0;
 	virtual std::shared_ptr<BadgeDexEntry> GetBadgeEntry(const std::string& badgeId) const = 0;
-	// Whether its first tier is reached, and whether the rewards of all its tiers are collected.
+	// Unlocked means that the first tier is reached; collected, that the rewards of all tiers are.
 	virtual bool IsBadgeUnlocked(const std::string& badgeId) const = 0;
 	virtual bool IsBadgeRewardCollected(const std::string& badgeId) const = 0;
 };

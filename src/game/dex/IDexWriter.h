@@ -11,15 +11,15 @@ class CritterDexStorage;
 class Economy;
 enum class Rarity : std::uint8_t;
 
-// Changes the collection book that the screens show. An undefined age throws ArgumentException.
+// Changes the dex that the screens show. An undefined age throws ArgumentException.
 class IDexWriter : public IDexReader, public IDex {
 public:
 	virtual void SetCache(const Economy& economy, const CharacterRepository& characterRepository,
 		const CritterDexStorage& dexStorage) = 0;
-	// Says whether the species was not yet captured at that age.
+	// Returns whether the species was new at that age.
 	virtual bool AddCritter(
 		const std::string& id, CharacterAge age, Rarity characterRarity, const Economy& economy) = 0;
-	// Passes over species that do not exist.
+	// Skips species that do not exist.
 	virtual void AddCritters(const std::vector<std::string>& critters, CharacterAge age,
 		const CharacterRepository& repository, const Economy& economy) = 0;
 	virtual void CollectReward(const std::string& id, CharacterAge age) = 0;
@@ -28,10 +28,10 @@ public:
 	virtual void AddBadgeScore(const std::string& badgeId, std::int32_t scoreToAdd) = 0;
 	virtual void SetBadgeScore(const std::string& badgeId, std::int32_t score) = 0;
 	virtual void CollectBadgeReward(const std::string& badgeId, std::int32_t tierIndex) = 0;
-	// The reward of the lowest tier that is reached but not collected.
+	// Collects the lowest tier whose reward has not been collected.
 	virtual void CollectBadgeReward(const std::string& badgeId) = 0;
 
-	// The first area given for a species stays.
+	// Only the first area that is set for a species counts.
 	virtual void SetCharacterFoundInArea(const std::string& characterId, std::shared_ptr<const AreaData> areaData) = 0;
 	virtual void SetDefaultArea(std::shared_ptr<const AreaData> defaultAreaData) = 0;
 };

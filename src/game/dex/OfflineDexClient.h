@@ -13,8 +13,7 @@ class Refusal;
 class RewardApplier;
 struct BadgeInformation;
 
-// Applies the rules of the collection book to the save: it counts badge scores and pays each reward once. It starts
-// with the app's scope and answers within the call.
+// Runs the dex on this device, against the save. It counts badge scores and pays each reward once.
 class OfflineDexClient : public Owned, public IDexClient, public IAsyncStartHook {
 public:
 	OfflineDexClient(DataPersistenceService& dataService, const Economy& economy,
@@ -34,10 +33,10 @@ public:
 		const OrderedMap<std::string, std::int32_t>& badgeScores, CancellationToken cancellation) override;
 
 private:
-	// Null once it has logged why the request is refused.
+	// Returns null after logging why the request is refused.
 	std::shared_ptr<BadgeInformation> FindBadge(const std::string& badgeId, const Refusal& refuse);
 	void PayTier(const BadgeInformation& badge, std::int32_t tierIndex, RewardResponse& answer, const Refusal& refuse);
-	// Gives the tiers reached by it.
+	// Returns the tiers that the score has reached.
 	std::vector<std::int32_t> AddScore(const BadgeInformation& badge, std::int32_t score);
 	bool TryAddBatchScore(const std::string& badgeId, std::int32_t score);
 

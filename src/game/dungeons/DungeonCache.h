@@ -13,7 +13,7 @@
 #include <string>
 #include <vector>
 
-// The player's progress in each dungeon, and the current run, as the screens show them.
+// The cache of the dungeons: the player's progress in each one, and the current run.
 class DungeonCache : public BaseCache, public IDungeonWriter {
 public:
 	DungeonCache() { DisposeWithCache(leaveDungeonEvent, dungeonProgressChangedEvent); }

@@ -5,7 +5,7 @@
 
 #include <utility>
 
-// One wave of a dungeon and what beating it gives.
+// A wave of a dungeon: its enemies and the rewards for defeating them.
 struct DungeonWave {
 	std::int64_t xp = 0;
 	std::int64_t coins = 0;
@@ -15,7 +15,7 @@ struct DungeonWave {
 	void List(Members& m);
 };
 
-// One level of a dungeon's difficulty. It has no waves of its own but scales those of the difficulty.
+// A level of a dungeon's difficulty. It has no waves of its own, but scales those of the difficulty.
 struct DungeonLevelData {
 	std::int32_t entryCost = 0;
 	float xpMultiplier = 0;
@@ -30,7 +30,7 @@ struct DungeonLevelData {
 	DungeonWave Adjust(const DungeonWave& baseWave) const;
 	Array<EnemyCountData> Adjust(const Array<EnemyCountData>& baseEnemyCountDatas) const;
 	EnemyCountData Adjust(const EnemyCountData& baseData) const;
-	// The lowest and highest rank that can drop; (0, 0) when none can.
+	// The lowest and highest rank of the equipment that drops; (0, 0) when none does.
 	std::pair<std::uint8_t, std::uint8_t> GetMinMaxRanks() const;
 
 	void List(Members& m);
@@ -45,10 +45,10 @@ struct DungeonDifficultyData {
 	Array<DungeonWave> waves; // the last one is the boss
 
 	std::int32_t GetWaveCount() const { return static_cast<std::int32_t>(waves.size()); }
-	// Scaled for a level. Levels and waves that do not exist throw ArgumentException.
+	// Returns the wave scaled for a level. Throws ArgumentException when the level or wave does not exist.
 	DungeonWave GetWave(std::int32_t waveIndex, std::int32_t level) const;
 	DungeonWave GetBossWave(std::int32_t level) const { return GetWave(GetWaveCount() - 1, level); }
-	// As they stand in the data.
+	// The waves before scaling.
 	const Array<DungeonWave>& GetRawWaves() const { return waves; }
 	const DungeonWave& GetRawBossWave() const;
 	std::vector<RewardSpec> GetRewardSpecs() const;
@@ -59,14 +59,14 @@ struct DungeonDifficultyData {
 	void List(Members& m);
 };
 
-// A side mode that is entered with tickets.
+// A dungeon: a side mode that is entered with tickets.
 struct DungeonConfig {
 	std::string name;
 	std::string id;
 	bool enabled = false;
 	ItemType entryFeeType{};
 	AreaIndex unlockAreaIndex;
-	// What the dungeon's card promises.
+	// The reward types that the dungeon's card shows.
 	bool showEquipmentReward = false;
 	bool showXpReward = false;
 	bool showCoinsReward = false;

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// Names one level of one dungeon.
+// Identifies one level of one dungeon.
 struct DungeonLevelId {
 	std::string dungeonId;
 	std::int32_t difficulty = 0;

@@ -129,7 +129,7 @@ void DungeonService::OpenNextLevel(const DungeonLevelId& cleared) {
 	dungeonCache.NotifyDungeonProgressChanged();
 }
 
-// As in the save, a relic whose set is full becomes coins.
+// Equipment of a set that is full is converted into coins, as the backend does in the save.
 void DungeonService::ApplyRewards(const RewardPack& rewards) {
 	const auto capped = rewards.WithoutExceedingEquipment(
 		economy, [this](EquipmentSet::SetEffect set) { return equipmentsCache.GetCountBinder(set).value(); });

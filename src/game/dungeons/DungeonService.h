@@ -27,9 +27,9 @@ class IRosterReader;
 class ITutorialWriter;
 struct DungeonsRepository;
 
-// Runs the dungeons: opens them as the campaign moves on, starts a run, and settles its end. The entry fee must be
-// there at the start but is paid only with a claimed victory or a sweep. The service is also the party of the run, for
-// the battle to fight with.
+// Runs the dungeons: unlocks them as the campaign progresses, starts runs and handles their outcome. The player must
+// hold the entry fee when a run starts, but pays it only when claiming a victory or sweeping. The service also provides
+// the party that fights in the run.
 class DungeonService : public BaseService, public IPartyProvider, public IInitializableFeature {
 public:
 	DungeonService(ServiceContext& context, const Economy& economy, IDungeonWriter& dungeonCache,
@@ -39,18 +39,18 @@ public:
 
 	void Initialize() override;
 
-	// Starts a run. The party is unique ids by slot, with empty texts for empty slots.
+	// Starts a run. The party has one unique id per slot; an empty slot has an empty id.
 	Task<> PrepareDungeon(std::string dungeonId, std::int32_t dungeonDifficulty, std::int32_t dungeonLevel,
 		std::vector<std::string> party, DungeonEntryMode entryMode, CancellationToken cancellation);
 	void SetSelectedParty(std::vector<std::string> party);
 	void SetDungeonResult(bool victory);
-	// Pays the fee, applies the rewards and opens the next level. The rewards returned are those drawn, also the relics
-	// that became coins because their set is full. None when the game restarts instead.
+	// Pays the entry fee, applies the rewards and opens the next level. Returns the rewards as they were drawn,
+	// including equipment that was converted into coins because its set is full. Empty when the game restarts instead.
 	std::optional<RewardPack::Rewards> ClaimDungeonVictory();
 	void OnDungeonDefeat();
 	void LeaveDungeon();
-	// Pays for the last cleared level again and applies its rewards without a fight. Null when the game restarts
-	// instead.
+	// Repeats the last cleared level without a fight: pays its fee and applies its rewards. Null when the game
+	// restarts instead.
 	Task<std::shared_ptr<RewardPack>> SweepDungeon(
 		std::string dungeonId, std::vector<std::string> party, CancellationToken cancellation);
 

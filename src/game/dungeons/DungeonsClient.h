@@ -25,8 +25,8 @@ class WaveRewardDrafter;
 struct DungeonProgress;
 struct DungeonsRepository;
 
-// The dungeons' backend on the save. It draws the rewards of a run when the run starts and keeps them, in memory only,
-// until its victory is claimed. It also unlocks dungeons as the campaign moves on.
+// Runs the dungeons on this device, against the save. It draws a run's rewards when the run starts, and keeps them in
+// memory until the victory is claimed. It also unlocks dungeons as the campaign progresses.
 class DungeonsClient : public Owned, public IDungeonClient, public IClient, public IProgressHandler {
 public:
 	DungeonsClient(DataPersistenceService& dataService, const DungeonsRepository& dungeonsRepository,
@@ -53,10 +53,10 @@ private:
 		WaveRewards rewards;
 	};
 
-	// These are empty when the request may go on; else they say why not.
+	// Both return the reason to refuse the request, or an empty text when it is valid.
 	std::string FindStartProblem(const DungeonLevelId& run, const std::vector<std::string>& party);
 	std::string FindSweepProblem(const std::string& dungeonId, const std::vector<std::string>& party);
-	// The first member who is not in the roster; empty when all are.
+	// The first id of the party that is not in the roster; empty when all are.
 	std::string FindUnknownMember(const std::vector<std::string>& party) const;
 	DungeonProgress& ProgressOf(const std::string& dungeonId) const;
 	WaveRewards DraftRewards(const DungeonLevelId& run);

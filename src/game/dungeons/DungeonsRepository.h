@@ -4,18 +4,18 @@
 #include "game/dungeons/DungeonConfig.h"
 #include "game/dungeons/DungeonLevelId.h"
 
-// A critter that is seen walking as a dungeon's boss.
+// A critter that walks around as the boss of a dungeon.
 struct DungeonBossWalk {
 	std::string characterId;
 };
 
-// What one run costs.
+// What a run costs.
 struct DungeonEntryFee {
 	ItemType currency{};
 	std::int32_t cost = 0;
 };
 
-// All dungeons.
+// The configuration of all dungeons.
 struct DungeonsRepository {
 	Array<std::shared_ptr<DungeonConfig>> dungeonConfigs;
 	Array<DungeonBossWalk> dungeonBossWalks; // set by code, never read from JSON
@@ -24,10 +24,10 @@ struct DungeonsRepository {
 	void Prepare();
 
 	bool Contains(const DungeonLevelId& id) const;
-	// These throw for a level that does not exist.
+	// Both throw when the level does not exist.
 	const DungeonDifficultyData& DifficultyOf(const DungeonLevelId& id) const;
 	DungeonEntryFee EntryFeeOf(const DungeonLevelId& id) const;
-	// The last level is followed by itself.
+	// The level that opens after this one. After the last level, it is the last level again.
 	std::int32_t LevelAfter(const DungeonLevelId& id) const;
 
 	void List(Members& m);

@@ -12,13 +12,13 @@
 
 class RewardPack;
 
-// From where the player has entered a dungeon.
+// How the player entered a dungeon.
 ENUM(DungeonEntryMode, Undefined, GameMode, StageSelection, PlayAgain, PlayNext, EditParty);
-// How the last run has ended, until the player has been told.
+// The outcome of the last run, until it has been shown to the player.
 ENUM(DungeonResult, None, Victory, Defeat);
 
-// How far the player has come in each dungeon, and the run that is selected or under way. Difficulties and levels count
-// from 0.
+// Read access to the player's progress in each dungeon, and to the run that is selected or in progress. Difficulties
+// and levels count from 0.
 class IDungeonReader {
 public:
 	using WaveRewards = std::vector<std::shared_ptr<RewardPack>>;
@@ -36,11 +36,11 @@ public:
 	virtual const std::string& selectedDungeonId() const = 0;
 	virtual std::int32_t selectedDungeonDifficulty() const = 0;
 	virtual std::int32_t selectedDungeonLevel() const = 0;
-	// Unique ids by slot; empty slots are empty texts.
+	// One unique id per slot; an empty slot has an empty id.
 	virtual const std::vector<std::string>& selectedParty() const = 0;
-	// One pack for each wave, drawn when the run began.
+	// One pack for each wave, drawn when the run started.
 	virtual const WaveRewards& waveRewards() const = 0;
-	// The player has left the run.
+	// True once the player has left the run.
 	virtual bool dungeonFinished() const = 0;
 	virtual IEventBinder<>& leaveDungeonBinder() const = 0;
 	virtual DungeonResult result() const = 0;

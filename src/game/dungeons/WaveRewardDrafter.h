@@ -10,13 +10,13 @@ class RewardPack;
 class RewardsFactory;
 struct DungeonDifficultyData;
 
-// Draws what the waves of a dungeon give. A pack lists experience, then relics, then items by type; its stable hash
-// depends on that order.
+// Draws the rewards of a dungeon's waves. A pack lists experience, then equipment, then items by type. Keep that order,
+// since the pack's stable hash depends on it.
 class WaveRewardDrafter : public Owned {
 public:
 	explicit WaveRewardDrafter(RewardsFactory& rewardsFactory) : rewardsFactory(rewardsFactory) {}
 
-	// One pack for each wave, also an empty one.
+	// Returns one pack for each wave, which may be empty.
 	std::vector<std::shared_ptr<RewardPack>> DraftRewardPacks(
 		const DungeonDifficultyData& difficulty, std::int32_t level);
 

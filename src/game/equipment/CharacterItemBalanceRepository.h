@@ -8,7 +8,7 @@
 
 class Members;
 
-// Finds the values of an equipment effect at a rank.
+// The key under which the values of an equipment effect are stored.
 struct CharacterItemBalanceKey {
 	CharacterItemEffect effect{};
 	std::int32_t rank = 0;
@@ -21,7 +21,7 @@ struct CharacterItemBalanceKey {
 
 std::uint64_t KeyHash(const CharacterItemBalanceKey& key);
 
-// What an equipment effect is worth at one rank, by level.
+// The values of an equipment effect at one rank, indexed by level.
 struct CharacterItemBalanceData {
 	CharacterItemEffect effect{};
 	std::int32_t rank = 0;
@@ -33,7 +33,7 @@ struct CharacterItemBalanceData {
 	void List(Members& m);
 };
 
-// The worth of all equipment effects.
+// The values of all equipment effects.
 struct CharacterItemBalanceRepository {
 	std::vector<std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceList;
 	OrderedMap<CharacterItemBalanceKey, std::shared_ptr<CharacterItemBalanceData>> characterItemBalanceMap;

@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// What a piece of equipment does for its wearer.
+// The stats that a piece of equipment can improve.
 ENUM_OF(std::uint8_t, CharacterItemEffect, Undefined, FlatAttack, AttackPercentage, FlatDefense, DefensePercentage,
 	FlatHealth, HealthPercentage, FlatCriticalChance, CriticalChancePercentage, FlatCriticalDamage,
 	CriticalDamagePercentage, FlatResistance, ResistancePercentage, FlatAccuracy, AccuracyPercentage, FlatSpeed,

@@ -9,12 +9,12 @@ class ICharacterEquipmentInstance;
 class ICharacterItemEffectInstance;
 struct CharacterItemBalanceRepository;
 
-// What the effects of equipment are worth. An effect, rank or level that the data lacks throws ArgumentException.
+// Calculates the values of equipment effects. Throws ArgumentException for an effect, rank or level that has no data.
 class EquipmentBalanceManager final : public Owned {
 public:
 	explicit EquipmentBalanceManager(CharacterItemBalanceRepository& repository);
 
-	// All that the item gives, by effect, without what is locked.
+	// The sum of the item's unlocked effects, indexed by effect.
 	using EffectValues =
 		std::array<std::int32_t, static_cast<std::size_t>(CharacterItemEffect::LifeStealPercentage) + 1>;
 	EffectValues GetItemEffectValues(const ICharacterEquipmentInstance& item) const;

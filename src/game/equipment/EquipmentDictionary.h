@@ -4,14 +4,14 @@
 #include "base/collections/OrderedMap.h"
 #include "game/equipment/EquipmentSet.h"
 
-// All sets of equipment, and how their pieces look.
+// The configuration of all equipment sets, and the icons of their pieces.
 class EquipmentDictionary {
 public:
 	Array<EquipmentSet> sets;
 	Array<EquipmentShapeData> shapeData;
 	Array<EquipmentSetShapeIcons> equipmentIcons;
 
-	// Made when first asked for. Two rows with one key throw ArgumentException.
+	// Built on first use. Duplicate keys throw ArgumentException.
 	const OrderedMap<EquipmentSet::SetEffect, EquipmentSetShapeIcons>& iconsBySet() const;
 	const OrderedMap<EquipmentType, EquipmentShapeData>& shapeDataByType() const;
 

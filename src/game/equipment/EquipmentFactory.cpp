@@ -16,7 +16,7 @@ using Effects = std::vector<CharacterItemEffect>;
 
 constexpr std::size_t SecondaryEffectCount = 4;
 
-// The effects that each slot can have. The first three slots always have the same main effect.
+// The effects that are possible for each slot. Equipment of the first three slots always has the same main effect.
 struct SlotEffects {
 	Effects main;
 	Effects secondary;

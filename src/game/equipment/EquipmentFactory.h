@@ -9,22 +9,22 @@ class DifficultyManager;
 class EquipmentInfoManager;
 struct AreaIndex;
 
-// The only maker of new equipment and its effects. A slot that does not exist throws ArgumentException.
+// Creates all new equipment and its effects. Throws ArgumentException for an invalid slot.
 class EquipmentFactory final : public Owned {
 public:
 	EquipmentFactory(const AreasManager& areasManager, const EquipmentInfoManager& infoManager,
 		const DifficultyManager& difficultyManager)
 		: areasManager(areasManager), infoManager(infoManager), difficultyManager(difficultyManager) {}
 
-	// What is found at a stage: of the area's set, with the rank and rarity that the difficulty gives.
+	// Creates equipment that drops at a stage, of the area's set and with the rank and rarity of the stage's
+	// difficulty.
 	std::shared_ptr<CharacterEquipmentInstance> CreateEquipmentInstanceForArea(
 		const AreaIndex& stage, RewardSource source) const;
 
 	static CharacterItemEffect GetRandomMainEffect(EquipmentType equipmentType);
 	static CharacterItemEffect GetRandomSecondaryEffect(
 		EquipmentType equipmentType, const OrderedSet<CharacterItemEffect>& selectedEffects);
-	// Four effects that differ from each other and from the main one. The rarer the piece, the more of them are
-	// unlocked.
+	// Four different effects, none of which is the main one. The higher the rarity, the more of them are unlocked.
 	static Array<CharacterItemEffectInstance> GenerateSecondaryEffects(
 		EquipmentType equipmentType, Rarity rarity, CharacterItemEffect mainEffect);
 

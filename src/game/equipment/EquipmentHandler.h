@@ -6,13 +6,13 @@
 
 class IAsyncSpriteProvider;
 
-// A piece of equipment as the running game uses it: the saved item with its set and icons.
+// A piece of equipment in the running game: the saved item with its set and its icons.
 class EquipmentHandler final : public Owned, public IDisposable {
 public:
-	// Loads both icons. The set may be null.
+	// Loads and owns both icons. The set may be null.
 	EquipmentHandler(std::shared_ptr<ICharacterEquipmentInstance> equipmentInstance, const AtlasSprite& iconAddress,
 		const AtlasSprite& setIconAddress, const EquipmentSet* set);
-	// With icons that belong to somebody else.
+	// Uses icons that belong to somebody else.
 	EquipmentHandler(std::shared_ptr<ICharacterEquipmentInstance> equipmentInstance,
 		std::shared_ptr<IAsyncSpriteProvider> iconProvider, std::shared_ptr<IAsyncSpriteProvider> setIconProvider,
 		const EquipmentSet* set);
@@ -23,7 +23,7 @@ public:
 	const std::shared_ptr<IAsyncSpriteProvider>& iconProvider() const { return iconProvider_; }
 	const std::shared_ptr<IAsyncSpriteProvider>& setIconProvider() const { return setIconProvider_; }
 
-	// The item was upgraded.
+	// Raised when the item has been upgraded.
 	IEventBinder<>& onUpdateBinder() { return update; }
 	void TriggerUpdate() { update.Trigger(); }
 

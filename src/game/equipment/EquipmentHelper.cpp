@@ -21,7 +21,8 @@ void ImproveAnyEffect(Array<CharacterItemEffectInstance>& effects) {
 void Upgrade(CharacterEquipmentInstance& item) {
 	item.SetLevel(static_cast<std::uint8_t>(item.level() + 1));
 	if (item.level() % 4 != 3 || item.level() > 15) return;
-	// A piece was made with one effect less than its rarity's number; the levels 3, 7, 11 and 15 unlock the others.
+	// An item starts with one unlocked effect less than the number of its rarity. Levels 3, 7, 11 and 15 unlock the
+	// others.
 	const std::size_t slot = item.level() / 4;
 	const bool slotIsLocked = item.rarity() >= Rarity::Common && static_cast<std::size_t>(item.rarity()) <= slot + 1;
 	if (slotIsLocked && slot < item.effects().size()) {

@@ -4,8 +4,8 @@
 
 class CharacterEquipmentInstance;
 
-// One successful step of upgrading. Every fourth step, from the third on, also unlocks or improves a secondary effect.
+// Raises the item by one level. Every fourth level, from level 3 on, also unlocks or improves a secondary effect.
 void Upgrade(CharacterEquipmentInstance& item);
 
-// A short label such as "Attack%"; empty for effects that no piece has.
+// A short label such as "Attack%"; empty for effects that no equipment has.
 const char* RuneEffectToString(CharacterItemEffect effect);

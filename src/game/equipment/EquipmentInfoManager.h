@@ -15,23 +15,24 @@ class EquipmentResourcesManager;
 class ICharacterEquipmentInstance;
 struct AreaIndex;
 
-// What the screens ask about equipment: sets, names, icons, and the chance of an upgrade.
+// Information about equipment for the screens: sets, names, icons, and the chance of an upgrade.
 class EquipmentInfoManager final : public Owned {
 public:
 	EquipmentInfoManager(
 		const EquipmentResourcesManager& resourcesManager, const EquipmentDictionary& equipmentDictionary)
 		: resourcesManager(resourcesManager), equipmentDictionary(equipmentDictionary) {}
 
-	// The slot of what is found at a stage: one for each of the first six levels, any in the last.
+	// The slot of the equipment that drops at a stage: a fixed one for each of the first six levels, a random one in
+	// the last.
 	EquipmentType GetEquipmentTypeByLevel(const AreaIndex& stage) const;
 
-	// Null when no set has the effect.
+	// Null when there is no such set.
 	const EquipmentSet* GetSetByEffect(EquipmentSet::SetEffect setEffect) const;
 	Color GetSetColor(EquipmentSet::SetEffect setEffect) const;
 	const EquipmentSet& GetRandomSet() const;
 	const Array<EquipmentSet>& GetAllSets() const;
 	const Array<EquipmentShapeData>& GetAllShapes() const;
-	// Empty for a slot that has none.
+	// Empty when the slot has no name.
 	std::string GetName(EquipmentType equipmentType) const;
 
 	const AtlasSprite& GetEquipmentDefaultIconAddress(EquipmentType equipmentType) const;
@@ -39,9 +40,9 @@ public:
 		EquipmentType equipmentType, EquipmentSet::SetEffect setEffect) const;
 	const AtlasSprite& GetSetIconAddress(EquipmentSet::SetEffect setEffect) const;
 
-	// The bonus of so many pieces of a set.
+	// The bonus for wearing this many pieces of a set.
 	float GetSetEffectValue(const EquipmentSet& set, std::int32_t setPieces) const;
-	// How many times these items complete a set, and the bonus that follows. Missing items do not count.
+	// How many times the items complete the set, and the resulting bonus. Null items are ignored.
 	std::int32_t GetSetEffectIntensity(
 		const std::vector<std::shared_ptr<CharacterEquipmentInstance>>& items, EquipmentSet::SetEffect setEffect) const;
 	std::int32_t GetSetEffectValueFromEquipments(

@@ -13,8 +13,8 @@ class IEquipmentsWriter;
 class IRosterWriter;
 class NewCharacterHandler;
 
-// What screens ask about relics: looking at them, selling and upgrading them. Other services move relics into and out
-// of the inventory through it; their own requests tell the backend of that.
+// Handles the requests about equipment in the inventory: inspecting, selling and upgrading. Other services also use it
+// to move equipment into and out of the cached inventory, and send their own requests to the backend.
 class EquipmentService : public BaseService {
 public:
 	EquipmentService(ServiceContext& context, const Economy& economy, IEquipmentsWriter& equipmentsCache,
@@ -26,20 +26,20 @@ public:
 		  client(client),
 		  broker(broker) {}
 
-	// Whether the relic shows as new is up to its own flag.
+	// The badge depends on the item's own flag, not on isNew.
 	void Add(std::shared_ptr<CharacterEquipmentInstance> equipmentInstance, bool isNew);
-	// Null when the inventory lacks it.
+	// Null when the item is not in the inventory.
 	std::shared_ptr<CharacterEquipmentInstance> Withdraw(const std::string& equipmentId);
-	// The player has seen it.
+	// Clears the "new" badge, since the player has seen the item.
 	void Inspect(std::string equipmentId);
 
-	// The caller gives the pack to the rewarder, which shows the coins. A relic that the inventory lacks throws
-	// ArgumentException.
+	// The caller presents the pack and applies it to the caches. Throws ArgumentException when an item is not in the
+	// inventory.
 	std::shared_ptr<RewardPack> Sell(std::string equipmentId);
 	std::shared_ptr<RewardPack> SellMany(std::vector<std::string> equipmentIds);
 
-	// Pays for one attempt and says whether it succeeded. equippedOn is null for a relic in the inventory. Without
-	// autoTriggerCacheUpdate the caller announces the change itself, after its animation.
+	// Pays for one attempt and returns whether it was successful. equippedOn is null for an item in the inventory.
+	// With autoTriggerCacheUpdate off, the caller raises the update itself, after its animation.
 	Task<bool> TryUpgradingItem(std::shared_ptr<EquipmentHandler> equipmentHandler,
 		std::shared_ptr<NewCharacterHandler> equippedOn, CancellationToken cancellation, bool autoTriggerCacheUpdate);
 

@@ -7,7 +7,7 @@
 
 class Members;
 
-// Pieces of one set give its bonus together.
+// A set of equipment. A critter that wears enough pieces of it gets its bonus.
 struct EquipmentSet {
 	NESTED_ENUM(SetEffect, Undefined, AttackPercentage, DefensePercentage, LifePercentage, CritChancePercentage,
 		Accuracy, Resistance, LifeStealPercentage, CooldownReduction, MaxHpDestructionPercentage, AutoAttackTrigger,
@@ -15,8 +15,8 @@ struct EquipmentSet {
 
 	SetEffect setEffect{};
 	Color setColor;
-	std::int32_t neededAmount = 0;   // how many pieces a critter must wear
-	std::int32_t setValueChange = 0; // size of the bonus
+	std::int32_t neededAmount = 0;   // the number of pieces that a critter must wear
+	std::int32_t setValueChange = 0; // the size of the bonus
 	std::string setName;
 
 	void List(Members& m);
@@ -26,7 +26,7 @@ struct EquipmentSet {
 std::string ToLocalizationNameKey(EquipmentSet::SetEffect effect);
 std::string ToLocalizationDescriptionKey(EquipmentSet::SetEffect effect);
 
-// What a slot looks like while nothing is worn there.
+// The icon and name of an empty slot.
 struct EquipmentShapeData {
 	EquipmentType equipmentType{};
 	AtlasSprite shapeSpriteAddress;

@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// The six places where a critter wears equipment.
+// The six equipment slots of a critter.
 ENUM_OF(std::uint8_t, EquipmentType, Undefined, Weapon, HeadWear, Accessory, Collar, Armor, Boot);
 
 std::string ToLocalizationKey(EquipmentType type);

@@ -6,7 +6,7 @@
 
 class CharacterEquipmentInstance;
 
-// How an attempt to raise a piece of equipment went.
+// The result of an attempt to upgrade a piece of equipment.
 struct EquipmentUpgradeAttemptResponse : BaseResponse<> {
 	// Whether the random roll succeeded. A failed attempt is a valid answer too, and costs the same.
 	bool success = false;

@@ -95,7 +95,7 @@ EquipmentsCache::Instance EquipmentsCache::Withdraw(const std::string& equipment
 	return relic;
 }
 
-// The changes are summed first, so that selling a hundred relics does not redraw the screens a hundred times.
+// Sums up the changes and then raises each event once, so that selling many items does not redraw the screens for each.
 void EquipmentsCache::WithdrawMany(const std::vector<std::string>& equipmentIds) {
 	struct SetChange {
 		std::int32_t stored = 0;
@@ -143,7 +143,7 @@ EquipmentsCache::Instance EquipmentsCache::Unlist(const std::string& uniqueId) {
 }
 
 void EquipmentsCache::Count(const CharacterEquipmentInstance& relic, std::int32_t change) {
-	// Read first: a listener of the count may inspect the relic.
+	// Read before raising any event, since a listener may clear the badge.
 	const bool isNew = relic.isNew();
 	Change(*equipmentSetCounts.At(relic.set()), change);
 	if (isNew) CountNew(relic.set(), relic.equipmentType(), change);

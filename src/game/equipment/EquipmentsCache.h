@@ -6,8 +6,8 @@
 
 class EquipmentInfoManager;
 
-// The relics in the inventory, indexed by unique id, slot and set, so that no screen has to scan them. Counters of
-// stored and of new relics follow every change.
+// The cache of the equipment in the inventory. It is indexed by unique id, slot and set, so that no screen has to
+// search it, and keeps counters of all items and of new ones.
 class EquipmentsCache : public BaseCache, public IEquipmentsWriter {
 public:
 	explicit EquipmentsCache(const EquipmentInfoManager& equipmentInfoManager);
@@ -41,7 +41,7 @@ private:
 	using SetEffect = EquipmentSet::SetEffect;
 
 	std::shared_ptr<Counter> MakeCounter();
-	// Takes a relic out of all indexes and leaves the counters alone.
+	// Removes an item from all indexes, without updating the counters.
 	Instance Unlist(const std::string& uniqueId);
 	void Count(const CharacterEquipmentInstance& relic, std::int32_t change);
 	void CountNew(SetEffect set, EquipmentType slot, std::int32_t change);

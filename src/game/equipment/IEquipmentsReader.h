@@ -9,7 +9,7 @@
 
 class ICharacterEquipmentInstance;
 
-// The relics in the inventory as the screens see them, and their changes. Worn relics belong to their critters.
+// Read access to the equipment in the inventory. Equipment that is worn belongs to its critter.
 class IEquipmentsReader {
 public:
 	using Equipment = std::shared_ptr<ICharacterEquipmentInstance>;
@@ -19,18 +19,18 @@ public:
 
 	virtual IEventBinder<Equipment>& equipmentsAddedBinder() const = 0;
 	virtual IEventBinder<Equipment>& equipmentsRemovedBinder() const = 0;
-	// A batch is announced here alone, once for all of its relics.
+	// Removing several items raises only this event, once for all of them.
 	virtual IEventBinder<Equipments>& manyEquipmentsRemovedBinder() const = 0;
 
-	// How many relics the player has not looked at yet: in all, for a slot, of a set.
+	// The number of new items: in total, by slot, and by set.
 	virtual IEventBinder<std::int32_t>& totalNewItemsBinder() const = 0;
 	virtual IEventBinder<std::int32_t>& equipmentTypeNews(EquipmentType equipmentType) const = 0;
-	// These three throw ArgumentException for a set that the catalogue lacks, or a relic that is not stored.
+	// These three throw ArgumentException for a set that does not exist or an item that is not in the inventory.
 	virtual IEventBinder<std::int32_t>& GetNewItemsBinder(EquipmentSet::SetEffect setEffect) const = 0;
 	virtual IEventBinder<std::int32_t>& GetCountBinder(EquipmentSet::SetEffect setEffect) const = 0;
 	virtual Equipment GetEquipment(const std::string& equipmentUniqueId) const = 0;
 
-	// Both add to the caller's list.
+	// Both append to the given list.
 	virtual void AggregateEquipmentsOfType(EquipmentType equipmentType, Equipments& equipmentInstances) const = 0;
 	virtual void AggregateEquipmentsOfSet(EquipmentSet::SetEffect setEffect, Equipments& equipmentInstances) const = 0;
 	virtual Equipments GetAllEquipments() const = 0;

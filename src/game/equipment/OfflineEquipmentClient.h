@@ -10,8 +10,7 @@ class EquipmentInfoManager;
 class Refusal;
 class RosterStorage;
 
-// Applies the rules of relics to the save: it sells them and rolls their upgrades. It answers within the call, and a
-// refusal leaves the save as it was.
+// Sells and upgrades equipment on this device, against the save. A refused request leaves the save unchanged.
 class OfflineEquipmentClient : public Owned, public IEquipmentClient {
 public:
 	OfflineEquipmentClient(const Economy& economy, const EquipmentInfoManager& equipmentInfoManager,
@@ -26,13 +25,13 @@ public:
 	void Inspect(const std::string& equipmentId) override;
 	Task<SaleResponse> Sell(const std::string& equipmentId, CancellationToken cancellation) override;
 	Task<SaleResponse> SellMany(const std::vector<std::string>& equipmentIds, CancellationToken cancellation) override;
-	// One of those that were found while the player was away and wait to be collected.
+	// Sells an item of the idle rewards, which has not been collected yet.
 	Task<SaleResponse> SellFarmEquipment(const std::string& equipmentId, CancellationToken cancellation);
 	Task<EquipmentUpgradeAttemptResponse> UpgradeEquipmentAttempt(const std::string& equipmentUid,
 		const std::string& equippedOnCharacterUid, CancellationToken cancellation) override;
 
 private:
-	// The word begins the log messages, such as "Equipment not found in inventory".
+	// The word starts the log messages, such as "Equipment not found in inventory".
 	Task<SaleResponse> SellFrom(InventoryStorage::Equipment& stock, const std::vector<std::string>& ids,
 		const std::string& word, const Refusal& refuse);
 	std::shared_ptr<CharacterEquipmentInstance> Find(

@@ -2,10 +2,10 @@
 
 #include "game/events/Signal.h"
 
-// The player's account. Its listeners unbind themselves; the end of the app's scope leaves them alone.
+// Events about the player's account. Listeners must unbind themselves: they are not removed when the game restarts.
 class AccountEvents {
 public:
-	// An outside sign-in was connected, or the attempt has ended.
+	// Raised when an account was linked to a sign-in provider, or the attempt has ended.
 	inline static Signal<> onAccountConnectionChanged;
 	static void TriggerAccountConnectionChanged() { onAccountConnectionChanged.Trigger(); }
 };

@@ -5,5 +5,5 @@
 
 ENUM(ApplicationState, Undefined, Focused, Paused);
 
-// Paused when the app pauses or quits, Focused when it goes on.
+// Raised with Paused when the app is paused or quits, and with Focused when it resumes.
 class AppStateChangedEvent : public EventChannel<AppStateChangedEvent, ApplicationState> {};

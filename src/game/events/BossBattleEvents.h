@@ -11,7 +11,7 @@ struct BossArmor {
 	bool operator==(const BossArmor&) const = default;
 };
 
-// The armour of the boss that is being fought. Every trigger reaches the handlers, also with the same points.
+// The armor of the current boss. Events are raised at each call, even if the values have not changed.
 class BossBattleEvents {
 public:
 	static IEventBinder<BossArmor>& onBossArmorPointsSetupBinder() { return armorPointsSetup; }
@@ -20,7 +20,7 @@ public:
 	static void TriggerBossArmorPointsSetup(std::shared_ptr<const Template> visual, int points) {
 		armorPointsSetup.Set({std::move(visual), points});
 	}
-	// As many as have just been lost.
+	// points is the number of points that were just removed.
 	static void TriggerBossArmorPointRemoved(int points) { armorPointRemoved.Set(points); }
 
 	static void Dispose() {

@@ -4,6 +4,6 @@
 
 class DungeonVictoryPopupViewController;
 
-// The popup of a won dungeon run is filled.
+// Raised when the victory popup of a dungeon run is filled.
 class DungeonVictoryEvent
 	: public EventChannel<DungeonVictoryEvent, std::shared_ptr<DungeonVictoryPopupViewController>> {};

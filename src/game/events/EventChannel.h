@@ -2,8 +2,8 @@
 
 #include "game/events/Signal.h"
 
-// A signal that crosses scopes and layers: one for the whole process, named by a class of its own. When the app's scope
-// ends, its handlers are dropped, so that a restarted game begins without old listeners.
+// A global event channel, which connects code that shares no references. Each event is a class derived from this one.
+// All handlers are removed when the game restarts, so that no old listeners remain.
 template<class Channel, class Payload = void>
 class EventChannel {
 public:
@@ -11,7 +11,7 @@ public:
 	static Token Bind(Handler... handler) {
 		return signal.Bind(std::move(handler)...);
 	}
-	// With the payload, if the channel has one.
+	// Takes the payload, if the channel has one.
 	template<class... Sent>
 	static void Trigger(const Sent&... payload) {
 		signal.Trigger(payload...);

@@ -1,9 +1,9 @@
 #pragma once
 
-// All channels together.
+// Access to all event channels.
 class EventChannels {
 public:
-	// Drops the handlers at the end of the app's scope. View controllers that nobody disposed are reported, unless the
-	// whole app ends.
+	// Call when the game ends or restarts. Removes all handlers. Also reports view controllers that were not disposed,
+	// unless the app is quitting.
 	static void Reset(bool quitting);
 };

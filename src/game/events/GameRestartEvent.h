@@ -4,5 +4,5 @@
 
 #include <string>
 
-// Raised with a reason, which may be empty, when the game is about to start again from its last written save.
+// Requests a restart of the game from the last written save. The payload is a reason for the log and may be empty.
 class GameRestartEvent : public EventChannel<GameRestartEvent, std::string> {};

@@ -3,6 +3,6 @@
 #include "engine/math/Geometry.h"
 #include "game/events/EventChannel.h"
 
-// A press began somewhere on the screen. The position is in pixels of the window. Its listeners unbind themselves; the
-// end of the app's scope leaves them alone.
+// Raised when a press begins anywhere on the screen, with the position in window pixels. Listeners must unbind
+// themselves: they are not removed when the game restarts.
 class MouseClickedEvent : public EventChannel<MouseClickedEvent, Vector3> {};

@@ -4,7 +4,7 @@
 
 namespace {
 
-// A signal keeps its place while others are added, so a handler may bind to another class.
+// References into a std::map stay valid when entries are added, so a handler may bind to another popup class.
 template<class Payload>
 using ByClass = std::map<std::type_index, Signal<Payload>>;
 

@@ -6,16 +6,16 @@
 
 class IPopup;
 
-// A popup is open, its animation done. One can listen for any popup or for those of exactly one class; derived classes
-// do not count.
+// Raised when a popup has opened, after its animation. Bind listens to all popups, BindTo to exactly one class, without
+// derived classes.
 class PopupOpenedEvent {
 public:
-	// The handler takes nothing.
+	// The handler has no parameters.
 	template<class... Handler>
 	static Token Bind(Handler... handler) {
 		return any.Bind(std::move(handler)...);
 	}
-	// The handler takes the popup, or nothing.
+	// The handler takes the popup or has no parameters.
 	template<class Popup, class... Handler>
 	static Token BindTo(Handler... handler) {
 		return Of(typeid(Popup)).Bind(std::move(handler)...);
@@ -29,10 +29,10 @@ private:
 	inline static Signal<> any;
 };
 
-// A popup was dismissed and is about to go.
+// Raised when a popup has been dismissed, just before it is disposed.
 class PopupClosedEvent {
 public:
-	// The handler takes nothing.
+	// The handler has no parameters.
 	template<class Popup, class... Handler>
 	static Token BindTo(Handler... handler) {
 		return Of(typeid(Popup)).Bind(std::move(handler)...);
@@ -44,6 +44,6 @@ private:
 	static Signal<>& Of(std::type_index popupType);
 };
 
-// Asks the popup stack to close everything, and tells that it has done so.
+// The first requests that all popups are closed; the second is raised when that is done.
 class CloseAllPopupsEventRequest : public EventChannel<CloseAllPopupsEventRequest> {};
 class AllPopupsClosedEvent : public EventChannel<AllPopupsClosedEvent> {};

@@ -16,7 +16,7 @@ struct CritterEvolution {
 	std::uint8_t newRank = 0;
 };
 
-// What the player does, for the daily quests and the badges that count it.
+// What the player does. Daily quests and badges count these events.
 class QuestEvents {
 public:
 	inline static Signal<> onCritterCaptured;

@@ -2,8 +2,7 @@
 
 #include "base/events/EventBindings.h"
 
-// Tells its handlers that something happened. Unlike a bindable event it keeps no value, so nothing that was sent
-// through it lives longer for that.
+// An event without a stored value, unlike BindableEvent. So it does not keep the last payload alive.
 template<class Payload = void>
 class Signal : public Bindable<Signal<Payload>, Payload> {
 	using Sent = std::conditional_t<std::is_void_v<Payload>, std::nullptr_t, Payload>;

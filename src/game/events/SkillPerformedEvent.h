@@ -10,7 +10,8 @@ struct SkillPerformedEventArgs {
 	bool castByEnemy = false;
 	int partyIndex = 0; // of the caster
 	std::string characterUniqueId;
-	// An active skill uses up the multicast that its caster had pending. A passive one is never multicast.
+	// An active skill of a fighter with Multicast is cast twice, which uses up that status. Passive skills are never
+	// multicast.
 	bool isMulticast = false;
 	bool isPassive = false;
 };
@@ -20,5 +21,5 @@ struct SkillPerformed {
 	SkillPerformedEventArgs args;
 };
 
-// A fighter has used a skill, or one of its passive skills took effect.
+// Raised when a fighter uses a skill or one of its passive skills takes effect.
 class SkillPerformedEvent : public EventChannel<SkillPerformedEvent, SkillPerformed> {};

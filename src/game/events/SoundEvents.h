@@ -8,15 +8,15 @@ class SoundClip;
 ENUM(GameplaySound, Undefined, LevelUp, Hit, Bell, Caught, Escaped, Chest, BossDown);
 ENUM(UiSound, Undefined, Click, Switch, Cancel, Confirm, UpgradeHit, UpgradeFail, UpgradeSuccess);
 
-// Ask the audio controller for a sound.
+// Requests to the audio controller to play a sound.
 class PlayGameplaySoundEvent : public EventChannel<PlayGameplaySoundEvent, GameplaySound> {};
 class PlaySkillSoundEvent : public EventChannel<PlaySkillSoundEvent, std::shared_ptr<const SoundClip>> {};
 class PlayUISoundEvent : public EventChannel<PlayUISoundEvent, UiSound> {};
 
-// The player has switched sound or music on or off.
+// Raised when the player enables or disables sound or music.
 class AudioSettingsChangedEvent : public EventChannel<AudioSettingsChangedEvent> {
 public:
-	// Calls the handler before it is bound: one that fails stays unbound.
+	// Invokes the handler first. If that throws, the handler is not bound.
 	template<class Owner>
 	static Token BindAndInvoke(Owner* owner, void (Owner::*handler)()) {
 		(owner->*handler)();

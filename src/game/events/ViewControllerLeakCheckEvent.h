@@ -2,6 +2,6 @@
 
 #include "game/events/EventChannel.h"
 
-// Asks every view controller that was not disposed whether its view is gone. Raised when the app's scope ends for
-// another reason than a restart or the end of the process.
+// Lets every view controller that was not disposed check whether its view is gone, to find leaks. Raised when the
+// services end for another reason than a restart or quitting the app.
 class ViewControllerLeakCheckEvent : public EventChannel<ViewControllerLeakCheckEvent> {};

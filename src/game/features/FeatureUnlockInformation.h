@@ -10,7 +10,7 @@ ENUM(FeatureType, Undefined, Dungeons, Breeding, SpeedButton, CritterDex, DailyQ
 
 ENUM(FeatureUnlockCategory, Gameplay, Social, Economy, Progression, Customization, Other);
 
-// A feature that opens when the player reaches a stage.
+// A feature of the game that unlocks when the player reaches a stage.
 struct FeatureUnlockInformation {
 	FeatureType featureType{};
 	bool showFtueStep = false;

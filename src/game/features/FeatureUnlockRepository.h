@@ -3,18 +3,18 @@
 #include "base/collections/OrderedMap.h"
 #include "game/features/FeatureUnlockInformation.h"
 
-// All features that open on the player's way.
+// The configuration of all features that unlock during the campaign.
 class FeatureUnlockRepository {
 public:
 	std::vector<std::shared_ptr<FeatureUnlockInformation>> featureUnlockInformationList;
 
 	void Prepare();
 
-	// Made when first asked for. Features of type Undefined are left out.
+	// Built on first use. Features of type Undefined are left out.
 	const OrderedMap<FeatureType, std::shared_ptr<FeatureUnlockInformation>>& features();
-	// Throws ArgumentException when there is none.
+	// Throws ArgumentException when there is no such feature.
 	const FeatureUnlockInformation& Item(FeatureType type) { return *features().At(type); }
-	// Null when there is none.
+	// Null when there is no such feature.
 	std::shared_ptr<FeatureUnlockInformation> Find(FeatureType type) { return features().ValueOr(type, nullptr); }
 
 	void List(Members& m);

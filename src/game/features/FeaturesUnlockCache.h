@@ -8,7 +8,7 @@
 
 #include <vector>
 
-// The open features and their collected rewards, as the screens show them.
+// The cache of the feature unlocks: which features are open, and whose rewards are collected.
 class FeaturesUnlockCache : public BaseCache, public IFeaturesUnlockWriter {
 public:
 	FeaturesUnlockCache() { DisposeWithCache(onFeatureUnlocked, onFeatureLocked, onRewardCollected); }

@@ -18,8 +18,8 @@ class IPlayerCacheReader;
 class IUIStateWriter;
 class RewardPack;
 
-// Opens the game's features one by one as the player reaches their stages, or earlier when a tutorial says so. It keeps
-// the menu's locks in line with them and hands out the reward that a feature brings.
+// Unlocks the game's features as the player reaches their stages, or earlier when a tutorial asks for it. It keeps the
+// locks of the menu's tabs in sync and pays the reward of a feature.
 class FeaturesUnlockService : public BaseService, public IInitializableFeature {
 public:
 	using Features = std::vector<std::shared_ptr<FeatureUnlockInformation>>;
@@ -35,16 +35,16 @@ public:
 
 	void Initialize() override;
 
-	// False when the feature is in that state already, or does not exist. The reason stands in the log.
+	// Returns false, and logs why, when the feature is already in that state or does not exist.
 	bool UnlockFeature(FeatureType featureType, bool skipFtueQueue = false);
 	bool ForceUnlockFeature(FeatureType featureType, const std::string& reason, bool skipFtueQueue = false);
 	bool LockFeature(FeatureType featureType);
-	// Both say how many were locked until now.
+	// Both return how many of the features were locked before.
 	std::int32_t UnlockFeatures(const std::vector<FeatureType>& featureTypes);
 	std::int32_t UnlockAllFeatures();
 
 	bool CanCollectReward(FeatureType featureType) const;
-	// The caller presents the pack and applies it to the caches. Null when there is nothing to collect.
+	// The caller presents the pack and applies it to the caches. Null when there is no reward to collect.
 	std::shared_ptr<RewardPack> CollectFeatureReward(FeatureType featureType);
 
 	bool IsFeatureUnlocked(FeatureType featureType) const;
@@ -55,18 +55,18 @@ public:
 	IEventBinder<FeatureType>& onRewardCollectedBinder() const;
 
 	const Features& GetAllFeatures() const;
-	// Null when the data lacks it.
+	// Null when the feature is not configured.
 	std::shared_ptr<FeatureUnlockInformation> TryGetFeatureInformation(FeatureType featureType) const;
 	Features GetUnlockedFeatureInformations() const;
-	// Those that a preview announces, in the order in which the player reaches them.
+	// The features that are announced by a popup, in the order in which the player unlocks them.
 	Features GetFeaturesWithFtueSteps() const;
-	// The first stage when the data lacks the feature.
+	// The first stage when the feature is not configured.
 	AreaIndex GetUnlockAreaIndexForFeature(FeatureType featureType) const;
 
 private:
 	void CheckAndUnlockFeaturesByProgress();
 	void UpdateUIStateForFeature(FeatureType featureType);
-	// Null when the reward can be collected.
+	// The reason why the reward cannot be collected, or null when it can.
 	const char* FindCollectProblem(FeatureType featureType) const;
 
 	FeatureUnlockRepository& repository;

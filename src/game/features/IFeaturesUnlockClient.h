@@ -5,7 +5,7 @@
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/requests/BaseResponse.h"
 
-// The backend of the feature unlocks. Unlocking what is open, or locking what is not, is no error.
+// The backend of the feature unlocks. Unlocking an open feature or locking a locked one is not an error.
 class IFeaturesUnlockClient {
 public:
 	virtual ~IFeaturesUnlockClient() = default;

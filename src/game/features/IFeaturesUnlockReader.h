@@ -5,13 +5,13 @@
 
 #include <vector>
 
-// A feature has just opened.
+// Raised when a feature has been unlocked.
 struct FeatureUnlock {
 	FeatureType featureType{};
-	bool skipFtueQueue = false; // its preview does not wait for other tutorials
+	bool skipFtueQueue = false; // its popup does not wait for other tutorials
 };
 
-// Which features are open to the player, and whose rewards were collected.
+// Read access to the feature unlocks: which features are open, and whose rewards are collected.
 class IFeaturesUnlockReader {
 public:
 	virtual ~IFeaturesUnlockReader() = default;

@@ -7,7 +7,8 @@
 
 class FeaturesUnlockStorage;
 
-// Opens and closes features as the screens see them. Only a real change raises its event; Undefined is ignored.
+// Changes the feature unlocks that the screens show. An event is raised only when the state changes. Undefined is
+// ignored.
 class IFeaturesUnlockWriter : public IFeaturesUnlockReader {
 public:
 	virtual void SetCache(const FeaturesUnlockStorage& storage) = 0;

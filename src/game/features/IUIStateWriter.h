@@ -4,7 +4,7 @@
 #include "game/features/IUIStateReader.h"
 #include "game/wallet/ItemType.h"
 
-// Locks and frees parts of the interface: for feature unlocks, tutorials and popups.
+// Locks and unlocks parts of the interface, on behalf of feature unlocks, tutorials and popups.
 class IUIStateWriter : public IUIStateReader {
 public:
 	virtual void SetShopLockState(bool locked) = 0;
@@ -12,7 +12,7 @@ public:
 	virtual void SetMapLockState(bool locked) = 0;
 	virtual void SetBreedLockState(bool locked) = 0;
 	virtual void SetDungeonsLockState(bool locked) = 0;
-	// Both are about the Roster tab; the last call counts.
+	// Both lock the Roster tab. The last call counts.
 	virtual void SetDungeonsRosterLockState(bool locked) = 0;
 	virtual void SetRosterMenuLocked(bool locked) = 0;
 
@@ -24,7 +24,7 @@ public:
 
 	virtual void SetSelectedSkill(Skill skillInfo) = 0;
 	virtual void SetUpgradeTabArguments(UpgradeTabArguments arguments) = 0;
-	// The world is drawn again when all such tokens are disposed.
+	// Rendering resumes when all of these tokens are disposed.
 	[[nodiscard]] virtual Token DisableGameplayRendering() = 0;
 	virtual void SetGameplayWalletCurrencyVisibility(ItemType currencyType, bool visible) = 0;
 };

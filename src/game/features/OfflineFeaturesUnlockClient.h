@@ -13,7 +13,7 @@ class FeatureUnlockRepository;
 class FeaturesUnlockStorage;
 class RewardApplier;
 
-// Keeps the open features in the save, and pays each one's reward once.
+// Keeps the unlocked features in the save, and pays each feature's reward once.
 class OfflineFeaturesUnlockClient : public Owned, public IFeaturesUnlockClient, public IClient {
 public:
 	OfflineFeaturesUnlockClient(
@@ -26,7 +26,7 @@ public:
 	Task<BaseResponse<bool>> CollectFeatureReward(FeatureType featureType, CancellationToken) override;
 
 private:
-	// Null when the save allows the collection.
+	// The reason why the reward cannot be collected, or null when it can.
 	const char* FindCollectProblem(FeatureType featureType) const;
 
 	DataPersistenceService& dataService;

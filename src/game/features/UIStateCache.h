@@ -10,8 +10,8 @@
 #include <cstdint>
 #include <memory>
 
-// The state of the interface that is not saved. Each run begins with everything available; the feature unlocks then
-// lock what the player has not reached, and tutorials what would distract.
+// The state of the interface, which is not saved. Everything is available when the game starts. Feature unlocks then
+// lock what the player has not reached, and tutorials what would distract from them.
 class UIStateCache : public BaseCache, public IUIStateWriter {
 public:
 	UIStateCache();

@@ -13,9 +13,9 @@ namespace Velmora {
 class IMetagameConnection;
 }
 
-// An example of how the game asks its server for something: who the screens talk to, and who knows the route.
+// An example for requests to the game server: screens use the provider, and the handler knows the route.
 
-// One of the two is there.
+// Contains either the items or an error.
 struct PlayerItems {
 	std::shared_ptr<const core::services::example::protos::Items> items = {};
 	std::optional<Velmora::MetagameServerError> error = {};
@@ -24,7 +24,7 @@ struct PlayerItems {
 class IExampleHandler {
 public:
 	virtual ~IExampleHandler() = default;
-	// Fails when something else goes wrong than the server's answer.
+	// Throws only for failures other than an error response of the server.
 	virtual Task<PlayerItems> GetPlayerItems() = 0;
 };
 

@@ -4,21 +4,21 @@
 #include "engine/assets/Assets.h"
 #include "game/icons/AddressableHandlers.h"
 
-// The read side of an asset that may still be loading.
+// Read access to an asset that is loaded asynchronously.
 template<class T>
 class IAddressableProvider : public IDisposable {
 public:
 	using Asset = std::shared_ptr<const T>;
 
-	// Empty until the load has succeeded; never the fallback.
+	// Null until the asset is loaded. Never returns the fallback.
 	virtual Asset loadedAsset() const = 0;
 	virtual Asset fallbackAsset() const = 0;
 	virtual IEventBinder<Asset>& loadedAssetBinder() = 0;
 	virtual IEventBinder<float>& progressBinder() = 0;
 };
 
-// Owns one load of a template, sprite or sound and publishes its outcome as bindable values. The load starts at once.
-// One that fails is logged by the loader and ends without an asset. Whoever makes a handle disposes it.
+// Loads a template, sprite or sound asynchronously and provides it as an observable value. Loading starts in the
+// constructor. If it fails, the loader logs an error and there is no asset. The creator disposes the handler.
 template<class T>
 class AddressableHandler final : public Owned, public IAddressableProvider<T> {
 public:
@@ -36,13 +36,13 @@ public:
 	IEventBinder<Asset>& loadedAssetBinder() override { return assetLoaded; }
 	IEventBinder<float>& progressBinder() override { return progress; }
 
-	// The load has ended, with or without success.
+	// True when loading has ended, whether or not it succeeded.
 	bool isLoaded() const { return handle->isDone(); }
 	bool requiresDownload() const { return handle->downloadSize() > 0; }
-	// Cancelling the wait does not stop the load.
+	// Cancelling ends only the wait, not the loading.
 	Task<> UntilIsLoaded(CancellationToken cancellation = {}) { return handle->UntilIsLoaded(std::move(cancellation)); }
 
-	// The last asset stays readable; a load that still runs is never published.
+	// The last asset can still be read, but a load in progress no longer changes it.
 	void Dispose() override {
 		assetLoaded.Dispose();
 		progress.Dispose();

@@ -6,11 +6,11 @@
 
 namespace {
 
-// They belong to the process, like the loaded assets. Every handle takes itself out.
+// Global state of the process, like the loaded assets. Each handler removes itself.
 std::int32_t nextId = 0;
 
 std::map<std::int32_t, IDisposable*>& Registry() {
-	static auto& registry = *new std::map<std::int32_t, IDisposable*>(); // handles may outlive other statics
+	static auto& registry = *new std::map<std::int32_t, IDisposable*>(); // handlers may outlive other static objects
 	return registry;
 }
 

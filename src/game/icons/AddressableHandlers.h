@@ -5,10 +5,11 @@
 
 class IDisposable;
 
-// The registry of all asset handles that hold a load, so that they can be released in one call. It owns none of them.
+// A registry of all asset handlers, so that all loaded assets can be released in one call. It does not own the
+// handlers.
 class AddressableHandlers {
 public:
-	// Counts up, and starts again at 0 after the largest number.
+	// Starts again at 0 after the largest integer.
 	static std::int32_t GetId();
 	static void Add(std::int32_t id, IDisposable& handler);
 	static void Remove(std::int32_t id);

@@ -5,17 +5,17 @@
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 
-// A picture that may still be loading. Until it is there, screens show the fallback.
+// A sprite that is loaded asynchronously. Until then screens show the fallback.
 class IAsyncSpriteProvider {
 public:
 	virtual ~IAsyncSpriteProvider() = default;
 	virtual Sprite fallback() const = 0;
-	// The loaded picture, empty until then, and its changes.
+	// The loaded sprite as an observable value; empty until it is loaded.
 	virtual IEventBinder<Sprite>& binder() const = 0;
-	// Ends when the load has ended, also without success.
+	// Completes when loading has ended, whether or not it succeeded.
 	virtual Task<> UntilIsLoaded(CancellationToken token) = 0;
 
-	// What to show now.
+	// The loaded sprite, or the fallback.
 	Sprite sprite() const { return binder().value() ? binder().value() : fallback(); }
 	template<class... Handler>
 	Token Bind(Handler... handler) const {

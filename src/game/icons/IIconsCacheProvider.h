@@ -7,7 +7,7 @@
 enum class CharacterAge : std::uint8_t;
 class IAsyncSpriteProvider;
 
-// The pictures of critters, loaded once and shared by all screens.
+// Icons of critters. Each is loaded once and shared by all screens.
 class IIconsCacheProvider {
 public:
 	virtual ~IIconsCacheProvider() = default;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Without an atlas the picture stands alone.
+// Without an atlas, the reference is a separate picture.
 AssetKey AddressOf(const AtlasSprite& reference) {
 	return AssetKey(IsBlank(reference.atlas) ? reference.sprite : reference.atlas + "/" + reference.sprite);
 }

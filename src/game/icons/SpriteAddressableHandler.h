@@ -4,10 +4,10 @@
 #include "game/icons/AtlasSprite.h"
 #include "game/icons/IAsyncSpriteProvider.h"
 
-// Waits for a sprite. Unlike UntilIsLoaded, it throws FileNotFoundException when the load fails.
+// Waits until the sprite is loaded. Throws FileNotFoundException if that fails, unlike UntilIsLoaded.
 Task<> UntilSpriteIsLoaded(std::shared_ptr<AssetHandle<Sprite>> handle, CancellationToken token);
 
-// Loads a picture that the game's data name. Whoever makes one disposes it.
+// Loads a sprite asynchronously. The creator disposes the handler.
 class SpriteAddressableHandler final : public Owned, public IDisposable, public IAsyncSpriteProvider {
 public:
 	explicit SpriteAddressableHandler(const AtlasSprite& reference, Sprite fallback = {});
@@ -17,7 +17,7 @@ public:
 	Sprite fallback() const override { return fallback_; }
 	IEventBinder<Sprite>& binder() const override { return loadedSprite; }
 	Task<> UntilIsLoaded(CancellationToken token) override;
-	// The same, but a load that fails throws FileNotFoundException.
+	// Like UntilIsLoaded, but throws FileNotFoundException if loading fails.
 	Task<> UntilIsLoadedOrThrow(CancellationToken token) { return UntilSpriteIsLoaded(handle, token); }
 	void Dispose() override;
 

@@ -28,7 +28,7 @@ namespace {
 
 bool CheckAuthenticated(const char* caller = __builtin_FUNCTION()) {
 	if (PlatformAuthenticationHandler::authenticated()) return true;
-	// Settings that name no service mean to play offline, which is nothing to warn of.
+	// Without a configured service, the game is played offline on purpose, which needs no warning.
 	if (Velmora::AuthenticationRoutes::HasAddress())
 		AppLogger::Warn("not authenticated", caller);
 	else
@@ -93,7 +93,7 @@ Task<> BaseLeaderboardService::SyncScore(std::int64_t myScore, LeaderboardType t
 		AppLogger::Error(Format("Failed to get my entry from leaderboard {0}: {1}", targetId, answer.code));
 		co_return;
 	}
-	// A score that has changed meanwhile was posted already, and must not be overwritten by the older one.
+	// If the score has changed in the meantime, the new one has been posted already and must not be overwritten.
 	if (score() != myScore) co_return;
 	const std::int64_t posted = answer.success() ? answer.value.score : 0;
 	if (posted != myScore) UpdateScore(myScore);
@@ -108,7 +108,7 @@ Task<> BaseLeaderboardService::Fetch(LeaderboardType type) {
 	const ScopeExit endLoading([&loadToken] { loadToken->Dispose(); });
 	const std::string targetId = GetTargetLeaderboardId(type);
 	const Leaderboard board = co_await Load(type, targetId);
-	// The player may have moved to another server meanwhile.
+	// The player may have moved to another server in the meantime.
 	if (GetTargetLeaderboardId(type) == targetId) boards.cache.UpdateLeaderboard(board);
 }
 
@@ -143,7 +143,7 @@ Task<Leaderboard> BaseLeaderboardService::Load(LeaderboardType type, std::string
 	co_return board;
 }
 
-// A board without names is better than none.
+// A failure is only logged, since a leaderboard without names is better than none.
 Task<BaseLeaderboardService::Profiles> BaseLeaderboardService::FetchProfiles(std::vector<std::string> accountIds) {
 	try {
 		co_return co_await boards.playerProfileService.FetchPublicPlayerProfilesAsync(accountIds, disposeToken());

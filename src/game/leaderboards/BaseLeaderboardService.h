@@ -12,24 +12,24 @@
 
 class LeaderboardContext;
 
-// One leaderboard, in its global variant and in that of the player's weekly server. It posts the player's score when
-// that changes, corrects the posted one at the start, and loads the best players with their profiles into the cache. A
-// derived class gives the name and the score. Nothing that fails here restarts the game, and nothing is retried.
+// Runs one leaderboard, in a global variant and one for the player's weekly server. It posts the player's score when
+// that changes, corrects the posted score at the start, and loads the best players and their profiles into the cache. A
+// derived class provides the name and the score. Failures neither restart the game nor are retried.
 class BaseLeaderboardService : public BaseService, public IInitializableFeature {
 public:
-	// The rank of the player's own entry when the server did not tell it.
+	// The rank of the player's own entry if the server did not return it.
 	static constexpr std::int32_t UnknownRank = -2;
 
 	void Initialize() override;
 
-	// Ends when the board is in the cache, or at once when it is fresh or loading already.
+	// Completes when the board is in the cache, or at once when it is up to date or being loaded.
 	Task<> Fetch(LeaderboardType type);
-	// With the score and the profile as they are on this device.
+	// Uses the score and the profile on this device.
 	LeaderboardEntry GetMyEntry(std::int32_t rank) const;
 
-	// The key of the board in the cache, fixed at the start.
+	// The board's key in the cache, which does not change during a session.
 	const LeaderboardId& leaderboardIdStructure() const { return idStructure; }
-	// The ids under which requests go out, made anew each time.
+	// The current ids on the server, built on each call.
 	std::string globalLeaderboardId() const;
 	std::string serverLeaderboardId() const;
 	std::string GetTargetLeaderboardId(LeaderboardType type) const;
@@ -44,12 +44,12 @@ protected:
 	virtual std::int32_t topN() const { return 100; }
 	virtual bool updateServerScore() const { return true; }
 	virtual bool updateGlobalScore() const { return true; }
-	// The player's weekly server is known: from now on the score is followed.
+	// Called when the player's weekly server is known. Starts to follow the score.
 	virtual void SetupLeaderboard() = 0;
 
-	// Posts to every variant, without waiting.
+	// Posts the score to all variants, without waiting for the answers.
 	void UpdateScore(std::int64_t newScore);
-	// Posts only when a variant holds another score.
+	// Posts the score to the variants that hold a different one.
 	void SyncScore(std::int64_t myScore);
 
 	LeaderboardContext& boards;
@@ -62,10 +62,10 @@ private:
 	Task<> PostScore(LeaderboardType type, std::string entityId, std::int64_t newScore);
 	Task<> SyncScore(std::int64_t myScore, LeaderboardType type);
 
-	// Without entries when the page could not be read.
+	// Returns no entries when the page could not be loaded.
 	Task<Leaderboard> Load(LeaderboardType type, std::string targetId);
 	Task<Profiles> FetchProfiles(std::vector<std::string> accountIds);
-	// Made up when none was fetched.
+	// Creates a placeholder when no profile was fetched.
 	std::shared_ptr<EnrichedPlayerProfile> ProfileOf(const std::string& accountId, const Profiles& profiles) const;
 	Task<std::int32_t> FetchMyRank(std::string targetId);
 

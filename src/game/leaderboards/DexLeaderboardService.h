@@ -8,7 +8,7 @@
 class IDexReader;
 class LeaderboardContext;
 
-// Ranks players by the score of their dex.
+// The leaderboard of dex scores.
 class DexLeaderboardService : public BaseLeaderboardService {
 public:
 	DexLeaderboardService(ServiceContext& context, LeaderboardContext& boards, IDexReader& dexCache)

@@ -9,8 +9,8 @@
 #include <string>
 #include <vector>
 
-// The leaderboards of the platform. A board goes by its full id, an entity by the player's account id. Unlike other
-// clients this one passes a cancellation on instead of answering it.
+// The platform's leaderboards. A board is identified by its full id, an entity by the player's account id. Unlike other
+// clients, a cancelled request throws instead of returning a response.
 class ILeaderboardClient {
 public:
 	using Entity = Velmora::Leaderboards::Entity;
@@ -18,7 +18,7 @@ public:
 
 	virtual ~ILeaderboardClient() = default;
 
-	// In the order of their ranks. Whatever error the platform reports is answered as "not found".
+	// Returns the entities by rank. Every error of the platform is answered as "not found".
 	virtual Task<BaseResponse<Entities>> FetchTopN(
 		std::string leaderboardId, std::int32_t n, bool forceRefresh, CancellationToken cancellation) = 0;
 	// These answer an error of the platform with its HTTP status.
@@ -26,7 +26,7 @@ public:
 		std::string leaderboardId, std::string entityId, std::int64_t score, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<Entity>> GetEntity(
 		std::string leaderboardId, std::string entityId, CancellationToken cancellation) = 0;
-	// Takes a player off a board.
+	// Removes a player from a board.
 	virtual Task<BaseResponse<>> RemoveEntity(
 		std::string leaderboardId, std::string entityId, CancellationToken cancellation) = 0;
 };

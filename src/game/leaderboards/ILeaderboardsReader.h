@@ -3,18 +3,19 @@
 #include "base/events/BindableEvent.h"
 #include "game/leaderboards/Leaderboard.h"
 
-// Undefined: never loaded. Dirty: a score was posted since. Outdated: loaded more than an hour ago.
+// Undefined means never loaded, Dirty that a score was posted since, and Outdated that it was loaded more than an hour
+// ago.
 ENUM(LeaderboardState, Undefined, Loading, Loaded, Dirty, Outdated);
 
-// The last loaded page of each leaderboard.
+// Read access to the last loaded page of each leaderboard.
 class ILeaderboardsReader {
 public:
 	virtual ~ILeaderboardsReader() = default;
 
 	virtual IEventBinder<Leaderboard>& leaderboardUpdatedEvent() const = 0;
-	// Carries the board as it was last loaded, or one without entries.
+	// Raised with the board as it was last loaded, or with an empty one.
 	virtual IEventBinder<Leaderboard>& leaderboardDirtyEvent() const = 0;
-	// An empty board when it was never loaded.
+	// Returns an empty board if it was never loaded.
 	virtual Leaderboard GetLeaderboard(const LeaderboardId& id, LeaderboardType type) const = 0;
 	virtual bool IsLoading(const LeaderboardId& id, LeaderboardType type) const = 0;
 	virtual LeaderboardState GetState(const LeaderboardId& id, LeaderboardType type, DateTime now) const = 0;

@@ -4,12 +4,12 @@
 #include "game/leaderboards/ILeaderboardsReader.h"
 #include "game/leaderboards/Leaderboard.h"
 
-// Stores loaded leaderboards for the screens.
+// Stores the loaded leaderboards that the screens show.
 class ILeaderboardsWriter : public ILeaderboardsReader {
 public:
 	virtual void UpdateLeaderboard(const Leaderboard& leaderboard) = 0;
-	// The board counts as loading until the token is disposed.
+	// The board is in the Loading state until the token is disposed.
 	[[nodiscard]] virtual Token GetLoadToken(const LeaderboardId& id, LeaderboardType type) = 0;
-	// The board has changed on the server.
+	// Marks the board as changed on the server.
 	virtual void MarkDirty(const LeaderboardId& id, LeaderboardType type) = 0;
 };

@@ -11,7 +11,7 @@ class EnrichedPlayerProfile;
 
 ENUM(LeaderboardType, Undefined, Global, Server);
 
-// The board of all players and that of the player's own server.
+// The ids of a leaderboard's two variants: all players, and the players of one server.
 struct LeaderboardId {
 	std::string globalId;
 	std::string serverId;
@@ -27,25 +27,25 @@ struct LeaderboardEntry {
 	std::shared_ptr<EnrichedPlayerProfile> playerProfile;
 };
 
-// A board as it was last fetched.
+// A leaderboard as it was last fetched.
 struct Leaderboard {
-	// Values of myIndex.
-	static constexpr std::int32_t MyEntryIsLast = -1; // appended, as the player is not among the best
+	// Special values of myIndex.
+	static constexpr std::int32_t MyEntryIsLast = -1; // the player is not among the best; their entry was appended
 	static constexpr std::int32_t NotLoaded = -2;
 
 	LeaderboardId id;
 	DateTime lastUpdated;
 	LeaderboardType leaderboardType{};
 	std::vector<LeaderboardEntry> entries;
-	std::int32_t myIndex = 0; // the player's own entry; negative: the last one
+	std::int32_t myIndex = 0; // the index of the player's own entry, or one of the special values
 
 	static Leaderboard WithoutEntries(const LeaderboardId& id, LeaderboardType type, DateTime lastUpdated) {
 		return {id, lastUpdated, type, {}, NotLoaded};
 	}
 
-	// An entry without rank while the board is empty.
+	// Returns an entry without a rank when the board is empty.
 	LeaderboardEntry GetMyEntryOrDefault() const;
 	LeaderboardEntry myEntry() const { return GetMyEntryOrDefault(); }
-	// The score of the entry before the last.
+	// The score of the second-last entry.
 	std::int64_t GetLastScore() const;
 };

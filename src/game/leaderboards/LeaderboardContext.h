@@ -12,7 +12,7 @@ namespace Velmora {
 class IPlatformIdentification;
 } // namespace Velmora
 
-// What the service of every leaderboard works with.
+// The dependencies that all leaderboard services share.
 class LeaderboardContext : public Owned {
 public:
 	LeaderboardContext(Velmora::IPlatformIdentification& platId, IPlayerCacheReader& playerCache,

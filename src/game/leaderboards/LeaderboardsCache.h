@@ -9,7 +9,7 @@
 
 #include <string>
 
-// The last loaded page of every leaderboard, and whether it has to be loaded again. Nothing of it is saved.
+// The cache of the leaderboards: the last loaded page of each, and whether it must be loaded again. It is not saved.
 class LeaderboardsCache : public BaseCache, public ILeaderboardsWriter {
 public:
 	LeaderboardsCache() { DisposeWithCache(updatedEvent, dirtyEvent); }

@@ -16,7 +16,7 @@ using Velmora::Leaderboards::NoExpiry;
 
 namespace {
 
-// The service cannot delete an entry, but it can let one expire.
+// The service cannot delete an entry, but can let it expire.
 constexpr std::int32_t RemovalTtlSeconds = 1;
 
 template<class T>

@@ -19,8 +19,8 @@ namespace Velmora {
 class ILeaderboardsService;
 } // namespace Velmora
 
-// Sends the game's leaderboard requests to the platform, one at a time, and turns the platform's results into answers.
-// It keeps the handle of each board for an hour and touches no save.
+// Sends leaderboard requests to the platform, one at a time, and converts the results into responses. It caches the
+// handle of each board for an hour.
 class LeaderboardsClient : public BaseClient, public ILeaderboardClient, public IClient {
 public:
 	using Board = std::shared_ptr<Velmora::Leaderboards::ILeaderboard>;
@@ -38,15 +38,15 @@ public:
 	Task<BaseResponse<>> RemoveEntity(
 		std::string leaderboardId, std::string entityId, CancellationToken cancellation) override;
 
-	// Null when the platform has no handle. Fetching one takes a turn in the queue, or uses up the one given.
+	// Null when the platform has no such board. Fetching the handle is queued as well; a given ticket is used for it.
 	Task<Board> GetLeaderboard(std::string leaderboardId, Token ticket = nullptr);
-	// None when the platform reports an error.
+	// Empty when the platform reports an error.
 	Task<std::optional<Entities>> FetchTopEntities(
 		Board board, std::int32_t pageSize, bool forceRefresh, CancellationToken cancellation);
 
 private:
 	using EntityCall = std::function<Task<Velmora::Result<Entity>>(Velmora::Leaderboards::ILeaderboard& board)>;
-	// Logs an error of the platform, other than "not found", and gives the code to answer with.
+	// Logs an error of the platform, other than "not found", and returns the code of the response.
 	using ErrorReport = std::function<std::int32_t(const std::exception_ptr& error, std::int32_t status)>;
 
 	Task<BaseResponse<Entities>> RequestTopN(

@@ -14,7 +14,7 @@ std::int64_t ProgressionLeaderboardService::score() const {
 }
 
 void ProgressionLeaderboardService::SetupLeaderboard() {
-	// What is posted is the stage that the save holds.
+	// The score that is posted is the stage in the save, not the one in the cache.
 	disposables.Add(boards.playerCache.highestAchievedStageBinder().Bind(
 		this, [this] { UpdateScore(playerClient.achievedStage().ToScore()); }));
 	if (score() > 0) SyncScore(score());

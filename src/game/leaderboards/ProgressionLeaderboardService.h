@@ -8,7 +8,7 @@
 class LeaderboardContext;
 class PlayerClient;
 
-// Ranks players by the furthest stage of the campaign that they have reached. A feature flag turns it on.
+// The leaderboard of the highest stage reached in the campaign. It is enabled by a feature flag.
 class ProgressionLeaderboardService : public BaseLeaderboardService {
 public:
 	ProgressionLeaderboardService(ServiceContext& context, LeaderboardContext& boards, PlayerClient& playerClient)

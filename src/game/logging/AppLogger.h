@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-// Receives what the game logs: a crash reporter, the engine's console, a test.
+// A log sink, for example the console or a crash reporter.
 class BaseAppLogger {
 public:
 	virtual ~BaseAppLogger() = default;
@@ -19,9 +19,9 @@ public:
 	virtual void Exception(const std::exception_ptr& exception) = 0;
 };
 
-// The log of all game code. Each text is stamped with the function and line that wrote it and goes to every sink;
-// without a sink nothing happens. Sinks are added while the game starts and stay for the life of the process, across
-// restarts, so that no crash goes unreported. In a lambda, pass the name of the function around it.
+// The log for all game code. Each message contains the function and the line that logged it, and goes to all sinks.
+// Sinks are added at the start of the game and exist until the process ends, so that crashes during a restart are
+// reported too. In a lambda, pass the name of the surrounding function.
 class AppLogger {
 public:
 	static void Debug(std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
@@ -30,7 +30,7 @@ public:
 	static void Warn(std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 	static void Error(std::string_view message, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 
-	// The data becomes a breadcrumb before the exception.
+	// The data is logged as a breadcrumb before the exception.
 	static void Exception(
 		const std::exception_ptr& exception, const OrderedMap<std::string, std::string>* data = nullptr);
 	template<std::derived_from<std::exception> E>
@@ -38,7 +38,7 @@ public:
 		Exception(std::make_exception_ptr(exception));
 	}
 
-	// One sink of each class; a second one is dropped.
+	// Ignores a second sink of the same class.
 	static void AddLogger(std::shared_ptr<BaseAppLogger> logger);
 
 	static std::string FormatLog(std::string_view message, std::string_view caller, int line);

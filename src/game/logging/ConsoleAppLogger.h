@@ -2,7 +2,7 @@
 
 #include "game/logging/AppLogger.h"
 
-// Writes the game's log to the engine's console.
+// Writes the log to the engine's console.
 class ConsoleAppLogger : public BaseAppLogger {
 public:
 	void Debug(const std::string& message) override;

@@ -2,8 +2,8 @@
 
 #include "game/logging/AppLogger.h"
 
-// Hands the game's log to the crash reporter: lines travel with the next report, exceptions become reports of their
-// own. Debug lines stay out of it.
+// Sends the log to the crash reporter. Messages are attached to the next report, and each exception is a report of its
+// own. Debug messages are ignored.
 class CrashReportLogger : public BaseAppLogger {
 public:
 	void Debug(const std::string&) override {}

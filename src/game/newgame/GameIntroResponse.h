@@ -6,7 +6,7 @@
 
 class CharacterInstance;
 
-// What a new player owns.
+// The initial possessions of a new player.
 struct GameIntroResponse : BaseResponse<> {
 	WalletBalanceResponse walletBalance;
 	std::shared_ptr<CharacterInstance> startingCritter;

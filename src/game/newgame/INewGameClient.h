@@ -3,11 +3,11 @@
 #include "engine/tasks/Task.h"
 #include "game/newgame/GameIntroResponse.h"
 
-// Begins the save of a new player.
+// The backend that creates the save of a new player.
 class INewGameClient {
 public:
 	virtual ~INewGameClient() = default;
-	// By its place among those that a new player is offered.
+	// The index refers to the list of starter critters.
 	virtual Task<GameIntroResponse> SelectStartingCritter(
 		std::int32_t startingCritterIndex, CancellationToken cancellation) = 0;
 };

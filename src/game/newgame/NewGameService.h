@@ -14,7 +14,7 @@ class IPlayerProfileWriter;
 class IRosterWriter;
 class NewCharacterHandler;
 
-// Offers a new player the first friend.
+// Lets a new player choose a starter critter.
 class NewGameService : public BaseService {
 public:
 	NewGameService(ServiceContext& context, const Economy& economy, const CharacterRepository& characterRepository,
@@ -30,7 +30,7 @@ public:
 		  broker(broker),
 		  profileCache(profileCache) {}
 
-	// Those on offer, to be shown only.
+	// Creates the available starter critters for display only.
 	std::vector<std::shared_ptr<NewCharacterHandler>> CreateStarterCharacters();
 	Task<> SelectStarterCritter(std::int32_t selectedStarterCritter, CancellationToken cancellation);
 

@@ -14,7 +14,7 @@ class PlayerStorage;
 class RosterStorage;
 struct EconomyRepository;
 
-// Sets up the save of a new player.
+// Initializes the save of a new player.
 class OfflineNewGameClient : public Owned, public INewGameClient, public IClient {
 public:
 	OfflineNewGameClient(DataPersistenceService& dataService, const EconomyRepository& economy,

@@ -4,10 +4,10 @@
 
 #include <optional>
 
-// A feature that gives the player something for free at certain times.
+// A feature that offers the player something free at certain times.
 class IFreeOffers {
 public:
 	virtual ~IFreeOffers() = default;
-	// When the next one can be taken, in UTC.
+	// When the next free product is available, in UTC.
 	virtual std::optional<DateTime> GetNextAvailableFreeProduct() = 0;
 };

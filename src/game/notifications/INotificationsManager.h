@@ -2,11 +2,11 @@
 
 #include "platform/notifications/INotificationCenter.h"
 
-// The system's permission to notify the player.
+// The permission to show system notifications.
 class INotificationsManager {
 public:
 	virtual ~INotificationsManager() = default;
 	virtual Velmora::AuthorizationStatus GetAuthorizationStatus() const = 0;
-	// The answer comes later and changes the status.
+	// Returns immediately. The status changes when the player answers.
 	virtual void RequestAuthorization() = 0;
 };

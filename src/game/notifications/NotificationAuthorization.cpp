@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr double LongestWait = 60; // seconds
+constexpr double AnswerTimeout = 60; // seconds
 
 } // namespace
 
@@ -15,7 +15,7 @@ Task<Velmora::AuthorizationStatus> AskForNotifications(
 	const Completion<> answered;
 	const Token binding = center->authorizationChanged().Bind([answered] { answered.TrySet(); });
 	center->RequestAuthorization();
-	co_await EndsWithin(LongestWait, answered, cancellation);
+	co_await EndsWithin(AnswerTimeout, answered, cancellation);
 	binding->Dispose();
 	co_return center->authorizationStatus();
 }

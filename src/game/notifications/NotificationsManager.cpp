@@ -21,7 +21,7 @@ using Velmora::NotificationBuilder;
 using Notifications = std::vector<std::shared_ptr<Velmora::Notification>>;
 
 constexpr double AfkDelay = 4; // hours
-// Before it, the player is still learning the game.
+// No notifications before this stage, since the player is still in the tutorials.
 constexpr AreaIndex FirstNotifiedStage{0, 0, 5};
 
 void BuildNotification(const Reminder& reminder, DateTime time, Notifications& notifications) {
@@ -108,7 +108,7 @@ bool NotificationsManager::MaySchedule() const {
 		AppLogger::Debug("Wont schedule notifications, settings service not ready", caller);
 		return false;
 	}
-	// Whoever has not chosen yet follows the system's permission, as the switch in the settings shows.
+	// If the player has not decided in the settings, the system's permission applies.
 	if (*preference == NotificationPreference::Denied) {
 		AppLogger::Debug(Format("Wont schedule notifications, user preference is {0}", *preference), caller);
 		return false;

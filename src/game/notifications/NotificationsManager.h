@@ -12,8 +12,8 @@ class IRemoteConfig;
 class SettingsService;
 enum class ApplicationState : std::int32_t;
 
-// Calls the player back: four hours after the game was left, and when the next free charm waits. Notifications exist
-// only while the game is not in use; each return cancels them.
+// Schedules notifications when the player leaves the game: one after four hours, and one for the next free taming
+// charm. They are cancelled when the player returns.
 class NotificationsManager : public Owned, public INotificationsManager, public IStartHook, public IDisposable {
 public:
 	NotificationsManager(IRemoteConfig& remoteConfig, std::shared_ptr<Velmora::INotificationCenter> notificationCenter,

@@ -1,15 +1,15 @@
 #pragma once
 
-// Something to tell a player who is away. Title and message are text keys, or the text itself.
+// The content of a notification. Title and message are localization keys or plain texts.
 struct Reminder {
 	const char* title;
 	const char* message;
 	const char* channel;
 };
 
-// The texts that call players back.
+// The notifications that remind players of the game.
 struct Reminders {
-	// These two are scheduled whenever the game is left.
+	// These two are scheduled whenever the player leaves the game.
 	static constexpr Reminder AfkFarmCompleteNotification{"afk_notification_title", "afk_notification_text", "afk"};
 	static constexpr Reminder CharmAvailableNotification{
 		"free_taming_charm_available_notification_title", "free_taming_charm_available_notification_text", "charm"};

@@ -5,7 +5,7 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/campaign/StageProgress.h"
 
-// Where the player stands, and its changes.
+// Read access to the player's progress in the campaign.
 class IPlayerCacheReader {
 public:
 	virtual ~IPlayerCacheReader() = default;

@@ -3,7 +3,7 @@
 #include "game/player/IPlayerCacheWriter.h"
 #include "game/requests/BaseCache.h"
 
-// The player's progress as the screens show it.
+// The cache for the player's progress.
 class PlayerCache : public BaseCache, public IPlayerCacheWriter {
 public:
 	PlayerCache();
@@ -21,7 +21,7 @@ public:
 
 	bool IsNewGame() const { return startingCharacter() < 0; }
 	bool IsHighestAchievedArea(const AreaIndex& stage) const { return stage == highestAchievedStage(); }
-	// Every stage but the highest counts as complete.
+	// 100 for every stage except the highest.
 	std::int32_t ProgressInArea(const AreaIndex& stage) const;
 
 	void SetCache(const PlayerStorage& playerStorage) override;

@@ -10,7 +10,7 @@ class DataPersistenceService;
 class PlayerStorage;
 struct AreaIndex;
 
-// Tells how far the player has come according to the save, for those who must not trust the cache.
+// Reads the player's progress from the save, for backend code that must not rely on the cache.
 class PlayerClient : public Owned, public IClient {
 public:
 	explicit PlayerClient(DataPersistenceService& dataService) : dataService(dataService) {}

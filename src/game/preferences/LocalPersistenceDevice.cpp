@@ -3,7 +3,7 @@
 #include "game/rules/AppDateTime.h"
 
 PlayerPrefsWrapper& LocalPersistenceDevice::Raw() {
-	// Holds nothing but the prefix.
+	// Uses only the prefix of the keys.
 	static PlayerPrefsWrapper raw("offline");
 	return raw;
 }

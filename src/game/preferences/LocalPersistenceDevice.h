@@ -2,15 +2,15 @@
 
 #include "game/preferences/PlayerPrefsWrapper.h"
 
-// Small values that belong to this device, whoever plays on it.
+// Preferences that belong to the device, independent of the player.
 class LocalPersistenceDevice {
 public:
 	static PlayerPrefsWrapper& Raw();
 
-	// The account that was last signed in; empty before the first.
+	// The last account that was signed in. Empty before the first sign-in.
 	static std::string cachedPlayerId() { return Raw().GetString("cached_player_id"); }
 	static void SetCachedPlayerId(std::string_view id) { Raw().SetString("cached_player_id", id); }
-	// True until the player was asked.
+	// True until the player has been asked.
 	static bool notificationsDenied() { return Raw().GetBool("notifications_denied", true); }
 	static void SetNotificationsDenied(bool denied) { Raw().SetBool("notifications_denied", denied); }
 
@@ -22,7 +22,7 @@ public:
 	static void SetLanguageOverride(std::string_view language) { Raw().SetString("lang", language); }
 	static bool adsTrackingStatus() { return Raw().GetBool("ads_tracking_status"); }
 	static void SetAdsTrackingStatus(bool status) { Raw().SetBool("ads_tracking_status", status); }
-	// The first time that anybody asks.
+	// The time of the first call of this function.
 	static DateTime installDate();
 
 	static bool GetBool(std::string_view key, bool fallback) { return Raw().GetBool(key, fallback); }

@@ -7,15 +7,15 @@
 #include <string>
 #include <string_view>
 
-// The engine's preferences under keys that begin with "<prefix>_". Whatever is written is on the disk when the call
-// returns, unless the disk is full. Main thread only.
+// Access to the engine's preferences with a prefix for all keys. Every change is written to disk immediately, unless
+// the disk is full. Only for the main thread.
 class PlayerPrefsWrapper {
 public:
 	explicit PlayerPrefsWrapper(std::string prefix = {}) : prefix_(std::move(prefix)) {}
 
 	const std::string& prefix() const { return prefix_; }
 	void SetPrefix(std::string prefix) { prefix_ = std::move(prefix); }
-	// Called after every write and removal; may be empty.
+	// Called after every change; may be empty.
 	std::function<void()> propertyChanged;
 
 	std::string GetString(std::string_view key, std::string_view fallback = {}) const;
@@ -26,13 +26,12 @@ public:
 	void SetFloat(std::string_view key, float value);
 	bool GetBool(std::string_view key, bool fallback = false) const;
 	void SetBool(std::string_view key, bool value);
-	// These two are kept as texts; one that does not parse throws FormatException. Dates keep whole seconds and no
-	// zone.
+	// Stored as text. Invalid text throws FormatException. Dates are stored in whole seconds without a time zone.
 	std::int64_t GetLong(std::string_view key, std::int64_t fallback = 0) const;
 	void SetLong(std::string_view key, std::int64_t value);
 	DateTime GetDate(std::string_view key, DateTime fallback = {}) const;
 	void SetDate(std::string_view key, DateTime date);
-	// Zero when no date is stored.
+	// Zero if there is no stored date.
 	TimeSpan GetTimeSpanSince(std::string_view key, DateTime date) const;
 
 	bool HasKey(std::string_view key) const;

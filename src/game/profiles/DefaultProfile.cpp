@@ -8,7 +8,7 @@
 
 namespace {
 
-// A name is an index into these lists: adding or moving a word renames players.
+// Names are indices into these lists. Adding or moving a word therefore changes the names of existing players.
 constexpr std::string_view Adjectives[] = {
 	// clang-format off
 	"Bold", "Calm", "Cool", "Fair", "Fine", "Kind", "Keen", "Neat", "Nice", "Pure", "Fast", "Hard", "Soft", "Tame",

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-// What a player without a name or picture is called and looks like. It follows from the account id alone, so everybody
-// sees the same.
+// The name and avatar of a player who has not chosen any. They are derived from a hash of the account id, so every
+// device shows the same ones.
 
 class RandomName {
 public:
@@ -14,6 +14,6 @@ public:
 
 class RandomAvatar {
 public:
-	// One of the species; empty when there are none.
+	// Returns one of the species; empty when there are none.
 	static std::string EvaluateAvatarFrom(std::string_view playerId, const std::vector<std::string>& startingCritters);
 };

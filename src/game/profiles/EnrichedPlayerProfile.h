@@ -8,20 +8,20 @@
 
 class Members;
 
-// A player's public profile, completed so that it can always be shown: who has no name or picture gets ones that follow
-// from the account id, the same on every device.
+// A public player profile that can always be shown. A missing name or avatar is replaced by one that is derived from
+// the account id, so every device shows the same one.
 class EnrichedPlayerProfile : public Velmora::PlayerProfileFields {
 public:
-	using StarterCritters = std::vector<std::string>; // species
+	using StarterCritters = std::vector<std::string>; // the ids of their species
 
 	EnrichedPlayerProfile() = default;
-	// Stands in for a profile that is not at hand.
+	// Creates a placeholder for a profile that is not available.
 	EnrichedPlayerProfile(std::string accountId, StarterCritters starterCritters);
 	EnrichedPlayerProfile(const IPlayerProfile& source, StarterCritters starterCritters);
 
-	// Names an avatar and its age where the metadata do not.
+	// Adds an avatar and its age to the metadata if they are missing.
 	void EnrichMetadata(const StarterCritters& starterCritters);
-	// The species in the picture. Empty for a profile from the save that names none.
+	// The id of the avatar's species; may be empty for a profile that was loaded from the save.
 	std::string GetAvatarId() const;
 	DateTime lastUpdated() const { return lastUpdated_; }
 	bool IsOutdated(DateTime now, std::int32_t ttlInSeconds) const {

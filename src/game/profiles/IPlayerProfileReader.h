@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-// One entry of a profile's metadata was added or replaced; without a value, removed.
+// Raised when an entry of a profile's metadata was added or changed. Without a value, the entry was removed.
 struct MetadataChange {
 	std::string key;
 	std::optional<std::string> value;
@@ -14,16 +14,16 @@ struct MetadataChange {
 	bool operator==(const MetadataChange&) const = default;
 };
 
-// The player's own public profile, and its changes.
+// Read access to the player's own public profile.
 class IPlayerProfileReader : public Velmora::IPlayerProfile {
 public:
-	// False until the profile is loaded from the save.
+	// False until the profile has been loaded from the save.
 	virtual IEventBinder<bool>& isSet() const = 0;
 	virtual IEventBinder<std::string>& playerNameBinder() const = 0;
 	virtual IEventBinder<std::string>& accountIdBinder() const = 0;
 	virtual IEventBinder<std::string>& regionBinder() const = 0;
 	virtual IEventBinder<std::string>& pictureUrlBinder() const = 0;
 	virtual IEventBinder<MetadataChange>& metadataBinder() const = 0;
-	// After each edit.
+	// Raised after each edit.
 	virtual IEventBinder<>& onProfileChanged() const = 0;
 };

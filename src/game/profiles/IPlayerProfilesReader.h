@@ -9,7 +9,7 @@
 
 class EnrichedPlayerProfile;
 
-// The public profiles of other players that this device has fetched.
+// Read access to the public profiles of other players that this device has fetched.
 class IPlayerProfilesReader {
 public:
 	using Profiles = OrderedMap<std::string, std::shared_ptr<EnrichedPlayerProfile>>; // by account id
@@ -17,7 +17,7 @@ public:
 	virtual ~IPlayerProfilesReader() = default;
 
 	virtual const Profiles& cachedProfiles() const = 0;
-	// Those of the accounts whose profiles have to be fetched.
+	// The account ids whose profiles need to be fetched.
 	virtual std::vector<std::string> GetMissingAndOutdated(
 		const std::vector<std::string>& accountIds, DateTime now) const = 0;
 };

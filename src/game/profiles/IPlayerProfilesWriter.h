@@ -11,7 +11,7 @@ namespace Velmora {
 class IPlayerProfile;
 } // namespace Velmora
 
-// Keeps the profiles of other players.
+// Changes the cached profiles of other players.
 class IPlayerProfilesWriter : public IPlayerProfilesReader {
 public:
 	using FetchedProfiles = OrderedMap<std::string, std::shared_ptr<Velmora::IPlayerProfile>>; // by account id
@@ -19,6 +19,6 @@ public:
 	// Players without an avatar get one of the starter critters.
 	virtual void SetCache(
 		std::string myAccountId, std::vector<std::string> starterCritters, const PlayerProfilesStorage& storage) = 0;
-	// The player's own profile is passed over.
+	// Skips the player's own profile.
 	virtual void Set(const FetchedProfiles& profiles) = 0;
 };

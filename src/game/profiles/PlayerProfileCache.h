@@ -8,7 +8,7 @@
 
 #include <string>
 
-// The player's own public profile, as screens show and edit it. Storing and publishing it is the service's work.
+// The cache of the player's own public profile. PlayerProfileService stores and publishes it.
 class PlayerProfileCache : public BaseCache, public IPlayerProfileWriter {
 public:
 	PlayerProfileCache();
@@ -39,7 +39,7 @@ public:
 
 private:
 	void Edit(BindableEvent<std::string>& text, std::string value);
-	// Says whether anything differed.
+	// Returns whether anything has changed.
 	bool Merge(const Metadata& entries);
 
 	mutable BindableEvent<bool> isSet_;

@@ -12,15 +12,15 @@ namespace Velmora {
 class IPlayerProfile;
 }
 
-// A profile's picture with the colours of its frame.
+// A profile's avatar image with the colours of its frame.
 struct ProfileAvatar {
-	std::shared_ptr<IAsyncSpriteProvider> sprite; // null without a profile or icons
+	std::shared_ptr<IAsyncSpriteProvider> sprite; // null without a profile or icon cache
 	Color frameColor;
 	Color innerFrameColor;
 	bool found = false;
 };
 
-// Turns public profiles into pictures. A profile that names no usable avatar shows a chicken.
+// Avatar images for public profiles. A profile without a valid avatar shows a chicken.
 namespace PlayerProfileExtensions {
 std::shared_ptr<IAsyncSpriteProvider> GetAvatarProvider(
 	const Velmora::IPlayerProfile* profile, IIconsCacheProvider* icons);

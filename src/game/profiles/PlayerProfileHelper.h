@@ -8,10 +8,10 @@ namespace Velmora {
 class IPlayerProfile;
 }
 
-// Gives every account a profile that can be shown.
+// Provides every account with a profile that can be shown.
 class PlayerProfileHelper {
 public:
-	// The profile if it is this account's, else a stand-in.
+	// Returns the profile if it belongs to the account, else a placeholder.
 	static std::shared_ptr<Velmora::IPlayerProfile> ValidProfile(const std::string& accountId,
 		std::shared_ptr<Velmora::IPlayerProfile> profile, const std::vector<std::string>& starterCritters);
 };

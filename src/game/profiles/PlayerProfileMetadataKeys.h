@@ -1,6 +1,6 @@
 #pragma once
 
-// What the game keeps in a public profile's metadata, all as texts.
+// The keys of the entries that the game stores in a public profile's metadata. All values are texts.
 namespace PlayerProfileMetadataKeys {
 inline constexpr const char* MetadataVersion = "metadata_version";
 inline constexpr const char* AvatarId = "avatar_id";                      // a species
@@ -13,7 +13,7 @@ inline constexpr const char* PartyMember3CharacterId = "party_member_3_character
 inline constexpr const char* PartyMember4CharacterId = "party_member_4_character_id";
 inline constexpr const char* PartyMember5CharacterId = "party_member_5_character_id";
 
-// Counted from 0; null for anything but the five party slots.
+// The index counts from 0. Null when it is not one of the five party slots.
 constexpr const char* GetPartyMemberIndexKey(int index) {
 	constexpr const char* keys[] = {PartyMember1CharacterId, PartyMember2CharacterId, PartyMember3CharacterId,
 		PartyMember4CharacterId, PartyMember5CharacterId};

@@ -11,8 +11,8 @@
 
 class IRemoteConfig;
 
-// The profiles of other players that were fetched for the leaderboards. Each stays fresh for a time to live (TTL) that
-// the configuration gives; an outdated one is still shown until a newer one arrives.
+// The cache of other players' profiles, which are fetched for the leaderboards. A profile is outdated after the
+// configured time to live (TTL), but is still shown until a newer one arrives.
 class PlayerProfilesCache : public BaseCache, public IPlayerProfilesWriter {
 public:
 	explicit PlayerProfilesCache(const IRemoteConfig& remoteConfig) : remoteConfig(remoteConfig) {}
@@ -20,7 +20,7 @@ public:
 	const Profiles& cachedProfiles() const override { return profiles_; }
 	std::vector<std::string> GetMissingAndOutdated(
 		const std::vector<std::string>& accountIds, DateTime now) const override;
-	// Null when there is none.
+	// Null when the profile is not cached.
 	std::shared_ptr<EnrichedPlayerProfile> Get(const std::string& accountId) const {
 		return profiles_.ValueOr(accountId, nullptr);
 	}

@@ -13,7 +13,7 @@
 #include "game/requests/IClient.h"
 #include "game/rules/IInitializableFeature.h"
 
-// When the layout of the metadata changes, register its patch here as MetadataPatch, after the earlier ones.
+// When the layout of the metadata changes, register its MetadataPatch here, after the earlier ones.
 void RegisterProfiles(Scope& scope) {
 	scope.Singleton<PlayerProfileCache>().As<IPlayerProfileReader, IPlayerProfileWriter>();
 	scope.Singleton<PlayerProfilesCache>().As<IPlayerProfilesReader, IPlayerProfilesWriter>();

@@ -22,13 +22,13 @@
 
 namespace {
 
-// The wait ends this long after the list, so that the backend surely finds it expired.
+// Added to the waiting time, so that the quests have surely expired when the backend is asked.
 constexpr double RefreshMarginSeconds = 1;
-// When a refresh has brought no new list.
+// The waiting time after a refresh that brought no new quests.
 constexpr double RetrySeconds = 60;
 constexpr double DebugRefreshSeconds = 10;
 
-// Null for the types that no event scores.
+// Null for the types that no event counts.
 template<class Handler>
 Token BindToChannel(QuestType type, Owned* owner, const Handler& handler) {
 	switch (type) {
@@ -68,7 +68,7 @@ void DailyQuestsService::Initialize() {
 	SetupQuestTriggers();
 	ScoreLogin(disposeToken()).Forget();
 	WaitForNextRefresh().Forget();
-	// The wait counts frame time, which stands still while the app is in the background.
+	// The delay counts frame time, which stops while the app is in the background.
 	disposables.Add(AppStateChangedEvent::Bind(this, [this](ApplicationState state) {
 		if (state == ApplicationState::Focused) WaitForNextRefresh().Forget();
 	}));

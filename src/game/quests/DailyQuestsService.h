@@ -17,11 +17,11 @@ class IQuestsWriter;
 class RewardPack;
 struct QuestsRepository;
 
-// Runs the daily quests: counts what the player does into their scores, says when one can be collected, and loads the
-// new list at midnight UTC. A score that the backend does not store is logged and never restarts the game.
+// Runs the daily quests. It counts what the player does towards their scores, tells when a reward can be collected, and
+// loads new quests at midnight UTC. A score that cannot be stored is logged, and does not restart the game.
 class DailyQuestsService : public BaseService, public IInitializableFeature {
 public:
-	// A copy of what is asked and paid, with the live progress.
+	// A copy of each quest's data, with its live progress.
 	using Quests = std::vector<std::pair<QuestData, std::shared_ptr<QuestProgress>>>;
 
 	DailyQuestsService(ServiceContext& context, IDailyQuestClient& client, const QuestsRepository& questsRepository,
@@ -33,24 +33,24 @@ public:
 	DateTime nextRefreshTime() const;
 	bool finalQuestRewardCollected() const;
 	Quests GetOnGoingQuests() const;
-	// Throws ArgumentException for a quest that is not on the list.
+	// Throws ArgumentException when it is not one of the current quests.
 	bool IsQuestClaimable(QuestId questId) const;
 
-	// A score went up.
+	// Raised when a quest's score has increased.
 	IEventBinder<std::shared_ptr<QuestProgress>>& onQuestUpdated() const { return questUpdated; }
-	// A quest reached its target, or the last such one was collected.
+	// Raised with true when a quest is completed, and with false when no reward is left to collect.
 	IEventBinder<bool>& notifyClaimableQuest() const { return claimableQuestChanged; }
-	// There is a new list, or its end was moved.
+	// Raised when there are new quests, or when their expiry time has changed.
 	IEventBinder<>& notifyQuestsRefreshed() const { return questsRefreshed; }
 
-	// The caller has checked that the reward is earned, and presents the pack and applies it to the caches. Null when
-	// it was collected before.
+	// The caller has checked that the reward is earned; it presents the pack and applies it to the caches. Null when
+	// the reward was collected before.
 	std::shared_ptr<RewardPack> TryCollectQuest(QuestId questId);
 	std::shared_ptr<RewardPack> TryCollectFinalQuest();
 
 	// Adds one point.
 	Task<> AddQuestScore(std::shared_ptr<QuestProgress> questProgress, CancellationToken cancellation);
-	// For developers.
+	// Both are for developers.
 	Task<> SetToRefreshInTen(CancellationToken cancellation);
 	Task<> CompleteNextQuest(CancellationToken cancellation);
 
@@ -65,7 +65,7 @@ private:
 	Task<bool> StoreScore(std::shared_ptr<QuestProgress> questProgress, CancellationToken cancellation);
 	Task<> ScoreLogin(CancellationToken cancellation);
 
-	// Replaces the running wait. A list that has expired already is replaced after so many seconds.
+	// Restarts the timer that loads the next quests. When they have expired already, it waits for the given seconds.
 	Task<> WaitForNextRefresh(double secondsIfExpired = 0);
 	Task<> UpdateQuests(CancellationToken cancellation);
 
@@ -74,7 +74,7 @@ private:
 	IQuestsWriter& questsCache;
 	bool initialized = false;
 	CancellationSource refreshTokenSource;
-	OrderedMap<QuestId, Token> eventBindings; // of the quests that are not complete yet
+	OrderedMap<QuestId, Token> eventBindings; // only of the quests that are not completed
 	mutable BindableEvent<std::shared_ptr<QuestProgress>> questUpdated{true};
 	mutable BindableEvent<bool> claimableQuestChanged{true};
 	mutable BindableEvent<> questsRefreshed;

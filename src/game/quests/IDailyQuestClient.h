@@ -13,7 +13,7 @@ class QuestsStorage;
 class RewardPack;
 struct QuestProgress;
 
-// The backend of the daily quests. The storage and the records that it answers with are the live ones of the save.
+// The backend of the daily quests. It answers with the live objects of the save, not with copies.
 class IDailyQuestClient {
 public:
 	using ProgressMap = OrderedMap<std::string, std::shared_ptr<QuestProgress>>;
@@ -30,10 +30,10 @@ public:
 	virtual Task<BaseResponse<ProgressMap>> GetDailyQuestsProgress(CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<>> SetDailyQuestsProgress(ProgressMap progress, CancellationToken cancellation) = 0;
 
-	// Whether the reward is earned is the caller's to check.
+	// The caller checks whether the reward is earned.
 	virtual Task<RewardResponse> CollectDailyQuestReward(
 		const std::string& questId, CancellationToken cancellation) = 0;
 	virtual Task<RewardResponse> CollectFinalQuestReward(CancellationToken cancellation) = 0;
-	// Draws a new list when one is due.
+	// Draws new quests if the current ones have expired.
 	virtual Task<> FetchDailyQuests(CancellationToken cancellation) = 0;
 };

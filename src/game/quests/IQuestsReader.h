@@ -8,15 +8,15 @@
 #include <memory>
 #include <string>
 
-// The day's quests as the screens see them.
+// Read access to the daily quests.
 class IQuestsReader {
 public:
-	// By the text of the quest's id, in the order in which they were drawn.
+	// Keyed by the text of the quest's id, in the order in which the quests were drawn.
 	using ProgressMap = OrderedMap<std::string, std::shared_ptr<QuestProgress>>;
 
 	virtual ~IQuestsReader() = default;
 
-	// Several updates of one quest in a row notify once; DailyQuestsService tells of each.
+	// Consecutive updates of the same quest raise this event once. DailyQuestsService raises one for each update.
 	virtual IEventBinder<std::shared_ptr<QuestProgress>>& questUpdatedBinder() const = 0;
 	virtual IEventBinder<bool>& claimableQuestChangedBinder() const = 0;
 	virtual IEventBinder<>& questsRefreshedBinder() const = 0;

@@ -5,14 +5,14 @@
 
 class QuestsStorage;
 
-// Changes the day's quests as the screens see them.
+// Changes the daily quests that the screens show.
 class IQuestsWriter : public IQuestsReader {
 public:
-	// The cache holds the storage's own progress records from then on.
+	// The cache shares the storage's progress objects from then on.
 	virtual void SetCache(const QuestsStorage& storage) = 0;
 	virtual void SetNextRefreshTime(DateTime time) = 0;
 	virtual void SetFinalQuestRewardCollected(bool collected) = 0;
-	// A quest that is not on the list is ignored.
+	// Ignores a quest that is not one of the current ones.
 	virtual void UpdateQuestProgress(const QuestProgress& progress) = 0;
 	virtual void NotifyQuestsRefreshed() = 0;
 	virtual void SetHasClaimableQuests(bool hasClaimableQuests) = 0;

@@ -24,8 +24,8 @@
 
 namespace {
 
-// A list that ends later than this was drawn while the clock was wrong, and would never be replaced.
-constexpr double LongestListDays = 2;
+// Quests that expire later than this were drawn while the clock was wrong, and would never be replaced.
+constexpr double MaxListDays = 2;
 
 template<class T>
 Task<BaseResponse<T>> AnswerWith(const T& value) {
@@ -53,7 +53,7 @@ bool OfflineDailyQuestClient::IsNewListDue() const {
 	}
 	const DateTime now = AppDateTime::UtcNow();
 	const DateTime expiry = questsStorage->nextDailyQuestsRefreshTime;
-	return expiry < now || expiry > now.AddDays(LongestListDays);
+	return expiry < now || expiry > now.AddDays(MaxListDays);
 }
 
 Task<BaseResponse<>> OfflineDailyQuestClient::DraftDailyQuests(const QuestsConfig& config) {

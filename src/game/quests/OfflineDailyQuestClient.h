@@ -17,8 +17,8 @@ struct QuestId;
 struct QuestsConfig;
 struct QuestsRepository;
 
-// Draws each day's quests, keeps their scores in the save and pays their rewards. A list lasts until the next midnight
-// UTC. A player's first one is fixed; later ones are drawn so that no two quests ask for the same thing.
+// Runs the daily quests on this device. It draws them, keeps their scores in the save and pays their rewards. Quests
+// expire at midnight UTC. A player's first ones are fixed; later ones are drawn at random, each of a different type.
 class OfflineDailyQuestClient : public Owned, public IDailyQuestClient, public IClient {
 public:
 	OfflineDailyQuestClient(const IRemoteConfig& remoteConfig, DataPersistenceService& dataService,

@@ -14,14 +14,14 @@ ENUM(QuestType, Undefined, Login, CaptureWildCritters, BreedCritters, AcquireEqu
 
 ENUM(QuestDifficulty, Easy, Medium, Hard);
 
-// There is one quest of each type and difficulty.
+// Identifies a quest. There is one for each combination of type and difficulty.
 struct QuestId {
 	QuestType questType{};
 	QuestDifficulty questDifficulty{};
 
 	bool operator==(const QuestId&) const = default;
-	std::string ToText() const; // PlayTime_Hard
-	// Reads that text; throws ArgumentException when it names no quest.
+	std::string ToText() const; // such as PlayTime_Hard
+	// Parses the result of ToText. Throws ArgumentException when it names no quest.
 	static QuestId FromText(std::string_view text);
 
 	void List(Members& m);
@@ -29,7 +29,7 @@ struct QuestId {
 
 std::uint64_t KeyHash(const QuestId& id);
 
-// A small task of the day.
+// The definition of a quest: a small task for one day.
 struct QuestData {
 	std::string description; // text key
 	QuestType type{};
@@ -42,7 +42,7 @@ struct QuestData {
 	void List(Members& m);
 };
 
-// How far the player has come with one of the day's quests; kept in the save.
+// The player's progress with one of the daily quests; part of the save.
 struct QuestProgress {
 	QuestId questId;
 	std::int32_t score = 0;

@@ -3,7 +3,7 @@
 #include "game/battle/INotificationData.h"
 #include "game/quests/QuestData.h"
 
-// A completed quest.
+// The notification of a completed quest.
 class QuestNotificationData : public INotificationData {
 public:
 	explicit QuestNotificationData(std::shared_ptr<const QuestData> quest) : quest(std::move(quest)) {}

@@ -7,9 +7,9 @@ struct FeatureFlags;
 struct QuestData;
 struct QuestsConfig;
 
-// What quests pay, as packs of the caller's own. The service and the backend both ask here.
+// The rewards of the quests, as new packs that the caller may change. Used by both the service and the backend.
 
-// Where the game has no dungeons, their tickets are paid in coins.
+// Dungeon tickets are replaced by coins while the game has no dungeons.
 std::shared_ptr<RewardPack> RewardOf(const QuestData& quest, const FeatureFlags& flags);
-// For collecting all quests of a day.
+// The reward for collecting all quests of a day.
 std::shared_ptr<RewardPack> FinalRewardOf(const QuestsConfig& config);

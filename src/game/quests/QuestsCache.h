@@ -8,7 +8,7 @@
 
 #include <memory>
 
-// The day's quests with their scores, as the screens show them.
+// The cache of the daily quests and their scores.
 class QuestsCache : public BaseCache, public IQuestsWriter {
 public:
 	QuestsCache() { DisposeWithCache(questUpdated, claimableQuestChanged, questsRefreshed); }

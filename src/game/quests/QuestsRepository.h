@@ -6,13 +6,13 @@
 
 #include <vector>
 
-// One set of quests: all that can be drawn, and how a day's choice is made up.
+// The configuration of the daily or weekly quests: all that can be drawn, and how many of each difficulty are.
 struct QuestsConfig {
 	std::int32_t easyQuestsCount = 0;
 	std::int32_t mediumQuestsCount = 0;
 	std::int32_t hardQuestsCount = 0;
-	Array<QuestId> mustHaveQuests;  // part of every day
-	Array<QuestId> newPlayerQuests; // the quests until the first new day
+	Array<QuestId> mustHaveQuests;  // included every day
+	Array<QuestId> newPlayerQuests; // the quests of a player's first day
 	std::vector<std::shared_ptr<QuestData>> quests;
 	std::shared_ptr<RewardPack> completionRewards;
 
@@ -22,7 +22,7 @@ struct QuestsConfig {
 	void List(Members& m);
 };
 
-// The quests of the day and those of the week.
+// The configuration of the daily and the weekly quests.
 struct QuestsRepository {
 	QuestsConfig dailyQuestsConfig;
 	QuestsConfig weeklyQuestsConfig;

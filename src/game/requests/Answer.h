@@ -3,13 +3,13 @@
 #include "engine/tasks/Waits.h"
 #include "game/requests/BaseResponse.h"
 
-// The frame of every answer of a backend client.
+// Error handling that all requests of backend clients share.
 
-// Logs a failure. Call it while the exception is being handled.
+// Logs the exception that is being handled and returns its status code.
 std::int32_t CodeOfCurrentFailure();
 
-// For requests that the save answers at once. The work gets a refused answer; once everything is checked and applied,
-// it calls Succeed. To refuse, it logs why and returns.
+// For requests that can be answered immediately. The work gets a response with the code Refused. It calls Succeed after
+// everything is checked and applied. To refuse the request, it logs the reason and returns.
 //
 //	const Refusal refuse;
 //	return Answer<BaseResponse<std::int64_t>>([&](auto& answer) {
@@ -30,8 +30,8 @@ Task<Response> Answer(const Work& work) {
 	return Finished(std::move(answer));
 }
 
-// For requests that have to wait: the task makes the answer, and this one answers when it fails. When the game ends or
-// starts anew meanwhile, nobody is answered any more.
+// For requests that have to wait. Returns the response of the given task, or an error response if the task throws. If
+// the game ends or restarts meanwhile, the caller is never resumed.
 template<class Response>
 Task<Response> Answer(Task<Response> work) {
 	Response answer;

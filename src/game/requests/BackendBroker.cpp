@@ -8,7 +8,7 @@
 Task<> BackendBroker::StartAsync(CancellationToken token) {
 	co_await dataService.UntilReady(token);
 	const auto inventory = dataService.Load<InventoryStorage>();
-	// After the clock was set back, nothing would otherwise refill until the old date has come round again.
+	// If the device's clock was set back, currencies would otherwise not refill until the old time is reached again.
 	for (auto& [type, ticks] : inventory->lastClaimedTimes) ticks = std::min(ticks, AppDateTime::UtcNow().ticks());
 	SetWallet(inventory);
 	SetRoster(dataService.Load<RosterStorage>());

@@ -6,7 +6,7 @@
 
 class DataPersistenceService;
 
-// Changes the save. Backend clients ask for it by its class and use it once the save is ready.
+// The broker for backend clients: it changes the save. Request it by its class, and use it after the save is ready.
 class BackendBroker : public BaseBroker, public IAsyncStartHook {
 public:
 	BackendBroker(const Economy& economy, DataPersistenceService& dataService)

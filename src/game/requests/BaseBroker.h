@@ -9,9 +9,9 @@
 
 class IRoster;
 
-// The write path of one layer. The backend's broker changes the save, the client's changes the caches that the screens
-// show; both follow the same rules, so a request applied to both ends in the same amounts. It needs a wallet and a
-// roster before it is used.
+// Changes wallet and roster by the game's rules. There are two brokers with the same rules: the client's for the caches
+// that screens show, and the backend's for the save. So a request leads to the same result in both. SetWallet and
+// SetRoster must be called first.
 class BaseBroker : public Owned, public IBrokerWriter {
 public:
 	void SetWallet(std::shared_ptr<IWallet> wallet);
@@ -42,7 +42,7 @@ public:
 	void ClaimFreeCurrencies() override;
 
 protected:
-	// Every line in the log begins with the layer. Without analytics nothing is reported.
+	// Log messages begin with the layer. Without analytics, nothing is reported.
 	BaseBroker(std::string layer, const Economy& economy, IVariationAnalytics* analytics)
 		: layer(std::move(layer)), economy(economy), analytics(analytics) {}
 

@@ -2,14 +2,14 @@
 
 #include "base/events/Disposables.h"
 
-// Base of what the screens show: a copy of part of the save that raises events when it changes. Screens read it through
-// its reader interface, services write it through its writer interface.
+// Base of all caches. A cache is a copy of part of the save and raises events when it changes. Screens use its reader
+// interface, services its writer interface.
 class BaseCache : public Owned, public IDisposable {
 public:
 	void Dispose() override { disposables.Dispose(); }
 
 protected:
-	// For the events of the cache, whose handlers are then dropped.
+	// Registers the events of the cache, whose handlers are removed on disposal.
 	void DisposeWithCache(auto&... parts) { (disposables.AddPart(parts), ...); }
 
 	Disposables disposables;

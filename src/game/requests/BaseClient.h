@@ -4,16 +4,16 @@
 
 #include <vector>
 
-// Base of the clients that reach the network. Their requests run one at a time, first come, first served: each begins
-// by waiting for its turn, and passes it on by disposing the token.
+// Base of clients that reach the network. Their requests run one at a time, in the order of the calls: a request starts
+// with WaitForQueue, and disposes the token when it is done.
 class BaseClient : public Owned {
 public:
-	// Ends at an update point, also while nobody else is waiting. A waiter who is cancelled leaves the queue.
+	// Always completes asynchronously, even if the queue is empty. A cancelled request leaves the queue.
 	Task<Token> WaitForQueue(CancellationToken cancellation);
 
 private:
 	std::uint32_t GetNextQueueTicket() { return nextQueueTicket++; }
 
 	std::uint32_t nextQueueTicket = 0;
-	std::vector<std::uint32_t> queue; // the first one has its turn
+	std::vector<std::uint32_t> queue; // the first one is running
 };

@@ -3,18 +3,18 @@
 #include <cstdint>
 #include <utility>
 
-// How a request went.
+// Status codes of requests.
 struct AnswerCode {
 	static constexpr std::int32_t Done = 200;
-	static constexpr std::int32_t Refused = 400;   // a rule forbids it
-	static constexpr std::int32_t Mismatch = 403;  // a cache refuses, or the backend's result is not the service's
+	static constexpr std::int32_t Refused = 400;   // a rule forbids the request
+	static constexpr std::int32_t Mismatch = 403;  // a cache refused, or the results of service and backend differ
 	static constexpr std::int32_t NotFound = 404;
 	static constexpr std::int32_t Cancelled = 499;
 	static constexpr std::int32_t Failed = 500;
 };
 
-// A backend client's answer: BaseResponse<> for the code alone, BaseResponse<T> with a value. A fresh one counts as an
-// error.
+// The response of a backend client: BaseResponse<> has only a status code, BaseResponse<T> also a value. A new response
+// counts as an error until Succeed is called.
 template<class T = void>
 struct BaseResponse;
 

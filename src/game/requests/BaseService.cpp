@@ -55,7 +55,7 @@ void BaseService::RestartGame(const std::exception_ptr& exception) {
 
 void BaseService::Restart(
 	const std::exception_ptr& exception, const std::string& reason, const OrderedMap<std::string, std::string>* data) {
-	// Nothing that the restart takes down is a leak.
+	// The restart destroys all views, so none of them is a leak.
 	ViewControllerLeakCheckEvent::Dispose();
 	AppLogger::Exception(exception, data);
 	GameRestartEvent::Trigger(reason);

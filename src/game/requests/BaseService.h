@@ -14,7 +14,7 @@ class Analytics;
 class IRemoteConfig;
 class RewardPack;
 
-// What every service works with.
+// Dependencies that every service needs.
 class ServiceContext : public Owned {
 public:
 	ServiceContext(Analytics& analytics, IRemoteConfig& remoteConfig)
@@ -24,9 +24,9 @@ public:
 	IRemoteConfig& remoteConfig;
 };
 
-// Base of what the screens ask. A service knows the rules, so it shows the outcome of a request in the caches at once
-// and then sends the request to its backend client, which works it out again on the save. The game never repairs a
-// disagreement: it starts again from the last written save.
+// Base of all services, which screens call. A service knows the rules, so it uses optimistic updates: it changes the
+// caches at once and sends the request to its backend client, which applies the same change to the save. If the results
+// differ, the game restarts from the last written save.
 //
 //	if (!broker.TryConsume(ItemType::SoftCurrency, price, source)) return Refuse("...");
 //	cache.Unlock(id);
@@ -38,44 +38,45 @@ public:
 //	if (!Accept(answer)) co_return;
 class BaseService : public Owned, public IDisposable {
 public:
-	// Ends the requests and waits of the service. Whoever overrides this calls it.
+	// Cancels all requests and waits of the service. An override must call this.
 	void Dispose() override;
 
 protected:
-	// The name stands in reports.
+	// The name appears in error reports.
 	BaseService(std::string name, ServiceContext& context)
 		: analytics(context.analytics), remoteConfig(context.remoteConfig), name(std::move(name)) {}
 
-	// Cancelled with the service. Requests that a screen waits for take the screen's own token.
+	// Cancelled when the service is disposed. For requests that a screen awaits, use the screen's token.
 	CancellationToken disposeToken() const { return disposeTokenSource.token(); }
 
-	// Restarts the game when the answer is an error, or its value is not the expected one. Values are numbers, flags
-	// and reward packs; with a name, both go into the report as "expected<Name>" and "actual<Name>".
+	// Restarts the game if the response is an error, or its value is not the expected one. A value is a number, a flag
+	// or a reward pack. With a valueName, both values are added to the error report, as "expected<Name>" and
+	// "actual<Name>".
 	void Expect(Task<BaseResponse<>> request, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 	template<class T>
 	void Expect(Task<BaseResponse<T>> request, const std::type_identity_t<T>& value, std::string valueName = {},
 		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
 		Compare(std::move(request), ToNumber(value), std::move(valueName), {caller, line}).Forget();
 	}
-	// The same, but the report of another value carries the answer's own code.
+	// Like Expect, but for a different value the report contains the status code of the response.
 	template<class T>
 	void ExpectKeepingCode(Task<BaseResponse<T>> request, const std::type_identity_t<T>& value,
 		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
 		Check(std::move(request), std::optional(value), {caller, line}).Forget();
 	}
-	// Restarts the game when the answer is an error, whatever its value.
+	// Restarts the game if the response is an error. Its value does not matter.
 	template<class T>
 	void ExpectSuccess(
 		Task<BaseResponse<T>> request, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {
 		Check(std::move(request), std::optional<T>(), {caller, line}).Forget();
 	}
-	// False, and the game restarts, when the answer is an error.
+	// Returns false and restarts the game if the response is an error.
 	bool Accept(const BaseResponse<>& answer, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
-	// A cache refuses its part of a request: logs why and restarts the game.
+	// For a request that the caches do not allow: logs the reason and restarts the game.
 	void Refuse(std::string_view reason, std::int32_t code = AnswerCode::Mismatch,
 		const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 
-	// Returns at once; the game ends a few frames later. Without an exception the restart was to be expected.
+	// Returns immediately; the restart follows a few frames later. Without an exception, nothing is reported.
 	void RestartGame();
 	void RestartGame(const std::exception_ptr& exception);
 	template<std::derived_from<std::exception> E>
@@ -86,7 +87,7 @@ protected:
 	Analytics& analytics;
 	IRemoteConfig& remoteConfig;
 	Disposables disposables;
-	// Context of the last requests for the report of a restart. It is never cleared.
+	// Values of the last requests, to be added to error reports. Never cleared.
 	OrderedMap<std::string, std::string> exceptionDataBuffer;
 
 private:

@@ -6,7 +6,7 @@
 class IRosterWriter;
 class IWalletWriter;
 
-// Changes what the screens show, and reports it to analytics. Whoever asks for a broker's interface gets this one.
+// The broker for services: it changes the caches and reports to analytics. Registered for the broker interfaces.
 class ClientBroker : public BaseBroker, public IStartHook {
 public:
 	ClientBroker(const Economy& economy, IVariationAnalytics& analytics, std::shared_ptr<IWalletWriter> walletWriter,

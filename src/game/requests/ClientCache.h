@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// Keeps what a backend client has fetched, by key. A value counts as fresh for a time to live (TTL) of one hour by the
-// device's clock, and can be read at any age.
+// Stores fetched values by key. Values are fresh for one hour (TTL), measured by the device's clock, but can be read at
+// any time.
 template<class T>
 class ClientCache {
 public:
@@ -17,7 +17,7 @@ public:
 		const CacheEntry* entry = cache.Find(key);
 		return entry && (DateTime::UtcNow() - entry->timestamp).totalHours() <= FreshHours;
 	}
-	// The keys that have to be fetched.
+	// Returns the keys that must be fetched.
 	std::vector<std::string> ToMissingAndOutdated(std::vector<std::string> items) const {
 		std::erase_if(items, [this](const std::string& key) { return IsCached(key); });
 		return items;
@@ -25,9 +25,9 @@ public:
 	void UpdateCache(const OrderedMap<std::string, T>& values) {
 		for (const auto& [key, value] : values) cache.Set(key, {DateTime::UtcNow(), value});
 	}
-	// An empty value when there is none.
+	// Returns an empty value if the key is missing.
 	T Get(const std::string& key) const { return cache.ValueOr(key, {}).value; }
-	// Keys without a value are left out.
+	// Keys without a value are omitted.
 	OrderedMap<std::string, T> GetMany(const std::vector<std::string>& keys) const {
 		OrderedMap<std::string, T> values;
 		for (const std::string& key : keys) {

@@ -2,8 +2,7 @@
 
 #include "engine/tasks/Task.h"
 
-// Where an offline client would wait if its answers were to take as long as a server's. They do not: its requests end
-// inside the caller's call.
+// Simulated network latency for offline clients. It is disabled, so their requests complete within the call.
 class ClientDelayAwaiter {
 public:
 	static Task<> WaitClientDelay(CancellationToken) { return Finished(); }

@@ -4,7 +4,7 @@
 #include "base/time/DateTime.h"
 #include "game/wallet/ItemType.h"
 
-// Reads the wallet. Currencies that refill by themselves are brought up to date first.
+// Reads the wallet. Currencies that refill over time are updated first.
 class IBrokerReader {
 public:
 	virtual ~IBrokerReader() = default;

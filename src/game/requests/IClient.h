@@ -2,11 +2,11 @@
 
 #include "engine/tasks/Task.h"
 
-// The backend's side of a feature: it applies the game's rules to the save, or asks a server. Its operations answer
-// with a BaseResponse and never throw.
+// The backend of a feature. It applies the game's rules to the save, or sends requests to a server. Its functions
+// return a BaseResponse and never throw.
 class IClient {
 public:
 	virtual ~IClient() = default;
-	// Once at each start of the game, before anything else is asked of it. Whoever works on the save waits for it here.
+	// Called once at each start of the game, before any request. Clients that use the save wait for it here.
 	virtual Task<> Initialize(CancellationToken cancellation) = 0;
 };

@@ -11,7 +11,7 @@ bool NetworkRequestHelper::CanRequest() {
 
 bool NetworkRequestHelper::CanRequestOrWarn(const char* caller, int line) {
 	if (CanRequest()) return true;
-	// Settings that name no service mean to play offline, which is nothing to warn of.
+	// Without a configured server the game is meant to run offline, so no warning is needed.
 	const auto log = Velmora::AuthenticationRoutes::HasAddress() ? &AppLogger::Warn : &AppLogger::Debug;
 	log("cant make network requests", caller, line);
 	return false;

@@ -2,8 +2,8 @@
 
 class NetworkRequestHelper {
 public:
-	// Whether a server would hear a request: the network is there and the player signed in.
+	// True if the network is available and the player is signed in.
 	static bool CanRequest();
-	// The same, with a warning in the log when not.
+	// Also logs a warning if it returns false.
 	static bool CanRequestOrWarn(const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE());
 };

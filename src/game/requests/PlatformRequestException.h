@@ -3,7 +3,7 @@
 #include "base/Exception.h"
 #include "base/text/Format.h"
 
-// A failure that the platform has reported.
+// An error reported by the platform SDK.
 class PlatformRequestException : public Exception {
 public:
 	PlatformRequestException(std::int32_t errorCode, std::string_view errorMessage)

@@ -2,8 +2,8 @@
 
 #include "game/logging/AppLogger.h"
 
-// Logs why a backend client refuses a request. It remembers the function in which it was made, so the log names the
-// operation even when the reason is found in a lambda or a helper.
+// Logs why a backend client refuses a request. It stores the name of the function that creates it, so the log contains
+// the operation even if the reason is found in a lambda or helper function.
 //
 //	const Refusal refuse;
 //	return Answer<BaseResponse<>>([&](auto& answer) {
@@ -15,7 +15,7 @@ public:
 	void operator()(std::string_view reason, int line = __builtin_LINE()) const {
 		AppLogger::Error(reason, operation, line);
 	}
-	// For the many messages that begin with the operation's name.
+	// Prefixes the message with the name of the operation.
 	void Named(const std::string& reason, int line = __builtin_LINE()) const {
 		AppLogger::Error(operation + (": " + reason), operation, line);
 	}

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// A request that was refused, failed or had another result than the service expected.
+// A request that was refused, that failed, or whose result differs from the expected one.
 class RequestException : public Exception {
 public:
 	explicit RequestException(

@@ -4,7 +4,7 @@
 #include "game/requests/BaseResponse.h"
 #include "game/rewards/RewardsHelper.h"
 
-// What experience has made of each critter, by unique id.
+// The new experience and level of each critter, by unique id.
 struct AddXpToPartyResponse : BaseResponse<> {
 	OrderedMap<std::string, CharacterXpAndLevel> xpAdditionResult;
 };

@@ -11,25 +11,26 @@
 
 class RewardPack;
 
-// How the icons of a reward fly. Each randomization is the fraction by which an icon's value may be shortened.
+// How the icons of a reward are animated. Each randomization value is the fraction by which the other value may be
+// reduced for an icon.
 struct RewardPresentation {
 	Vector3 origin = {};
-	bool originIsWorld = false; // a point of the battle instead of one on the screen
-	bool unifyAmounts = false;  // one icon with the whole amount instead of one for each unit
-	float delay = 0.6f;         // seconds in which the icons pop out
+	bool originIsWorld = false; // if true, origin is a position in the battle scene instead of the screen
+	bool unifyAmounts = false;  // if true, a single icon shows the whole amount
+	float delay = 0.6f;         // seconds in which the icons appear
 	float delayRandomization = 0;
 	float duration = 1; // seconds in which they fly and shrink
 	float durationRandomization = 0.1f;
-	float radius = 1; // of the spread, in units of 6 % of the screen's width
+	float radius = 1; // of the area where they appear, in units of 6 % of the screen's width
 	float radiusRandomization = 0;
-	float maxDeviation = 0.1f;             // bend of the path, in units of 10 % of the screen's width
-	bool allowExceedingEquipments = false; // otherwise what does not fit into the inventory becomes coins
+	float maxDeviation = 0.1f;             // of the curved path, in units of 10 % of the screen's width
+	bool allowExceedingEquipments = false; // if false, items that exceed the inventory become coins
 	bool forceShowWallet = false;
-	std::optional<std::vector<std::string>> party = {}; // who shares the experience, if not the active party
+	std::optional<std::vector<std::string>> party = {}; // who shares the experience; default: the active party
 	std::optional<OrderedMap<std::string, std::string>> analyticsParams = {};
 };
 
-// Shows rewards being collected and applies them to the caches as they land.
+// Animates rewards, and applies them to the caches when they arrive.
 //
 //     rewarder->PresentAndApply(pack, source, {.origin = chest, .originIsWorld = true, .unifyAmounts = true});
 class IRewarder {

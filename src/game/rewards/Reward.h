@@ -24,13 +24,13 @@ ENUM(RewardType, Undefined, Item, Equipment, Character);
 ENUM(RewardMetadataKey, None, Rank, Level, Rarity, EquipmentSlot, Skill0Id, Skill1Id, Skill2Id, Skill3Id, Skill4Id,
 	Skill5Id, UniqueId, Gender, MainEffect, SecondaryEffect0, SecondaryEffect1, SecondaryEffect2, SecondaryEffect3);
 
-// The keys for skill slots 0 to 5 and for the slots 0 to 3 of secondary effects.
+// The metadata keys for the skill slots 0 to 5 and the secondary effects 0 to 3.
 constexpr std::int32_t RewardSkillSlots = 6;
 constexpr std::int32_t RewardSecondaryEffects = 4;
 RewardMetadataKey SkillKey(std::size_t slot);
 RewardMetadataKey SecondaryEffectKey(std::size_t slot);
 
-// One detail of a reward. Numbers are decimal, enumeration values their names.
+// One property of a reward. Numbers are written in decimal, enumerations by name.
 struct RewardMetadata {
 	RewardMetadataKey key{};
 	std::string value;
@@ -40,16 +40,16 @@ struct RewardMetadata {
 	void List(Members& m);
 };
 
-// One thing that the player is given. Equipment and critters carry the details from which both layers make the same
-// piece: without its UniqueId each layer would make another one.
+// A single reward. For equipment and critters, the metadata contains everything to create the same object in the cache
+// and in the save, including its UniqueId.
 class Reward {
 public:
 	RewardType rewardType{};
-	// An item's type, the set effect of equipment (its name or number), a critter's species.
+	// The item type, the set effect of equipment (name or number), or the species of a critter.
 	std::string rewardId;
 	std::int64_t rewardAmount = 0;
 	std::vector<RewardMetadata> metadata;
-	// Shown in place of the icon that follows from the rest.
+	// Replaces the default icon.
 	std::optional<AtlasSprite> customIcon;
 
 	Reward() = default;
@@ -57,32 +57,32 @@ public:
 		: rewardType(type), rewardId(std::move(id)), rewardAmount(amount) {}
 	Reward(ItemType item, std::int64_t amount);
 
-	// The last detail of that key; null when there is none.
+	// The last entry for this key, or null.
 	const std::string* FindMetadata(RewardMetadataKey key) const;
 	void AddMetadata(RewardMetadataKey key, std::string value);
 
-	// Throws InvalidOperationException for anything but an item.
+	// Throws InvalidOperationException if the reward is not an item.
 	ItemType ParseAsItemType() const;
-	// Missing details read as a common weapon of rank and level 0, and as "Male".
+	// Defaults for missing metadata: a common weapon of rank and level 0; "Male" for the gender.
 	EquipmentType GetEquipmentType() const;
 	Rarity GetRarity() const;
 	std::uint8_t GetRank() const;
 	std::uint8_t GetLevel() const;
 	std::string GetGender() const;
-	// A new id on every call while the reward has none.
+	// Generates a new id at each call if the reward has none.
 	std::string GetUniqueId() const;
 	EquipmentSet::SetEffect GetSetEffect() const;
 
-	// Critters have no icon here. An amountOverride below 1 counts as none.
+	// Returns no icon for critters. An amountOverride below 1 is ignored.
 	std::optional<AtlasSprite> GetIcon(std::int64_t amountOverride, const EquipmentInfoManager* equipmentInfoManager,
 		const CharacterRepository* characterRepository) const;
 
-	// The saved objects that this reward stands for; both throw InvalidOperationException for other types.
+	// Create the saved objects for this reward. Throw InvalidOperationException for other types.
 	std::shared_ptr<CharacterInstance> ToCharacterInstance(
 		ICharacterFactory& characterFactory, RewardSource source) const;
 	std::shared_ptr<CharacterEquipmentInstance> ToEquipmentInstance(RewardSource source) const;
 
-	// Draws what equipment and critters still lack. The factory is needed for critters only.
+	// Adds random values for missing metadata of equipment and critters. The factory is needed only for critters.
 	void DraftMissingData(const Economy& economy, ICharacterFactory* characterFactory, RewardSource source);
 	void DraftEquipmentReward(const Economy& economy);
 	void DraftCharacterReward(ICharacterFactory& characterFactory, RewardSource source);

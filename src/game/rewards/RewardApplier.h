@@ -19,8 +19,8 @@ class Reward;
 class RewardPack;
 class RosterStorage;
 
-// Gives rewards to the save. The backend client that grants them calls it before it marks the save as changed. Usable
-// once the save is ready.
+// Applies rewards to the save. Backend clients call it before they mark the save as changed. Available once the save is
+// ready.
 class RewardApplier : public Owned, public IAsyncStartHook {
 public:
 	RewardApplier(const Economy& economy, CharacterFactory& characterFactory,
@@ -33,8 +33,9 @@ public:
 
 	Task<> StartAsync(CancellationToken token) override;
 
-	// Experience is shared over the given critters, or over the party. A piece beyond the limit of its set becomes
-	// coins, unless that is allowed. Throws when the roster is full; what came before in the pack stays given.
+	// Experience is shared among the given critters, or the party. Equipment that exceeds the limit of its set becomes
+	// coins, unless allowExceedingSetLimit is true. Throws if the roster is full; the rewards before that are not
+	// undone.
 	void ApplyRewards(const RewardPack& rewards, RewardSource source, bool allowExceedingSetLimit = false,
 		const std::vector<std::string>* partyMembers = nullptr);
 	void AddCharacterToRoster(std::shared_ptr<CharacterInstance> characterInstance, RewardSource source);

@@ -8,7 +8,8 @@
 
 #include <optional>
 
-// How balance data describes random rewards. An entry's chance is its weight's share of all weights of its list.
+// Random rewards in the game's data. Each list is a weighted random choice: an entry's probability is its weight
+// divided by the sum of all weights.
 
 struct RankWeight {
 	std::uint8_t rank = 0;
@@ -53,9 +54,9 @@ struct ItemTypeWeight {
 };
 
 struct RewardSpec {
-	std::int32_t probability = 0; // in a thousand
+	std::int32_t probability = 0; // per mille
 	RewardType rewardType{};
-	ItemType itemType{};          // Undefined: drawn
+	ItemType itemType{};          // Undefined selects a random item
 	std::int32_t amount = 1;
 
 	void List(Members& m);

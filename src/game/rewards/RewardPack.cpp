@@ -13,12 +13,12 @@ namespace {
 
 constexpr std::int64_t CoinsPerDungeonTicket = 250;
 
-// Sums that wrap around at 32 bits.
+// A hash that does not depend on the platform. Overflows wrap around at 32 bits.
 class StableHash {
 public:
 	void Mix(std::int32_t value) { hash = hash * 31 + static_cast<std::uint32_t>(value); }
 	void Mix(std::int64_t value) { Mix(static_cast<std::int32_t>(value ^ (value >> 32))); }
-	// An empty text stands for an absent one.
+	// Empty texts count as missing.
 	void Mix(std::string_view text) { Mix(text.empty() ? 0 : StableTextHash(text)); }
 	std::int32_t value() const { return static_cast<std::int32_t>(hash); }
 

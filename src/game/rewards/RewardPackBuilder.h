@@ -5,7 +5,7 @@
 class ICharacterEquipmentInstance;
 class ICharacterInstance;
 
-// Collects rewards into a pack:
+// Builder for reward packs:
 //     RewardPackBuilder().WithSoftCurrency(100).WithXp(20).BuildPack()
 class RewardPackBuilder {
 public:
@@ -17,7 +17,7 @@ public:
 	RewardPackBuilder& WithCharacter(const ICharacterInstance& characterInstance);
 	RewardPackBuilder& WithEquipment(const ICharacterEquipmentInstance& equipmentInstance);
 
-	// Leaves the builder empty, ready for the next pack.
+	// Also resets the builder for the next pack.
 	std::shared_ptr<RewardPack> BuildPack();
 
 	static std::shared_ptr<Reward> BuildCharacterReward(const ICharacterInstance& characterInstance);

@@ -18,8 +18,8 @@
 #include "game/rules/Defines.h"
 
 namespace {
-// More relics of one set than this are never on their way at a time.
-constexpr std::int32_t MostRelicsUnderway = 10;
+// At most this many pieces of one set are being animated at a time.
+constexpr std::int32_t MaxEquipmentUnderway = 10;
 } // namespace
 
 void RewarderService::ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
@@ -50,7 +50,7 @@ std::function<void()> RewarderService::BeginRewardPack(const RewardPack& rewardP
 bool RewarderService::CountsAtOnce(const Reward& reward) const {
 	if (reward.rewardType == RewardType::Equipment) {
 		const auto set = Parse<EquipmentSet::SetEffect>(reward.rewardId);
-		return equipmentsCache.GetCountBinder(set).value() + MostRelicsUnderway >= Defines::MaxEquipmentsPerSet;
+		return equipmentsCache.GetCountBinder(set).value() + MaxEquipmentUnderway >= Defines::MaxEquipmentsPerSet;
 	}
 	if (reward.rewardType != RewardType::Item) return false;
 	const std::int64_t limit = economy.GetFreeCurrencyLimit(reward.ParseAsItemType());

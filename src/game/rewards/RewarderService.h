@@ -16,21 +16,22 @@ class IEquipmentsReader;
 class IRosterWriter;
 class Reward;
 
-// Shows rewards: the same pack that the backend gives to the save goes through here to the caches.
+// Applies rewards to the caches. The backend applies the same pack to the save.
 class IRewarderService {
 public:
 	using Parameters = IVariationAnalytics::Parameters;
 
 	virtual ~IRewarderService() = default;
-	// Nothing happens without a pack. Experience is shared over the given critters, or over the party. A custom source
-	// takes the place of the other; the parameters travel with everything that reaches the wallet.
+	// Does nothing if rewardPack is null. Experience is shared among the given critters, or the party.
+	// customAnalyticsSource replaces source in analytics events; analyticsParams are added to the events of all
+	// currencies.
 	virtual void ApplyRewardPack(const RewardPack* rewardPack, RewardSource source,
 		const std::vector<std::string>* party = nullptr, RewardSource customAnalyticsSource = RewardSource::Undefined,
 		const Parameters* analyticsParams = nullptr) = 0;
-	// The same in two steps, for a pack that is still on its way across the screen; the result is the second step. What
-	// would come to something else a moment later counts at once, as it has in the save: experience, which depends on
-	// rank, party and level cap (it shows only with the rest), a currency that is refilling, and a relic whose set is
-	// nearly full.
+	// The same in two steps, for rewards that are still being animated. The returned function is the second step.
+	// Rewards whose result depends on the time are applied immediately, as in the save: currencies that refill,
+	// equipment of a set that is nearly full, and experience, which depends on rank, party and level cap. The new
+	// experience becomes visible only with the second step.
 	virtual std::function<void()> BeginRewardPack(const RewardPack& rewardPack, RewardSource source,
 		const std::vector<std::string>* party, std::optional<Parameters> analyticsParams) = 0;
 };
@@ -60,7 +61,7 @@ private:
 	void ApplyUnlessXp(const Reward& reward, RewardSource source, const Parameters* analyticsParams);
 	void ApplyEquipment(const Reward& reward, RewardSource source);
 	void ApplyCharacter(const Reward& reward, RewardSource source);
-	// Gives the unique ids of those who gained.
+	// Returns the unique ids of the critters that gained experience.
 	std::vector<std::string> DistributeXp(
 		const RewardPack& rewardPack, RewardSource source, const std::vector<std::string>* party);
 	void ShowXp(const std::vector<std::string>& uniqueIds);

@@ -18,7 +18,7 @@
 
 namespace {
 
-// Draws one of the values, each a member of a weight record.
+// Weighted random choice of a value from a list of weight records.
 template<class Weight, class Value>
 Value Draw(const Array<Weight>& weights, Value Weight::* value) {
 	WeightedList<Value> list;
@@ -26,7 +26,7 @@ Value Draw(const Array<Weight>& weights, Value Weight::* value) {
 	return list.Draw();
 }
 
-// Amounts are multiplied in single precision; the services' numbers depend on it.
+// Multiplied in single precision: the results must match those of the service.
 std::int64_t Scaled(std::int32_t amount, float multiplier) {
 	return CutToWhole<std::int64_t>(static_cast<float>(amount) * multiplier);
 }
@@ -86,7 +86,7 @@ std::shared_ptr<Reward> RewardsFactory::DraftReward(const RewardSpec& spec, cons
 	} else if (spec.rewardType == RewardType::Character) {
 		DraftCharacter(*reward, characterSpecs);
 	} else if (spec.rewardType == RewardType::Equipment && equipmentSpecs) {
-		// Each pass appends its details; the last one counts.
+		// Each repetition adds metadata, of which the last entry applies.
 		for (std::int32_t pass = 0; pass < spec.amount; ++pass) DraftEquipment(*reward, *equipmentSpecs);
 	}
 	reward->DraftMissingData(economy, &characterFactory, rewardSource);

@@ -16,7 +16,7 @@ class ICharacterInstance;
 class IRemoteConfig;
 struct AreaIndex;
 
-// Builds the packs of battles, chests and time away, and draws the random rewards that balance data describe.
+// Creates the rewards for battles, chests and offline time, and random rewards from specifications in the game's data.
 class RewardsFactory : public Owned {
 public:
 	RewardsFactory(const Economy& economy, AreasManager& areasManager, DifficultyManager& difficultyManager,
@@ -30,25 +30,25 @@ public:
 		  characterRepository(characterRepository),
 		  characterFactory(characterFactory) {}
 
-	// Null when the stage has no such wave.
+	// Returns null if the stage has no such wave.
 	std::shared_ptr<RewardPack> CreateDefaultWaveRewards(const AreaIndex& stage, std::int32_t waveIndex);
-	// The seed decides whether equipment drops, so that both layers of a request come to the same pack.
+	// The seed decides whether equipment is dropped, so that service and backend get the same result.
 	std::shared_ptr<RewardPack> CreateFarmChestRewards(
 		const AreaIndex& stage, std::int32_t waveIndex, const RandomState& seed);
 	std::shared_ptr<RewardPack> CreateBossChestRewards(const AreaIndex& stage);
 
-	// One random reward, or null when the roll against its probability fails. Specs may be null where nothing of their
-	// kind is drawn.
+	// Creates one random reward. Returns null if the roll against its probability fails. Specifications that the
+	// reward type does not need may be null.
 	std::shared_ptr<Reward> DraftReward(const RewardSpec& spec, const EquipmentDraftSpecs* equipmentSpecs,
 		RewardSource rewardSource, const CharacterDraftSpecs* characterSpecs, const ItemTypeDraftSpecs* itemTypeSpecs);
-	// Null as well when there is no spec at that place.
+	// Also returns null if there is no specification with this index.
 	std::shared_ptr<Reward> DraftReward(
 		const SimpleRewardDraftSpec& specs, std::int32_t index, RewardSource rewardSource);
 
 	std::shared_ptr<RewardPack> CreateEquipmentReward(const ICharacterEquipmentInstance& equipmentInstance);
 	std::shared_ptr<RewardPack> CreateCharacterReward(const ICharacterInstance& characterInstance);
 
-	// Pieces to sell are paid out at once.
+	// Items in itemsToSell are replaced by their price.
 	std::shared_ptr<RewardPack> CreateAfkRewards(std::int64_t softCurrency, std::int64_t xp,
 		const std::vector<std::string>& equipments,
 		const std::function<std::shared_ptr<ICharacterEquipmentInstance>(const std::string& uniqueId)>& equipmentGetter,

@@ -14,7 +14,7 @@ class IRosterWriter;
 class ITutorialWriter;
 class RosterService;
 
-// What the detail screens of one critter ask: its relics, its skills and its lock. Training is RosterService's.
+// Handles the requests about a single critter: its equipment, its skills and its lock. RosterService trains critters.
 class CharacterService : public BaseService {
 public:
 	CharacterService(ServiceContext& context, const Economy& economy, RosterService& rosterService,
@@ -29,18 +29,18 @@ public:
 		  tutorial(tutorial),
 		  client(client) {}
 
-	// Taking a relic off costs coins, also when it only makes room for another. Without them, these two give false
-	// and nothing changes.
+	// Removing equipment costs coins, also when it is replaced by another piece. If the player holds too few, both
+	// return false and nothing changes.
 	bool EquipCharacterEquipment(const ICharacterInstance& character, const ICharacterEquipmentInstance& equipment);
-	// The cost is set in any case. Without triggerCharacterUpdate only the caches change: that is a step of equipping.
+	// Always sets the cost. With triggerCharacterUpdate off, only the caches change, which is a step of equipping.
 	bool UnEquipCharacterEquipment(std::string characterUniqueId, const ICharacterEquipmentInstance& equipment,
 		bool triggerCharacterUpdate, std::int64_t& cost);
 	void DestroyCharacterEquipment(std::string characterUniqueId, const ICharacterEquipmentInstance& equipment);
 
-	// Pays and saves at once. The critter shows its new skill when the caller runs the action, so that an animation can
-	// reveal it. No action comes back when the coins do not suffice.
+	// Pays for the skill and saves at once. The critter displays the skill only when the caller runs the returned
+	// function, so that an animation can reveal it. The function is empty when the player holds too few coins.
 	std::function<void()> UnlockSkill(std::string characterUniqueId, std::int32_t skillIndex);
-	// Against sale and sacrifice.
+	// A locked critter cannot be sold or sacrificed.
 	void SetCharacterLocked(std::string characterUniqueId, bool isLocked);
 
 private:

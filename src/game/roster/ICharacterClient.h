@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// The backend of every request about the player's critters. Critters and relics go by their unique ids.
+// The backend of all requests about the player's critters. Critters and equipment are identified by their unique ids.
 class ICharacterClient : public IClient {
 public:
 	using Ids = std::vector<std::string>;
@@ -21,16 +21,16 @@ public:
 		const Ids& charactersToSacrifice, const Items& itemsToConsume, CancellationToken cancellation) = 0;
 	virtual Task<AmountResponse> UpgradeCharacterLevel(const std::string& characterUniqueId,
 		const Ids& charactersToSacrifice, const Items& itemsToConsume, CancellationToken cancellation) = 0;
-	// Each sacrifice raises a random skill among those bought.
+	// Each sacrifice raises a random unlocked skill by one rank.
 	virtual Task<UpgradeCharacterSkillResponse> UpgradeCharacterSkill(
 		const std::string& characterUniqueId, const Ids& charactersToSacrifice, CancellationToken cancellation) = 0;
-	// The first unlock of a game is free.
+	// The first unlock in a new game is free.
 	virtual Task<AmountResponse> UnlockCharacterSkill(
 		const std::string& characterUniqueId, std::int32_t skillIndex, CancellationToken cancellation) = 0;
 
 	virtual Task<AmountResponse> UnEquipCharacterEquipment(
 		const std::string& characterUniqueId, EquipmentType slot, CancellationToken cancellation) = 0;
-	// A relic that is in the way goes back to the inventory, for its removal price.
+	// Equipment that is in the slot is returned to the inventory, for its removal price.
 	virtual Task<AmountResponse> EquipCharacterEquipment(
 		const std::string& characterUniqueId, const std::string& equipmentUniqueId, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<bool>> DestroyEquipment(
@@ -42,7 +42,7 @@ public:
 	virtual Task<BaseResponse<bool>> SetCharacterLocked(
 		const std::string& characterUniqueId, bool isLocked, CancellationToken cancellation) = 0;
 
-	// Empty ids stand for empty slots.
+	// An empty slot has an empty id.
 	virtual Task<BaseResponse<>> SetParty(const Ids& partyMembers, CancellationToken cancellation) = 0;
 	virtual Task<AmountResponse> PurchasePartySlot(CancellationToken cancellation) = 0;
 	// Answers with the new number of expansions.

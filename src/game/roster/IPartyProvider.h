@@ -6,15 +6,15 @@
 
 class NewCharacterHandler;
 
-// The critters that go into battle: the player's party, or the one picked for a dungeon.
+// Provides the critters that fight in a battle: the player's party, or the one selected for a dungeon.
 class IPartyProvider {
 public:
-	// Five places, the empty ones null.
+	// Five slots; an empty slot is null.
 	using Party = std::array<std::shared_ptr<NewCharacterHandler>, 5>;
 
 	virtual ~IPartyProvider() = default;
 	virtual IEventBinder<>& partyChangedBinder() const = 0;
-	// Null for an empty place.
+	// Null when the slot is empty.
 	virtual std::shared_ptr<NewCharacterHandler> GetPartyMember(std::int32_t index) const = 0;
 	virtual Party GetParty() = 0;
 };

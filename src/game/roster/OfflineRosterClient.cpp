@@ -30,7 +30,7 @@ Task<> OfflineRosterClient::Initialize(CancellationToken cancellation) {
 	ValidateData();
 }
 
-// Older saves lack the relic slots that were added since.
+// Adds the equipment slots that older saves lack.
 void OfflineRosterClient::ValidateData() {
 	for (const auto& [uniqueId, critter] : rosterStorage->characters) {
 		if (!critter) continue;

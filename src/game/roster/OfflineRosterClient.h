@@ -16,9 +16,9 @@ class Refusal;
 class RosterStorage;
 class TutorialStorage;
 
-// Applies the rules of critters to the save: upgrades, worn relics, sales, the party and the roster's limits. It
-// answers within the call and never touches a cache. A refusal does not undo the steps before it: the service restarts
-// the game, and nothing is saved from then on.
+// Runs the requests about critters on this device, against the save: upgrades, equipment, sales, the party and the
+// roster's limits. A refused request does not undo its earlier steps. It need not, because the service then restarts
+// the game without saving.
 class OfflineRosterClient : public Owned, public ICharacterClient {
 public:
 	OfflineRosterClient(const Economy& economy, DataPersistenceService& dataService,
@@ -64,7 +64,7 @@ private:
 	Critter Find(const std::string& uniqueId) const;
 	void CompactPartyAndSave();
 
-	// The steps of requests. Each gives null or false once it has logged why the request is refused.
+	// The steps of the requests. Each returns null or false after logging why the request is refused.
 	Critter FindUpgradeTarget(const std::string& uniqueId, const char* whenMissing, const Refusal& refuse) const;
 	bool CanLevelUp(const CharacterInstance& target, const Refusal& refuse) const;
 	std::shared_ptr<ICharacterInstance> Sacrifice(

@@ -21,7 +21,7 @@
 
 #include <algorithm>
 
-// Level-up, rank-up, skill-up and skill unlock.
+// The part of OfflineRosterClient that upgrades critters: level, rank, skill ranks and skill unlocks.
 
 using AmountResponse = ICharacterClient::AmountResponse;
 
@@ -29,7 +29,7 @@ namespace {
 
 constexpr const char* SelfSacrifice = "Cannot sacrifice character to itself: ";
 
-// How many more ranks the skill can gain. Only bought skills gain any.
+// The number of ranks that the skill can still gain; 0 unless it is unlocked.
 std::int32_t RanksLeft(const std::shared_ptr<CharacterSkillInstance>& skill) {
 	if (!skill || skill->state() != SkillInstanceState::Available) return 0;
 	return std::max(Defines::MaxSkillRank - skill->skillRank(), 0);
@@ -152,7 +152,7 @@ Task<AmountResponse> OfflineRosterClient::UpgradeCharacterRank(const std::string
 	});
 }
 
-// Every consumable and every critter counts one; together they must make exactly the next rank.
+// Each consumable and each critter counts as one. Their sum must match what the next rank requires.
 bool OfflineRosterClient::TakeRankUpOfferings(
 	const CharacterInstance& target, const Ids& sacrifices, const Items& items, const Refusal& refuse) {
 	const std::int32_t rank = target.rank();
@@ -172,7 +172,7 @@ bool OfflineRosterClient::TakeRankUpOfferings(
 		sacrifices, [&](const std::string& id) { return TakeRankUpSacrifice(rank, id, description, refuse); });
 }
 
-// A consumable serves critters up to its own rank.
+// A consumable can be used for critters up to its own rank.
 bool OfflineRosterClient::TakeRankUpItem(
 	std::int32_t rank, ItemType type, std::int64_t amount, const std::string& description, const Refusal& refuse) {
 	if (!IsRankUpConsumable(type)) {
@@ -189,7 +189,7 @@ bool OfflineRosterClient::TakeRankUpItem(
 	return false;
 }
 
-// A critter serves only critters of exactly its rank.
+// A critter can be sacrificed only for one of the same rank.
 bool OfflineRosterClient::TakeRankUpSacrifice(
 	std::int32_t rank, const std::string& uniqueId, const std::string& description, const Refusal& refuse) {
 	std::shared_ptr<ICharacterInstance> removed;

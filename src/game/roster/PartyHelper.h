@@ -4,7 +4,7 @@
 
 namespace PartyHelper {
 
-// Moves the members to the front, in their order, and the empty slots behind them.
+// Moves the members to the front, in their order, and the empty slots to the end.
 void OrganizeParty(RosterStorage::Party& party);
 
 } // namespace PartyHelper

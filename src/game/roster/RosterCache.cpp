@@ -59,7 +59,7 @@ void RosterCache::LoadParty(const RosterStorage& rosterStorage) {
 	partyMembersChanged.Trigger();
 }
 
-// The loading screen shows it at the next start.
+// The loading screen shows the party leader at the next start.
 void RosterCache::RememberPartyLeader() const {
 	if (const auto leader = GetCharacterHandler(party[0])) {
 		LocalPersistencePlayer::SetPartyLeaderSprite(leader->SpriteByAge(leader->age()).address);
@@ -116,7 +116,7 @@ std::int32_t RosterCache::CharacterPartyIndex(const std::string& uniqueId) const
 
 std::vector<std::shared_ptr<NewCharacterHandler>> RosterCache::GetNonPartyRosterMembers(
 	const NewCharacterHandler* character) const {
-	// Every party member asks after every change of the roster, so this compares pointers, not ids.
+	// Runs for each party member on every change of the roster, so it compares pointers instead of ids.
 	std::vector<const NewCharacterHandler*> excluded{character};
 	for (const std::string& id : party) excluded.push_back(GetCharacterHandler(id).get());
 	std::vector<std::shared_ptr<NewCharacterHandler>> others;

@@ -3,7 +3,7 @@
 #include "game/requests/BaseCache.h"
 #include "game/roster/IRosterWriter.h"
 
-// The player's critters, live: each is built from this cache's own copy of its saved record.
+// The cache of the player's critters. It creates a live object for each one, on its own copy of the saved data.
 class RosterCache : public BaseCache, public IRosterWriter {
 public:
 	RosterCache();
@@ -12,7 +12,7 @@ public:
 
 	IEventBinder<>& partyChangedBinder() const override { return partyMembersChanged; }
 	std::shared_ptr<NewCharacterHandler> GetPartyMember(std::int32_t index) const override;
-	// A player with critters is never without a party: the first one then steps in.
+	// A player who has critters always has a party: if it is empty, the first critter is used.
 	Party GetParty() override;
 
 	std::int32_t rosterSize() const override { return static_cast<std::int32_t>(rosterMembers.size()); }
@@ -64,7 +64,8 @@ public:
 	}
 	void NotifyCharactersHealed() override { charactersHealed_.Trigger(); }
 
-	// Removes those that are there, party members too, and gives the species and level of each.
+	// Removes the given critters, including party members, and returns the species and level of each. Ignores unknown
+	// ids.
 	std::vector<std::pair<std::string, std::uint8_t>> RemoveManyMembers(const std::vector<std::string>& uniqueIds);
 	std::vector<std::pair<std::string, std::uint8_t>> RemoveManyMembers(
 		const std::vector<std::shared_ptr<ICharacterInstance>>& characters);
@@ -72,16 +73,16 @@ public:
 private:
 	void LoadParty(const RosterStorage& rosterStorage);
 	void RememberPartyLeader() const;
-	// False when a critter with that unique id is there already.
+	// Returns false when a critter with the same unique id exists.
 	bool CreateMember(const std::shared_ptr<CharacterInstance>& characterInstance);
-	// Without an event. Null when the critter is not there.
+	// Raises no event. Null when the critter does not exist.
 	std::shared_ptr<CharacterInstance> DropMember(const std::string& uniqueId);
 	void DisposeMembers();
 
 	const CharacterFactory* characterFactory = nullptr;
 	PartyIds party;
 	OrderedMap<std::string, std::shared_ptr<CharacterInstance>> characterInstances;
-	Characters rosterMembers; // the same critters
+	Characters rosterMembers; // the live objects of the same critters
 	std::string startingCharacterId;
 	OrderedSet<std::shared_ptr<NewCharacterHandler>> healing;
 

@@ -2,7 +2,7 @@
 
 #include "game/data/Economy.h"
 
-// How many critters there is room for after so many expansions.
+// The maximum number of critters in the roster, after the given number of expansions.
 inline std::int32_t RosterCapacity(const Economy& economy, std::int32_t expansions) {
 	return economy.InitialRosterSlots() + economy.RosterSlotsPerExpansion() * expansions;
 }

@@ -53,7 +53,7 @@ void RosterService::UpgradeCharacterLevel(std::uint8_t expectedLevel, std::share
 		ids.push_back(sacrifice->uniqueId());
 	}
 
-	// A copy, as screens empty their selection when the wallet or the roster changes.
+	// A copy, since screens clear their selection when the wallet or the roster changes.
 	const Items items = consumables;
 	const Upgrade upgrade{"UpgradeCharacterLevel", "level", ConsumeSource::CharacterLevelUpgrade,
 		{{"critterId", character->uniqueId()}, {"rank", ToText(character->rank())}, {"sacrifices", ToJson(ids)}}};
@@ -109,7 +109,7 @@ Task<std::vector<UpgradedSkill>> RosterService::UpgradeCharacterSkills(std::shar
 		{{"critterId", character->uniqueId()}, {"skillUpgrades", ToJson(answer.skillUpgrades)},
 			{"sacrifices", ToJson(sacrifices)}}};
 	if (!TakeCritters(sacrifices, upgrade)) co_return std::vector<UpgradedSkill>();
-	// The save has paid already, so the skills are shown even if the cached wallet falls short.
+	// The save has been charged already, so the skills are shown even if the cached wallet holds too little.
 	broker.TryConsume(ItemType::SoftCurrency, answer.value, upgrade.source, &upgrade.parameters);
 	const std::vector<UpgradedSkill> upgraded = ApplySkillGains(*character, answer);
 	character->TriggerCharacterInstanceChanged();
@@ -180,7 +180,7 @@ void RosterService::MarkCrittersNewBadgeSeen(const std::string& characterUniqueI
 		const auto& [uniqueId, critter] = entry;
 		return uniqueId != characterUniqueId && critter->isNew();
 	});
-	// After the last mark no later removal would find anything to save, and the badge would be back at the next start.
+	// This clears the last badge. It has to be saved now, because later calls find no new critter and would not save.
 	if (!anotherIsNew) return RemoveCrittersNewBadge();
 	roster.MarkCharacterAsSeen(characterUniqueId);
 }
@@ -190,7 +190,7 @@ void RosterService::RemoveCrittersNewBadge() {
 }
 
 void RosterService::SetParty(const Ids& partyMembers) {
-	// A copy, as a screen may refill its list when it hears of the new party.
+	// A copy, since the caller may change its list when it is notified of the new party.
 	const Ids party = partyMembers;
 	OrderedSet<std::string> members;
 	for (std::size_t slot = 0; slot < party.size(); ++slot) {

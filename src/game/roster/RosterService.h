@@ -20,14 +20,14 @@ class NewSkillHandler;
 class UpgradeOffering;
 struct UpgradeCharacterSkillResponse;
 
-// A skill that a skill-up has raised.
+// A skill that has gained ranks in training.
 struct UpgradedSkill {
 	std::int32_t previousRank = 0;
 	std::shared_ptr<NewSkillHandler> skill;
 };
 
-// What screens ask about the roster as a whole: training, the party, sales and limits. The screens check first that a
-// request is allowed and affordable; one that is not restarts the game, unless stated otherwise.
+// Handles the requests about the roster as a whole: training, the party, sales and limits. The caller first checks that
+// a request is allowed and affordable. Unless stated otherwise, an invalid request restarts the game.
 class RosterService : public BaseService {
 public:
 	using Ids = std::vector<std::string>;
@@ -42,42 +42,42 @@ public:
 		  roster(roster),
 		  dexService(dexService) {}
 
-	// Upgrades use up the critters offered, along with the relics that these wear. The expected level is what the
-	// screen has promised the player. Null sacrifices count nothing.
+	// Upgrades consume the sacrificed critters together with their equipment. expectedLevel is the level that the
+	// screen has previewed. Null sacrifices are ignored.
 	void UpgradeCharacterLevel(std::uint8_t expectedLevel, std::shared_ptr<NewCharacterHandler> character,
 		const std::vector<std::shared_ptr<ICharacterInstance>>& charactersToSacrifice, const Items& consumables);
-	// isNewEvolution tells whether the dex has gained an entry.
+	// Sets isNewEvolution when the dex has gained an entry.
 	void UpgradeCharacterRank(std::shared_ptr<NewCharacterHandler> character,
 		const std::vector<UpgradeOffering>& offerings, bool& isNewEvolution);
-	// Waits for the backend, which draws the skills. Throws RequestException when it refuses.
+	// Waits for the backend, which draws the skills. Throws RequestException when the request is refused.
 	Task<std::vector<UpgradedSkill>> UpgradeCharacterSkills(std::shared_ptr<NewCharacterHandler> character,
 		std::vector<UpgradeOffering> offerings, CancellationToken cancellation);
 	void NotifyUpgradedCharacter(std::shared_ptr<NewCharacterHandler> character);
 
-	// In the cache only: the save follows with the next RemoveCrittersNewBadge that finds a new critter.
+	// Changes only the cache. It is saved by the next RemoveCrittersNewBadge that finds a new critter.
 	void MarkCrittersNewBadgeSeen(const std::string& characterUniqueId);
 	void RemoveCrittersNewBadge();
 
-	// Empty ids stand for empty slots.
+	// An empty slot has an empty id.
 	void SetParty(const Ids& partyMembers);
 	std::int64_t GetPartySlotCost() const;
-	// False, without a restart, when the gems do not suffice.
+	// Returns false, without a restart, when the player holds too few gems.
 	bool TryPurchasePartySlot();
 
-	// The caller gives the pack to the rewarder, which shows the coins. Null when the sale is refused.
+	// The caller presents the pack and applies it to the caches. Null when the sale is refused.
 	std::shared_ptr<RewardPack> SellCritters(const Ids& crittersToSell);
 	void PurchaseRosterIncrease();
 	void SetLevelCap(std::uint8_t cap);
 	void RemoveLevelCap();
 
-	// Steps of CharacterService's requests, which change the cache only. The first gives null for an empty slot.
+	// Steps of CharacterService's requests, which change only the cache. The first returns null for an empty slot.
 	std::shared_ptr<CharacterEquipmentInstance> RemoveCharacterEquipment(
 		const std::string& characterUniqueId, EquipmentType slot, bool triggerCharacterUpdate);
 	void AddEquipmentToCharacter(const ICharacterInstance& character,
 		std::shared_ptr<CharacterEquipmentInstance> equipment, bool triggerCharacterUpdate);
 
 private:
-	// One kind of upgrade: how its payments are booked and how the log names it.
+	// How an upgrade is named in the log and in analytics.
 	struct Upgrade {
 		const char* operation;
 		const char* kind;
@@ -85,7 +85,7 @@ private:
 		IVariationAnalytics::Parameters parameters;
 	};
 
-	// Each of these restarts the game when it gives false.
+	// Each of these restarts the game before it returns false.
 	bool CheckTarget(const NewCharacterHandler& target, const Ids& sacrifices, const Upgrade& upgrade);
 	bool TakeCoins(std::int64_t cost, const Upgrade& upgrade);
 	bool TakeConsumables(const Items& consumables, const Upgrade& upgrade);

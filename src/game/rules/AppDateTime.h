@@ -4,18 +4,18 @@
 
 #include <functional>
 
-// The clock of all game rules: the platform's trusted one, which setting the device's clock cannot deceive. Main
-// thread only.
+// The clock for all game rules. It uses the platform's trusted time, so players cannot cheat by changing the device's
+// clock. Only for the main thread.
 class AppDateTime {
 public:
 	static DateTime UtcNow();
-	// For tests; none brings back the trusted clock.
+	// Replaces the clock in tests. An empty function restores the trusted time.
 	static void SetSource(std::function<DateTime()> source);
 };
 
-// Midnight of the same day. Both are plain dates, of no time zone.
+// The start of the same day. Both results have no time zone.
 DateTime ToDate(DateTime date);
 DateTime AppToday();
 
-// Seconds since 1970, to the nearest; half a second goes to the even one.
+// Seconds since 1970. Rounded to the nearest integer, halves to the even one.
 std::int64_t AsUnixSeconds(DateTime date);

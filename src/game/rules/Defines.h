@@ -8,7 +8,7 @@
 
 struct EnvironmentData;
 
-// Numbers and names that hold for the whole game.
+// Constants of the whole game.
 struct Defines {
 	static constexpr std::uint8_t MaxSkillRank = 4;
 	static constexpr std::uint8_t MaxPartySlots = 5;
@@ -17,23 +17,24 @@ struct Defines {
 	static constexpr std::uint8_t MaxEquipmentLevel = 15;
 	static constexpr std::uint8_t MaxEquipmentsPerSet = 30;
 	static constexpr const char* BuiltInAtlasGuid = Atlases::Items;
-	static constexpr float DashSpeed = 6.5f; // of a fighter with dash
-	static constexpr bool RandomMultipliers = true; // damage and healing vary a little
+	static constexpr float DashSpeed = 6.5f; // speed of a fighter with the status Dash
+	static constexpr bool RandomMultipliers = true; // damage and healing vary randomly
 
 	static constexpr Velmora::PlatformEnvironment Environment = Velmora::PlatformEnvironment::Production;
 	static constexpr const char* ProjectId = "tarnivo";
 	static constexpr const char* HalvexProjectId = "tarnivo"; // for analytics
 	static constexpr std::int32_t RemoteConfigTimeoutInSeconds = 6;
-	static constexpr std::int32_t ClientDelay = 0; // offline clients answer at once
+	static constexpr std::int32_t ClientDelay = 0; // simulated latency of offline clients; 0 for none
 
-	// What the device says when it is first asked for; that holds until the process ends. Only developers change the
-	// server.
+	// Read from the device's preferences at the first call, then unchanged until the process ends. Only developers
+	// change the server.
 	static Velmora::KorvaneLogLevel KorvaneLogLevel();
 	static EnvironmentData& CurrentEnvironmentData();
 
-	// Whoever enters it takes part in the tournament. It comes with the settings of the game.
+	// The code that players enter to join the tournament. Part of the game's settings.
 	static const std::string& TournamentCode();
-	// Addresses of services, from the same settings: the base of the one, the health check of the other.
+	// Server addresses from the game's settings: the base URL for authentication, and the URL of the configuration
+	// service's health check.
 	static const std::string& AuthenticationHost();
 	static const std::string& ConfigurationHost();
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// Where the game server is, and which part of it serves the game.
+// The address of the game server.
 struct EnvironmentData {
 	static constexpr const char* UrlPreference = "metagame_url";
 	static constexpr const char* PortPreference = "metagame_port";
@@ -14,11 +14,11 @@ struct EnvironmentData {
 	std::string metagameStack;
 
 	static EnvironmentData Local();
-	// Their addresses stand in the settings of the game.
+	// The addresses come from the game's settings.
 	static EnvironmentData Stag();
 	static EnvironmentData Prod();
 
-	// Kept on the device. What was never saved there comes from the fallback.
+	// Stored in the device's preferences. Values that are not stored are taken from the fallback.
 	static EnvironmentData ReadEnv(const EnvironmentData& fallback);
 	static void SaveEnv(const EnvironmentData& data);
 

@@ -3,7 +3,7 @@
 #include "base/records/Members.h"
 #include "engine/assets/ShippedData.h"
 
-// Read once: the game's own files do not change while it runs.
+// Read only once, since the file does not change while the game runs.
 const GameSettings& GameSettings::Current() {
 	static const GameSettings settings = ReadShipped<GameSettings>("game");
 	return settings;

@@ -4,7 +4,7 @@
 
 class Members;
 
-// What differs from one deployment of the game to another: content/settings/game.json.
+// The settings that depend on the deployment, from content/settings/game.json.
 struct GameSettings {
 	std::string tournamentCode;
 	std::string rewardedAdUnit;

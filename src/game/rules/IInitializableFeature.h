@@ -1,6 +1,6 @@
 #pragma once
 
-// A service that begins its work once the caches are filled and the first screen is there.
+// A service that is initialized after the caches are filled and the first screen is shown.
 class IInitializableFeature {
 public:
 	virtual ~IInitializableFeature() = default;

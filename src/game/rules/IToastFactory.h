@@ -5,15 +5,15 @@
 #include <string>
 #include <vector>
 
-// Over the battle, or over the popups.
+// Where a toast is shown: over the battle or over the popups.
 ENUM(ToastLayer, Gameplay, Popup);
 
-// Shows short messages that rise and go by themselves.
+// Shows toasts: short messages that disappear by themselves.
 class IToastFactory {
 public:
 	virtual ~IToastFactory() = default;
 
-	// The tokens fill the placeholders of the key's text.
+	// The tokens replace the placeholders in the localized text.
 	virtual void ShowToast(
 		const std::string& toastKey, ToastLayer layer, const std::vector<std::string>& tokens = {}) = 0;
 };

@@ -14,7 +14,7 @@ Color ToDarkColor(Rarity rarity);
 
 std::int32_t SkillsCount(Rarity rarity);
 std::int32_t MaxRank(Rarity rarity);
-// A critter's rarity is the rank it begins with, never a limit.
+// The rank at which a critter of this rarity starts. It can rise above that.
 std::uint8_t StartingRank(Rarity rarity);
-// A critter is a baby at its starting rank and an adult from the next on.
+// A critter is a baby at its starting rank, and an adult at any higher one.
 CharacterAge AgeByRank(Rarity rarity, std::int32_t rank);

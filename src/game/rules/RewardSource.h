@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// Why something came into the wallet or the roster.
+// Why the player received an item or a critter.
 ENUM(RewardSource, Undefined, DailyQuest, Store, StoreTimeGatedProductPurchase, Afk, Dungeon, CharacterBreeding,
 	EquipmentSell, CharacterSell, Dex, CharacterCapture, NewGame, Cheats, CacheSetup, AdsReward, BattleWaveReward = 16,
 	BattleFarmReward, BattleBossReward, BattleCaptureReward, FreeTimedCurrencyClaim, FreeStoreProductClaim,

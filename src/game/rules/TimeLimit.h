@@ -2,9 +2,9 @@
 
 #include "engine/tasks/Completion.h"
 
-// Waits for a task, but only so many seconds of frame time. False when time was up; the task then runs on. A task
-// that fails or is cancelled in time does the same to this one.
+// Awaits a task with a timeout in seconds of frame time. Returns false after the timeout; the task then continues. If
+// the task fails or is cancelled in time, the exception is passed on.
 Task<bool> EndsWithin(double seconds, AnyTask task, CancellationToken cancellation = {});
 
-// The same for something that others bring to its end.
+// The same for a Completion.
 Task<bool> EndsWithin(double seconds, Completion<> end, CancellationToken cancellation = {});

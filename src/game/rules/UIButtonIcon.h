@@ -2,6 +2,6 @@
 
 #include "base/Enum.h"
 
-// The small icons that can stand before an amount. The number is also the icon's place in the icon sheet of labels.
+// The icons that can be shown before an amount. The value is also the icon's index in the sprite sheet for labels.
 ENUM_OF(std::uint8_t, UIButtonIcon, None, Coin, Gem, DungeonTicket1 = 5, DungeonTicket2, DungeonTicket3, AdsReward,
 	IAP = 255);

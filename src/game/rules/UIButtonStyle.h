@@ -2,6 +2,6 @@
 
 #include "base/Enum.h"
 
-// The named colours of a button. Action moves the player forward, Neutral stands beside it, Sell refuses or destroys.
+// The colour styles of buttons. Action is for the main choice, Neutral for others, Sell for declining or destroying.
 ENUM_OF(std::uint8_t, UIButtonStyle, Undefined, LowContrastAction, Action, Neutral, Gems, Coins, Highlight, Sell,
 	Disabled, Affirmative, Blue, Green);

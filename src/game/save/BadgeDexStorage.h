@@ -15,9 +15,9 @@ public:
 
 	OrderedMap<std::string, std::shared_ptr<BadgeDexEntry>> entries; // by badge
 
-	// An empty entry is added for a badge that has none.
+	// Creates an empty entry if there is none.
 	std::shared_ptr<BadgeDexEntry> GetEntry(const std::string& badgeId);
-	// Badges that the repository lacks have no reward; without a repository there is none at all.
+	// Badges that are not in the repository have no reward. If it is null, the result is false.
 	bool HasAnyRewardToCollect(const BadgeRepository* badgeRepository) const;
 
 	bool saveOnCloud() const override { return true; }

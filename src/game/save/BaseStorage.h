@@ -4,11 +4,11 @@
 #include "game/save/IStorage.h"
 #include "game/save/StorageType.h"
 
-// Base of every storage T. Copying follows the list of T's members: maps, sets and arrays stay the same objects and get
-// entries of their own. A storage that copies otherwise overrides CopyFrom(const T&).
+// Base of every storage class T. Copying uses the list of T's members: maps, sets and arrays in the target are kept and
+// get copies of the entries. A storage that needs another way to copy overrides CopyFrom(const T&).
 //
-// In JSON a storage holds every listed member in order, enumerations as numbers (as map keys by name), and absent
-// values as null.
+// In JSON, a storage contains all listed members in order. Enumerations are written as numbers, or as names if they are
+// map keys; missing values are null.
 template<class T>
 class BaseStorage : public IStorage {
 public:

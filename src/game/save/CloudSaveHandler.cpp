@@ -20,7 +20,7 @@ namespace {
 
 const std::string DocumentId = "SaveData";
 constexpr std::int64_t PublishWindowInSeconds = 300;
-// Cloud save is switched off, so there is no copy.
+// The error code of CloudSaveDummy, which is used while cloud saving is disabled.
 constexpr std::int32_t CloudSaveDisabled = -1;
 
 template<class Answer>
@@ -39,7 +39,7 @@ JsonValue BodyOf(SaveData save) {
 	return ToJsonValue(CompressedSaveData(save, CompressionMethod::Brotli));
 }
 
-// The worker hands the body over itself: after a pause there may be no further frame in which to do it.
+// Published from the worker thread: after a pause of the app there may be no further frame to do it on the main thread.
 Task<AnswerOrError<CloudPublishDocumentResponse>> Publish(
 	std::shared_ptr<IPlatformCloudSave> cloudSave, std::shared_ptr<const SaveSnapshot> save) {
 	Completion<AnswerOrError<CloudPublishDocumentResponse>> answer;
@@ -52,7 +52,7 @@ Task<AnswerOrError<CloudPublishDocumentResponse>> Publish(
 	co_return co_await answer;
 }
 
-// However the task is left.
+// Runs however the task ends.
 struct FinishPublishingAtEnd {
 	CloudSaveHandler& handler;
 	~FinishPublishingAtEnd() { handler.FinishPublishing(); }
@@ -124,7 +124,7 @@ Task<bool> CloudSaveHandler::PublishAsync(std::shared_ptr<const SaveSnapshot> sa
 }
 
 Task<> CloudSaveHandler::Delete(CancellationToken cancellation) {
-	// What is under way would bring the save back.
+	// A publish in progress would restore the save.
 	while (isPublishing_) co_await NextFrame(cancellation);
 	const AnswerOrError<CloudPublishDocumentResponse> answer = co_await Publish(
 		cloudSave, std::make_shared<SaveSnapshot>(SaveData()));

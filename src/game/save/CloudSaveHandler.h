@@ -7,32 +7,34 @@ class SaveData;
 class SaveSnapshot;
 class VersionHandler;
 
-// A fetched cloud copy. Without success there is an error, or none at all when the network was not connected.
+// The result of fetching the cloud copy. If it fails, the error is empty when there was no network connection.
 struct CloudSaveResult {
 	bool success = false;
 	std::optional<Velmora::CloudSaveError> error = {};
-	std::shared_ptr<SaveData> saveData = {};          // in the present schema
+	std::shared_ptr<SaveData> saveData = {};          // migrated to the present schema
 	std::optional<std::int64_t> localTimestamp = {};  // of the last publish from this device
 	std::optional<std::int64_t> serverTimestamp = {}; // of the document
 	JsonValue body = {}; // as the service sent it
 };
 
-// Keeps the copy of the save in the platform's cloud: one document, without what belongs to the device. It is published
-// only once the sync at the start of the game has allowed it, one at a time, and every 300 seconds at most unless
-// forced. What cannot be sent now is dropped, as the next publish carries everything.
+// Publishes the save to the platform's cloud service: one document without the storages that belong to the device.
+// Publishing is allowed once the sync at the start of the game has succeeded. At most one request runs at a time, and
+// there is at most one every 300 seconds unless forced. What cannot be sent is dropped, since the next publish contains
+// everything.
 class CloudSaveHandler : public Owned {
 public:
 	CloudSaveHandler(
 		std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave, std::shared_ptr<const VersionHandler> versionHandler);
 
-	// Fails when the copy cannot be used.
+	// Fails if the document cannot be read.
 	Task<CloudSaveResult> Load(CancellationToken cancellationToken);
 	void Save(std::shared_ptr<const SaveSnapshot> save, bool force);
-	// Publishes as soon as that is possible, whether the sync has allowed it or not.
+	// Publishes as soon as possible, even if the sync has not succeeded.
 	Task<> ForceSave(std::shared_ptr<const SaveSnapshot> save);
-	// Publishes what the sync decided on, which needs no permission. Says whether the service took it.
+	// Publishes the save that the sync has selected; this needs no permission. Returns whether the service accepted
+	// it.
 	Task<bool> PublishDecidedSave(std::shared_ptr<const SaveSnapshot> save);
-	// Replaces the document by an empty save. Throws InvalidOperationException when the service refuses.
+	// Replaces the document by an empty save. Throws InvalidOperationException if the service refuses.
 	Task<> Delete(CancellationToken cancellation = {});
 
 	bool isPublishing() const { return isPublishing_; }

@@ -12,24 +12,25 @@ constexpr const char* Caller = "ResolveCloudSyncConflict";
 
 bool IsAhead(const SaveSummary& save, const SaveSummary& other) { return other.highestStage < save.highestStage; }
 
-// After the clock was set back, the copy that this save grew from looks newer than the save itself.
+// After the device's clock was set back, the copy that this save is based on looks newer than the save itself.
 bool GrewFrom(const SaveSummary& local, const SaveSummary& remote) {
 	return remote.timestamp == local.timestampBeforeRewind ||
 		(remote.timestamp < local.timestampBeforeRewind && remote.deviceId == local.deviceId);
 }
 
-// The later save is of another device and yet behind: it was written without knowing the earlier one.
+// The later save comes from another device and has less progress, so it was written without knowledge of the earlier
+// one.
 bool HasMissed(const SaveSummary& later, const SaveSummary& earlier) {
 	return later.timestamp >= earlier.timestamp && later.deviceId != earlier.deviceId && IsAhead(earlier, later);
 }
 
-// Exactly one of the two has lost a storage. It never replaces the whole one.
+// Exactly one of the saves has lost a storage. It must not replace the complete one.
 ResolverResult DecideOnDamage(const SaveSummary& local, const SaveSummary& remote) {
 	if (local.hasLostStorage) {
 		AppLogger::Warn("Local data is damaged, use cloud data.", Caller);
 		return KeepCloudData;
 	}
-	// A save that began a moment ago has nothing to lose.
+	// A new save that was never written has nothing to lose.
 	if (!local.wasWritten()) return KeepCloudData;
 	AppLogger::Warn("Cloud data is damaged, use local data.", Caller);
 	const bool cloudHoldsMore = local.awaitsCloudComparison && !IsAhead(local, remote);
@@ -62,7 +63,7 @@ ResolverResult Decide(const SaveSummary& local, const SaveSummary& remote) {
 } // namespace
 
 SaveSummary SaveSummary::Of(SaveData& save) {
-	// Asking for a storage that the save lacks would add it.
+	// Get would create a missing storage.
 	const bool hasPlayer = save.storages().ValueOr(&StorageTypeOf<PlayerStorage>, nullptr) != nullptr;
 	return {save.header(), hasPlayer ? save.Get<PlayerStorage>()->highestAchievedStage : AreaIndex()};
 }

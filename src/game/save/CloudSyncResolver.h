@@ -6,7 +6,7 @@
 
 ENUM(ResolverResult, KeepLocalData, KeepCloudData, Error);
 
-// All that the conflict rule asks of a save.
+// The properties of a save that conflict resolution depends on.
 struct SaveSummary : SaveHeader {
 	AreaIndex highestStage;
 
@@ -14,16 +14,16 @@ struct SaveSummary : SaveHeader {
 	bool wasWritten() const { return timestamp != 0; }
 };
 
-// Decides whether the device's save or its cloud copy counts. Between two whole saves of one history the later wins.
-// Time says nothing about a damaged save, about one that began on this device without knowing the cloud copy, or about
-// one that is behind what another device has published.
+// Conflict resolution between the local save and its cloud copy. If both are complete and have a common history, the
+// later one wins. The time is not used if a save is damaged, if the local save began without knowledge of the cloud
+// copy, or if it has less progress than another device has published.
 class CloudSyncResolver {
 public:
-	// Support can put a save in place for a player, which wins whatever the times say.
+	// Customer support can replace a player's save. Such a save always wins.
 	static bool IsFromSupport(const SaveHeader& save);
-	// Whether the loser may hold progress that the winner never had, so that both deserve a backup.
+	// True if the save that loses may contain progress that the other never had. Both should be backed up then.
 	static bool MayLoseProgress(const SaveSummary& localSave, const SaveSummary& remoteSave);
-	// Without a cloud copy the device's save stays. Error: neither may replace the other. Never throws: what goes wrong
-	// is logged and gives Error.
+	// Without a cloud copy the local save is kept. Error means that neither save may replace the other. Never throws:
+	// exceptions are logged and return Error.
 	static ResolverResult ResolveCloudSyncConflict(const SaveSummary& localSave, const SaveSummary* remoteSave);
 };

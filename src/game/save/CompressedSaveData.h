@@ -10,7 +10,8 @@ class SaveData;
 
 ENUM_OF(std::uint8_t, CompressionMethod, Undefined, Gzip, Brotli);
 
-// The body of the cloud document: the save's JSON, compressed. Whatever does not say Brotli is read as GZip.
+// The content of the cloud document: the save's JSON, compressed and Base64-encoded. Any method other than Brotli is
+// read as GZip.
 class CompressedSaveData {
 public:
 	CompressedSaveData() = default;

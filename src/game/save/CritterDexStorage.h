@@ -6,14 +6,14 @@
 
 struct CritterDexEntry;
 
-// What the player knows about each species.
+// What the player has discovered about each species.
 class CritterDexStorage : public BaseStorage<CritterDexStorage>, public IDex {
 public:
 	NAMED(CritterDexStorage);
 
 	OrderedMap<std::string, std::shared_ptr<CritterDexEntry>> entries; // by species
 
-	// An empty entry is added for a species that has none. Captured asks in the same way.
+	// Creates an empty entry if there is none. So does Captured.
 	std::shared_ptr<CritterDexEntry> GetEntry(const std::string& critterId);
 	bool Captured(const std::string& characterId, CharacterAge age) override;
 	bool HasAnyRewardToCollect() const;

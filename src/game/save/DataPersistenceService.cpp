@@ -36,7 +36,7 @@ constexpr double AuthenticationTimeout = 4;
 constexpr double CloudSyncTimeout = 4;
 constexpr double DeletionTimeout = 20;
 
-// Errors of the cloud-save service that leave no copy to decide against.
+// Error codes of the cloud save service that mean that there is no cloud copy.
 constexpr std::int32_t NoDocumentYet = 404;
 constexpr std::int32_t CloudSaveDisabled = -1;
 
@@ -108,7 +108,8 @@ Task<bool> DataPersistenceService::PerformCloudSync(CancellationToken cancellati
 	if (first != 0) throw TimeoutException("Authentication timed out, skipping cloud sync.");
 	if (!authentication.result()) {
 		cloudSyncDone = true;
-		// Nobody knows the cloud copy. A player who signs in later must not overwrite a newer one.
+		// The cloud copy is unknown, so this run must not publish: it could overwrite a newer save after a later
+		// sign-in.
 		co_return false;
 	}
 
@@ -122,7 +123,7 @@ Task<bool> DataPersistenceService::PerformCloudSync(CancellationToken cancellati
 	co_return true;
 }
 
-// After a time-out this runs on, and its decision still counts.
+// Continues after a timeout, and its result is still applied.
 Task<bool> DataPersistenceService::SyncCloudData(CancellationToken cancellation) {
 	if (performingCloudSync) {
 		AppLogger::Warn("Trying to perform Cloud Sync while another Sync is in progress.", "SyncCloudData");
@@ -180,7 +181,7 @@ Task<bool> DataPersistenceService::AutoConflictResolution(CloudSaveResult cloud)
 	co_return false;
 }
 
-// From now on this save and the cloud copy have one history.
+// The save and its cloud copy have a common history from now on.
 void DataPersistenceService::MarkCompared() {
 	const bool isOnDisk = saveData.timestamp != 0;
 	if (isOnDisk && (saveData.awaitsCloudComparison || saveData.hasLostStorage)) ++changes;
@@ -194,12 +195,12 @@ Task<> DataPersistenceService::OverrideCloudDataWithLocal() {
 }
 
 Task<> DataPersistenceService::OverrideLocalDataWithCloud(std::shared_ptr<SaveData> cloudData) {
-	// What the cloud copy lacks belongs to this device and stays.
+	// Storages that the cloud copy lacks belong to this device and are kept.
 	SaveData save = saveData.Clone();
 	save.CopyFrom(*cloudData);
 	save.hasLostStorage = false;
 	if (CloudSyncResolver::IsFromSupport(*cloudData)) {
-		// Support's copy wins at every start until it is replaced, so it is to be taken only once.
+		// A copy from customer support wins at every start, so it must be replaced once it is taken over.
 		StampOwner(save);
 		const bool replaced = co_await cloudSaveHandler->PublishDecidedSave(std::make_shared<SaveSnapshot>(save));
 		if (isReady_ && !replaced) co_return;
@@ -210,7 +211,7 @@ Task<> DataPersistenceService::OverrideLocalDataWithCloud(std::shared_ptr<SaveDa
 	BeginWriting();
 }
 
-// The game is running on the storages of the old save, so the other one takes its place by a new start.
+// The running game uses the storages of the old save, so the other save is loaded by a restart.
 void DataPersistenceService::RestartWith(const SaveData& save) {
 	FinishWriting();
 	localSaveHandler->Save(std::make_shared<SaveSnapshot>(save));
@@ -235,7 +236,7 @@ void DataPersistenceService::ForceSave() {
 	CheckReady("force save");
 	AppLogger::Debug("Force Save triggered");
 	++changes;
-	// Not left to a later frame: a restart, which ends all saving, may follow at once.
+	// Written immediately, because a restart may follow, which stops all saving.
 	FinishWriting();
 	WriteSave(true);
 }
@@ -256,7 +257,7 @@ bool DataPersistenceService::IsWriteDue() {
 		lastSaveTime + SaveInterval < SystemClock::Current().runningTime();
 }
 
-// Changes in a running write count as saved; they are back if it fails.
+// Changes in a write that is still running count as saved. If it fails, they count as changes again.
 bool DataPersistenceService::HasChanges() {
 	if (isWriting && !localSaveHandler->isSaving()) FinishWriting();
 	return changes != (isWriting ? writtenChanges : savedChanges);
@@ -311,11 +312,11 @@ void DataPersistenceService::OnGameRestart() {
 
 Task<> DataPersistenceService::DeleteSave() {
 	CheckReady("delete");
-	// A write meanwhile would bring the save back.
+	// A write during the deletion would restore the save.
 	isDeleting = true;
 	const ScopeExit resume([this] {
 		isDeleting = false;
-		++changes; // after a failure, some of the files may be gone
+		++changes; // if the deletion failed, some files may be missing
 	});
 	try {
 		co_await DeleteCloudCopy();

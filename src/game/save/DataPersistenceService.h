@@ -19,12 +19,12 @@ namespace Velmora {
 class IPlatformCloudSave;
 }
 
-// Owns the one live save of a run. Backend clients take its storages, change them in place and then call Save; a job
-// writes the save every five seconds at most while it has changes. A pause writes what is left and waits for it, as the
-// system may end a paused app without a word.
+// Owns the player's save while the game runs. Backend clients load its storages, change them directly and then call
+// Save, which sets a dirty flag. A changed save is written at most every five seconds on a worker thread. When the app
+// is paused, the remaining changes are written before the frame ends, since the system may kill a paused app.
 //
-// When the game starts, the save on this device is compared with the cloud copy. Only a run in which that succeeded
-// publishes; every other run plays with the device's save alone.
+// At startup, the local save is compared with the cloud copy. Only if that succeeds does this run publish its save to
+// the cloud; otherwise it uses the local save alone.
 class DataPersistenceService : public Owned, public IDisposable {
 public:
 	DataPersistenceService(std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave,
@@ -32,26 +32,26 @@ public:
 		std::shared_ptr<ISaveAnalytics> analytics);
 	~DataPersistenceService() override;
 
-	// Ends when the save is ready. Throws IncompatibleDataException when a newer game wrote it, FileException when it
-	// cannot be opened.
+	// Loads the save. Throws IncompatibleDataException if it was written by a newer version of the game, and
+	// FileException if it cannot be opened.
 	Task<> Initialize(std::string accountId, CancellationToken cancellation);
 	bool isReady() const { return isReady_; }
-	// Whoever works on the storages waits here before taking them.
+	// Await this before loading storages.
 	Task<> UntilReady(CancellationToken cancellation);
-	// The comparison with the cloud copy has come to its end.
+	// True once the comparison with the cloud copy has ended.
 	bool cloudSyncDone = false;
-	// While false, nothing is saved and nobody is told.
+	// If false, nothing is written.
 	bool saveEnabled = true;
 
 	// These throw InvalidOperationException before the save is ready.
 
-	// The live storage: the same object on every call.
+	// Returns the live storage, which is the same object at every call.
 	template<class T>
 	std::shared_ptr<T> Load() {
 		CheckReady("load");
 		return saveData.Get<T>();
 	}
-	// The save has changed.
+	// Marks the save as changed.
 	void Save();
 	template<class T>
 	void Save(std::shared_ptr<T> data) {
@@ -60,16 +60,16 @@ public:
 		saveData.Set(std::move(data));
 		Save();
 	}
-	// Begins to write at once, or as soon as the running write has ended.
+	// Starts writing immediately, or as soon as the running write has ended.
 	void ForceSave();
 
-	// Raised when a write fails; once, until one succeeds again. The changes stay and are tried again.
+	// Raised when a write fails, but not again until a write has succeeded. The changes are kept and written later.
 	IEventBinder<>& savingFailed() { return savingFailed_; }
 
-	// Empties the cloud copy and deletes the save on this device. Nothing is saved from then on, so the game must
-	// restart. Fails, with everything as it was, when the cloud copy cannot be emptied or the service does not answer.
+	// Empties the cloud copy and deletes the local save. Nothing is saved afterwards, so the game must be restarted.
+	// If the cloud copy cannot be emptied, it throws and nothing is changed.
 	Task<> DeleteSave();
-	// Every storage starts anew, as a new object.
+	// Replaces every storage by a new one.
 	void WipeSaveData();
 
 	void Dispose() override;
@@ -80,7 +80,7 @@ private:
 	Task<> DeleteCloudCopy();
 
 	Task<> SyncAtStart(CancellationToken cancellation);
-	// These say whether the run may publish its save.
+	// These return whether this run may publish its save.
 	Task<bool> PerformCloudSync(CancellationToken cancellation);
 	Task<bool> SyncCloudData(CancellationToken cancellation);
 	Task<bool> FetchAndCompare(CancellationToken cancellation);
@@ -95,7 +95,7 @@ private:
 	bool HasChanges();
 	void WriteSave(bool force);
 	std::shared_ptr<const SaveSnapshot> BeginWriting();
-	// Holds up the frame until the running write has ended.
+	// Blocks the main thread until the running write has ended.
 	void FinishWriting();
 	void StampOwner(SaveHeader& header) const;
 
@@ -111,13 +111,13 @@ private:
 	Disposables disposables;
 
 	SaveData saveData;
-	std::unique_ptr<SaveSummary> loadedSave; // as it was before this run, whose writes would make it look new
+	std::unique_ptr<SaveSummary> loadedSave; // before this run, whose writes make it look newer
 	BindableEvent<> savingFailed_;
 
-	// Changes are counted, so that those made during a write are not taken for saved.
+	// Counters instead of a dirty flag, so that changes made during a write are not taken for saved.
 	std::uint64_t changes = 0;
-	std::uint64_t writtenChanges = 0; // in the last write begun
-	std::uint64_t savedChanges = 0; // safe on the disk
+	std::uint64_t writtenChanges = 0; // included in the last write
+	std::uint64_t savedChanges = 0; // safely on disk
 	double lastSaveTime = 0;
 
 	bool isReady_ = false;

@@ -9,7 +9,7 @@ public:
 	NAMED(FeaturesUnlockStorage);
 
 	OrderedSet<FeatureType> unlockedFeatures;
-	OrderedSet<FeatureType> collectedRewards; // of the unlocking
+	OrderedSet<FeatureType> collectedRewards; // reward for the unlocking
 
 	bool saveOnCloud() const override { return true; }
 	void List(Members& m);

@@ -4,7 +4,7 @@
 #include "base/collections/OrderedMap.h"
 #include "game/save/BaseStorage.h"
 
-// The tutorials of a player's first run.
+// The tutorials of the first-time user experience (FTUE).
 ENUM(TutorialType, Intro, Boss1Intro, GearEquip, Boss2Intro, Boss2Defeat, SkillUnlock, Boss2Retry, Boss2Victory,
 	Capture, PartyManagement, Boss3Intro, Boss4Intro, Boss5Intro, Breed, PartyManagement2, Boss5Retry, Boss5Victory,
 	World2Intro, FarmFail, ResumeJourney, GearUpgrade, GearSet, RankUp, RetryAfterBreed, Farm_1, XpUp, SkillUp,
@@ -12,7 +12,7 @@ ENUM(TutorialType, Intro, Boss1Intro, GearEquip, Boss2Intro, Boss2Defeat, SkillU
 
 ENUM(TutorialStep, NotStarted, Triggered, Step_2, Step_3, Step_4, Step_5, Step_6, Step_7, Step_8, Done = 99);
 
-// How far the player has come in the first run.
+// The player's progress in the first-time user experience (FTUE).
 class FtueStorage : public BaseStorage<FtueStorage> {
 public:
 	NAMED(FtueStorage);

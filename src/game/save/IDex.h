@@ -5,7 +5,7 @@
 
 enum class CharacterAge : std::uint8_t;
 
-// Whether the player has ever captured a species at an age.
+// Tells whether the player has ever captured a species as a baby or an adult.
 class IDex {
 public:
 	virtual ~IDex() = default;

@@ -6,7 +6,7 @@ class InventoryStorage;
 class PlayerStorage;
 class RosterStorage;
 
-// Reports what the player owns and gets the live storages for it once they are loaded.
+// Reports the player's possessions to analytics. It gets the live storages once the save is loaded.
 class ISaveAnalytics {
 public:
 	virtual ~ISaveAnalytics() = default;

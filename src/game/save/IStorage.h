@@ -4,18 +4,18 @@
 
 struct StorageType;
 
-// One part of the player's save: plain data with a few questions to ask of it. The live storages belong to the
-// persistence service; backend clients change them in place and then mark the save as changed. Caches get clones.
+// One part of the player's save: plain data with a few queries. DataPersistenceService owns the live storages. Backend
+// clients change them directly and then mark the save as changed; caches get clones.
 class IStorage {
 public:
 	virtual ~IStorage() = default;
 
 	virtual const StorageType& type() const = 0;
-	// Whether it travels in the cloud copy. The others belong to this device.
+	// True if it is part of the cloud copy. The others belong to this device.
 	virtual bool saveOnCloud() const = 0;
 
-	// Takes over the contents of a storage of the same type and shares nothing with it. Throws
-	// InvalidOperationException for another type.
+	// Copies the content of a storage of the same type, without sharing objects. Throws InvalidOperationException for
+	// another type.
 	virtual void CopyFrom(const IStorage& source) = 0;
 	std::shared_ptr<IStorage> Clone() const { return CloneStorage(); }
 

@@ -18,7 +18,7 @@ void InventoryStorage::AddCurrency(ItemType currencyType, std::int64_t amount) {
 
 DateTime InventoryStorage::GetLastClaimedTime(ItemType currencyType) const {
 	const std::int64_t ticks = lastClaimedTimes.ValueOr(currencyType, 0);
-	// What is no date counts as never, or a damaged save could not be played.
+	// An invalid date, for example in a damaged save, counts as never.
 	return ticks < 0 || ticks > DateTime::MaxValue.ticks() ? DateTime() : DateTime::FromTicks(ticks);
 }
 

@@ -8,8 +8,8 @@
 
 class CharacterEquipmentInstance;
 
-// What the player owns besides critters: the wallet, equipment that nobody wears, and what was gathered while the game
-// was closed and waits to be collected.
+// What the player owns besides critters: the wallet, equipment that no critter wears, and offline rewards that are not
+// collected yet.
 class InventoryStorage : public BaseStorage<InventoryStorage>, public IWallet {
 public:
 	NAMED(InventoryStorage);
@@ -17,15 +17,15 @@ public:
 	using Equipment = OrderedMap<std::string, std::shared_ptr<CharacterEquipmentInstance>>; // by unique id
 
 	Amounts items;
-	Amounts lastClaimedTimes; // when free units were last added, as a date's ticks
+	Amounts lastClaimedTimes; // when the currency last refilled, in ticks
 	Amounts farmItems;
 	Equipment equipments;
 	Equipment farmEquipments;
-	double totalAfkSeconds = 0; // of absence, counted for the rewards that wait
+	double totalAfkSeconds = 0; // offline time for which rewards are waiting
 	double accumulatedAfkSeconds = 0;
 
 	std::int64_t GetCurrencyAmount(ItemType currencyType) const override;
-	// Throws InvalidOperationException, and changes nothing, when less is held.
+	// Throws InvalidOperationException and changes nothing if the amount is too small.
 	void ConsumeCurrency(ItemType currencyType, std::int64_t amount) override;
 	void AddCurrency(ItemType currencyType, std::int64_t amount) override;
 	DateTime GetLastClaimedTime(ItemType currencyType) const override;

@@ -18,7 +18,7 @@ LocalSaveHandler::LocalSaveHandler(
 		  Files::JoinPlain(Folders::Current().persistent, accountId + FolderSuffix), settings)),
 	  write(std::make_shared<std::atomic<WriteState>>(WriteState::None)) {}
 
-// The next run reads the same files.
+// Waits for a running write, since the next run reads the same files.
 LocalSaveHandler::~LocalSaveHandler() { FinishSaving(); }
 
 std::string LocalSaveHandler::FindLastSavedAccountId() {

@@ -11,33 +11,33 @@ class SaveSnapshot;
 class VersionHandler;
 struct SaveSettings;
 
-// Keeps the save on this device for one run of the game. Files are read and written on workers, one at a time.
+// The save on this device. Files are read and written on worker threads, one at a time.
 class LocalSaveHandler : public Owned {
 public:
-	// Each account has a folder of its own. Throws ArgumentException when the id cannot name one.
+	// Each account has its own folder. Throws ArgumentException if the id is not a valid folder name.
 	LocalSaveHandler(const std::string& accountId, std::shared_ptr<const VersionHandler> versionHandler,
 		const SaveSettings& settings);
 	~LocalSaveHandler() override;
 
-	// The account whose save was written last on this device; empty when there is no save.
+	// The account whose save was last written on this device. Empty if there is none.
 	static std::string FindLastSavedAccountId();
 
-	// The last save, or a new one, in the present schema. Throws IncompatibleDataException for a save of a newer game,
-	// and FileException for one that cannot be opened.
-	// Reads the disk once; a later call gives what was last loaded or handed to a write.
+	// Loads the latest save, or creates a new one, in the present schema. The files are read only once; later calls
+	// return the save that was last loaded or written. Throws IncompatibleDataException if it was written by a newer
+	// version of the game, and FileException if it cannot be opened.
 	Task<std::shared_ptr<SaveData>> Load();
 
-	// Begins to write. False, and nothing happens, while the previous write runs.
+	// Starts writing. Returns false and does nothing while another write is running.
 	bool Save(std::shared_ptr<const SaveSnapshot> save);
 	bool isSaving() const;
-	// Waits for the running write, if any, and says whether the last one succeeded. True when there was none.
+	// Waits for a running write. Returns whether the last write succeeded, or true if there was none.
 	bool FinishSaving() const;
 
 	// See SaveFiles::KeepBackups.
 	void KeepBackups(std::string_view cloudCopy);
-	// Every file of the account on this device.
+	// Deletes all files of the account on this device.
 	void Delete();
-	// Of what a later Load gives. The files stay.
+	// Empties the save that a later Load returns. The files are kept.
 	void WipeSaveData();
 
 private:

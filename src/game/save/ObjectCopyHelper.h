@@ -2,8 +2,7 @@
 
 #include <memory>
 
-// For objects that others may hold: the one behind the target stays and takes over the source's contents. Either may be
-// missing.
+// Copies into an existing object, so that others who hold the target see the new content. Either pointer may be null.
 class ObjectCopyHelper {
 public:
 	template<class T>

@@ -3,15 +3,15 @@
 #include "game/save/BaseStorage.h"
 #include "platform/profiles/PlayerProfileFields.h"
 
-// The player's own public profile, as it was last built or published from this device.
+// The player's public profile, as last created or published on this device.
 class PlayerProfileStorage : public BaseStorage<PlayerProfileStorage>, public Velmora::PlayerProfileFields {
 public:
 	NAMED(PlayerProfileStorage);
 
-	// Whether the profile service has accepted the profile as it stands here.
+	// True if the profile service has accepted this profile.
 	bool published = false;
 
-	// Takes over the profile, which then counts as not published.
+	// Copies the profile and marks it as not published.
 	void Set(const IPlayerProfile& profile);
 
 	bool saveOnCloud() const override { return false; }

@@ -7,7 +7,7 @@
 
 class EnrichedPlayerProfile;
 
-// The public profiles of other players, kept for the leaderboards.
+// Cached public profiles of other players, for the leaderboards.
 class PlayerProfilesStorage : public BaseStorage<PlayerProfilesStorage> {
 public:
 	NAMED(PlayerProfilesStorage);

@@ -7,7 +7,7 @@
 #include <optional>
 #include <string>
 
-// How far the player has come in the campaign.
+// The player's progress in the campaign.
 class PlayerStorage : public BaseStorage<PlayerStorage> {
 public:
 	NAMED(PlayerStorage);
@@ -21,12 +21,12 @@ public:
 	std::uint32_t consecutiveLosses = 0;
 	std::uint32_t trialNumber = 0;
 	DateTime createdAt;
-	// Names the leaderboards that the player takes part in: those of a week, or of a tournament.
+	// The player's cohort: it selects the weekly or tournament leaderboards.
 	std::optional<std::string> serverId;
 
 	bool saveOnCloud() const override { return true; }
 	using BaseStorage::CopyFrom;
-	// Stages lose their flags, and a save that never had a creation date gets the present time.
+	// Resets the flags of the stages. If there is no creation date, the present time is used.
 	void CopyFrom(const PlayerStorage& source) override;
 
 	void List(Members& m);

@@ -8,13 +8,13 @@
 
 struct QuestProgress;
 
-// The quests of the day.
+// The daily quests.
 class QuestsStorage : public BaseStorage<QuestsStorage> {
 public:
 	NAMED(QuestsStorage);
 
 	bool dailyQuestsFinalRewardClaimed = false;
-	OrderedMap<std::string, std::shared_ptr<QuestProgress>> dailyQuestsProgress; // by the text of the quest's id
+	OrderedMap<std::string, std::shared_ptr<QuestProgress>> dailyQuestsProgress; // keyed by quest id
 	DateTime nextDailyQuestsRefreshTime;
 
 	bool saveOnCloud() const override { return true; }

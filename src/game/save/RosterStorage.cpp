@@ -6,8 +6,8 @@
 
 namespace {
 
-// The party has five places whatever a save says: an array of another length is cut or filled up, since nothing could
-// copy that storage otherwise.
+// The party always has five slots. An array of another length in a save is cut or extended, since the storage could not
+// be copied otherwise.
 bool ReadParty(void* value, const JsonValue& json) {
 	if (!json.IsArray()) return false;
 	RosterStorage::Party party;

@@ -20,7 +20,7 @@ public:
 
 	std::uint8_t lockedPartySlots = 2;
 	Critters characters;
-	// Critters of species that the game's data lacks. They come back once the species is there again.
+	// Critters whose species is missing in the game's data. They return when the species exists again.
 	Critters unknownCharacters;
 	Party partyMembers; // unique ids by slot
 	std::optional<std::string> startingCharacterId;
@@ -28,7 +28,7 @@ public:
 	std::uint8_t rosterExpansions = 0;
 
 	std::shared_ptr<ICharacterInstance> GetCharacter(const std::string& uniqueId) const override;
-	// The party keeps the id.
+	// Does not remove the id from the party.
 	std::shared_ptr<ICharacterInstance> RemoveCharacter(const std::string& uniqueId) override;
 	bool IsCharacterInParty(const std::string& uniqueId) const override;
 	bool TryAddCharacter(std::shared_ptr<CharacterInstance> characterInstance) override;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A save as it is written.
+// The JSON form of a save.
 struct SaveText : SaveHeader {
 	OrderedMap<std::string, std::string> storages;
 

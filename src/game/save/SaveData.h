@@ -9,25 +9,25 @@
 #include <string>
 #include <string_view>
 
-// Who last wrote a save, and when.
+// Information about a save's last write.
 struct SaveHeader {
-	std::string applicationVersion = "0.0.0"; // that last migrated this save
+	std::string applicationVersion = "0.0.0"; // the version that last migrated the save
 	std::string schemaVersion = "0.0.0";
-	std::optional<std::string> accountId = {}; // for which it was last written
-	std::optional<std::string> deviceId = {};  // that last wrote it
+	std::optional<std::string> accountId = {}; // the account when it was last written
+	std::optional<std::string> deviceId = {};  // the device that last wrote it
 	std::int64_t timestamp = 0;                // of the last write, in seconds since 1970
 
-	// What only this device knows of the save's history. CloudSyncResolver needs it; the cloud copy goes without.
-	bool awaitsCloudComparison = false;     // it began here, and the cloud may hold the player's real progress
-	bool hasLostStorage = false;            // one could not be read and began anew, since the last comparison
-	std::int64_t timestampBeforeRewind = 0; // the latest time it bore before the clock was set back
+	// For CloudSyncResolver only, and not part of the cloud copy.
+	bool awaitsCloudComparison = false;     // it began here, and has never been compared with the cloud copy
+	bool hasLostStorage = false;            // since then, a storage could not be read and was reset
+	std::int64_t timestampBeforeRewind = 0; // the latest timestamp before the device's clock was set back
 
-	// For a write at that time.
+	// Sets the timestamp for a write.
 	void Stamp(std::int64_t now);
 };
 
-// The player's whole persistent state: one storage of each type under a small header. The persistence service owns the
-// live one; everybody else keeps a copy of their own, which shares no storage with it.
+// The player's complete save: a header and one storage of each type. DataPersistenceService owns the live one. Copies
+// share no storages with it.
 class SaveData : public SaveHeader {
 public:
 	using Storages = OrderedMap<const StorageType*, std::shared_ptr<IStorage>>;
@@ -39,7 +39,7 @@ public:
 	SaveHeader& header() { return *this; }
 	const SaveHeader& header() const { return *this; }
 
-	// Made when there is none.
+	// Creates the storage if it is missing.
 	template<class T>
 	std::shared_ptr<T> Get() {
 		return std::static_pointer_cast<T>(GetOrCreateStorage(StorageTypeOf<T>));
@@ -58,23 +58,23 @@ public:
 	void Remove() {
 		storages_.Remove(&StorageTypeOf<T>);
 	}
-	// A storage may be null, which counts as missing.
+	// Null storages count as missing.
 	const Storages& storages() const { return storages_; }
 
-	// Overwrites this save's storages in place, so that whoever holds them sees the new contents. Storages that the
-	// source lacks stay as they are.
+	// Overwrites the storages in place, so that everybody who holds them sees the new content. Storages that the
+	// source lacks are kept.
 	void CopyFrom(const SaveData& source);
 	SaveData Clone() const;
-	// Every storage becomes a new one. The header stays.
+	// Replaces every storage by a new one and keeps the header.
 	void Wipe();
-	// Drops what belongs to this device.
+	// Removes everything that belongs to this device.
 	void PrepareForCloud();
 
-	// Each storage stands as a JSON text of its own inside the JSON.
+	// Each storage is written as a string that contains JSON.
 	std::string ToJson() const;
-	// Throws JsonException when the text is no save. A storage that cannot be read is logged and missing.
+	// Throws JsonException if the text is not a save. A storage that cannot be read is logged and left out.
 	static SaveData FromJson(std::string_view text);
-	// Whether that happened while this very text was read.
+	// True if a storage was left out while this save was read.
 	bool isDamaged() const { return isDamaged_; }
 
 private:

@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* SaveFilePattern = "sv_*.json";
 
-// False, and logged, when the disk refuses.
+// Logs an error and returns false if the file cannot be deleted.
 bool TryDelete(const std::string& path) {
 	try {
 		Files::Delete(path);
@@ -66,19 +66,19 @@ std::optional<SaveData> SaveFiles::LoadData() {
 		std::optional<SaveData> save = TryReadData(path);
 		if (save && save->isDamaged()) originals.push_back(path);
 		if (!save || (best && save->isDamaged())) continue;
-		// A save that lacks a damaged storage only serves when no older one is whole.
+		// A save with a damaged storage is used only if no older save is complete.
 		best = std::move(save);
 		bestNumber = number;
 		if (!best->isDamaged()) break;
 	}
 	if (!best) std::ranges::copy(*existingFiles | std::views::values, std::back_inserter(originals));
-	// Four writes would prune them, and with them all hope of a repair.
+	// Damaged files are backed up; otherwise four more writes would delete them.
 	for (const std::string& path : originals) Log::Guard("Keeping a damaged save", [&] { Files::KeepBackup(path); });
 	if (best) DropFilesAbove(bestNumber);
 	return best;
 }
 
-// One that resists stays in the list, so that later files get higher numbers.
+// A file that cannot be deleted stays in the list, so that new files get higher numbers.
 void SaveFiles::DropFilesAbove(std::uint64_t number) {
 	for (auto file = existingFiles->upper_bound(number); file != existingFiles->end();) {
 		AppLogger::Error("Deleting corrupted file: " + file->second, "LoadData");
@@ -97,7 +97,7 @@ void SaveFiles::KeepBackups(std::string_view cloudCopy) {
 }
 
 std::optional<SaveData> SaveFiles::TryReadData(const std::string& path) const {
-	// An I/O error says nothing about the content, so it is left to the caller.
+	// An I/O error does not mean that the content is damaged, so it is passed on.
 	std::string text = Files::ReadAllText(path);
 	try {
 		text = cipher.Decrypt(FromBase64(text));
@@ -125,7 +125,7 @@ void SaveFiles::Write(const SaveData& save) {
 		file.Write(text);
 		file.Sync();
 	} catch (const std::exception&) {
-		// What a full disk left of it must not stand in the way of the next try.
+		// Removes the incomplete file, for example after the disk was full.
 		Files::Delete(path);
 		throw;
 	}
@@ -134,7 +134,7 @@ void SaveFiles::Write(const SaveData& save) {
 	DropOldFiles();
 }
 
-// Only now that the new file is whole, which stays true when an old one resists.
+// Called only after the new file is complete. It does not matter if an old file cannot be deleted.
 void SaveFiles::DropOldFiles() {
 	while (existingFiles->size() > MaxSaveFiles) {
 		const auto oldest = existingFiles->begin();

@@ -11,32 +11,31 @@
 class SaveData;
 struct SaveSettings;
 
-// The numbered, encrypted files that hold one account's save on this device. Each write makes a new file, and the last
-// four stay: when the newest is damaged, an older one takes its place. Nothing here is bound to a thread, but only one
-// may use it at a time.
+// The encrypted files of one account's save on this device. Each write creates a new numbered file, and the last four
+// are kept: if the newest is damaged, an older one is used. Can be used on any thread, but only by one at a time.
 class SaveFiles {
 public:
 	static constexpr std::size_t MaxSaveFiles = 4;
 
 	SaveFiles(std::string folder, const SaveSettings& settings);
 
-	// When a save was last written into the folder; absent when it holds none.
+	// When a save was last written to the folder. Empty if there is none.
 	static std::optional<DateTime> LastWriteTime(const std::string& folder);
 
-	// The newest save that can be read; damaged files above it are deleted. A damaged file that may still be worth
-	// something is kept as a backup. Throws FileException, with nothing touched, when a file cannot be opened.
+	// Loads the newest readable save and deletes newer, damaged files; those that may still be useful are backed up
+	// first. Throws FileException and changes nothing if a file cannot be opened.
 	std::optional<SaveData> LoadData();
-	// Keeps the newest file and the text of the cloud copy beside the saves, before one of them replaces the other.
+	// Backs up the newest file and the cloud copy, before one of them replaces the other.
 	void KeepBackups(std::string_view cloudCopy);
-	// Returns once the file is whole on the disk; throws when that fails.
+	// Returns when the file is completely on disk. Throws if that fails.
 	void Write(const SaveData& save);
-	// With everything in the folder. Numbers go on where they were.
+	// Deletes the whole content of the folder. The numbering continues.
 	void DeleteAll();
-	// The name goes without its extension.
+	// fileName is given without its extension.
 	std::string GetFilePath(std::string_view fileName) const;
 
 private:
-	// Once; later changes by others are not seen.
+	// Lists the files once; later changes by others are not noticed.
 	void CheckExistingFiles();
 	std::optional<SaveData> TryReadData(const std::string& path) const;
 	void DropFilesAbove(std::uint64_t number);

@@ -8,21 +8,21 @@
 class SaveData;
 struct StorageType;
 
-// Signs each storage of a save, so that whoever keeps the signatures can tell whether a storage was changed since.
+// Signs the storages of a save (HMAC), so that later changes by others can be detected.
 class SaveIntegrity {
 public:
 	using Signatures = OrderedMap<std::string, std::string>; // by the storage type's name
 
 	explicit SaveIntegrity(std::string applicationSecret) : applicationSecret(std::move(applicationSecret)) {}
 
-	// Of every type that a save may hold; missing storages are made.
+	// Signs every storage type and creates missing storages.
 	Signatures GeneratePerStorageSignatures(SaveData& save) const;
-	// Types without a signature are not looked at.
+	// Ignores types without a signature.
 	bool VerifyPerStorageSignatures(SaveData& save, const Signatures& signatures) const;
 
 	// The signature of one storage.
 	std::string ComputeHmacBase64(std::string_view typeName, std::string_view json) const;
-	// Takes the same time wherever the texts differ.
+	// Compares in constant time, to prevent timing attacks.
 	static bool CryptographicEquals(std::string_view left, std::string_view right);
 
 private:

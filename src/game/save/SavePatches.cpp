@@ -7,7 +7,7 @@
 
 namespace {
 
-// Older saves fit the game no longer.
+// Saves of older versions are incompatible.
 class Version_0_15_0_Patch : public IVersionPatch {
 public:
 	Version version() const override { return {0, 15, 0}; }
@@ -20,7 +20,7 @@ public:
 	void Migrate(SaveData&) override {}
 };
 
-// Features are unlocked by stage since then; what tutorials had opened before stays open.
+// Since this version features are unlocked by stage. Those that tutorials had already unlocked stay unlocked.
 class Version_0_25_0_Patch : public IVersionPatch {
 public:
 	Version version() const override { return {0, 25, 0}; }

@@ -4,7 +4,7 @@
 
 class Members;
 
-// The file content/settings/save.json. Saves are readable only with the key and IV that they were written with.
+// The settings in content/settings/save.json. A save can be read only with the key and IV it was written with.
 struct SaveSettings {
 	std::string key; // 32 characters
 	std::string iv;  // 16 characters

@@ -4,11 +4,12 @@
 #include "game/save/PlayerStorage.h"
 
 SaveSnapshot::SaveSnapshot(const SaveData& save) : header(save.header()) {
-	// The save of a long game fits, and what stays unused costs nothing.
+	// Enough for the save of a long game. Unused memory costs nothing.
 	storages.reserve(4 << 20);
 	for (const auto& [type, storage] : save.storages()) {
 		std::shared_ptr<IStorage> present = storage ? storage : type->create();
-		// Copies of this one differ. Making them takes the game's clock, which workers must not ask.
+		// Copying a PlayerStorage reads the game's clock, which is not allowed on worker threads. So it is copied
+		// here.
 		if (type == &StorageTypeOf<PlayerStorage>) present = present->Clone();
 		types.push_back(type);
 		PackValue(type->descriptor, type->record(*present), storages);

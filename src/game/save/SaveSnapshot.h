@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// A save as it stood at one moment. Taking it is all that a write costs the main thread; workers make saves from it,
-// and may all use the same one.
+// An immutable copy of the save at one moment. Taking it is the only work for the main thread when saving; worker
+// threads convert it back to a SaveData. It may be used by several threads.
 class SaveSnapshot {
 public:
 	explicit SaveSnapshot(const SaveData& save);
@@ -14,5 +14,5 @@ public:
 private:
 	const SaveHeader header;
 	std::vector<const StorageType*> types;
-	std::string storages; // packed, in the order of their types
+	std::string storages; // serialized in the order of types
 };

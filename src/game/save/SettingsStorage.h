@@ -3,7 +3,7 @@
 #include "base/Enum.h"
 #include "game/save/BaseStorage.h"
 
-// The player's answer about notifications.
+// The player's decision about notifications.
 ENUM(NotificationPreference, NotDetermined, Denied, Authorized);
 
 // The player's settings on this device.

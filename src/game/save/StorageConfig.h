@@ -5,7 +5,7 @@
 
 struct StorageType;
 
-// The types of storages that a save may hold, in the order in which they are read.
+// All types of storages in a save, in the order in which they are read.
 class StorageConfig {
 public:
 	static const std::vector<const StorageType*>& Types();

@@ -8,12 +8,12 @@
 
 class IStorage;
 
-// What the save record needs to know of a class of storages. There is one for each, so addresses tell them apart.
+// The type information of a storage class. There is exactly one object for each class, so they are compared by address.
 struct StorageType {
-	std::string_view name; // as it stands in saves
+	std::string_view name; // used in saves
 	std::shared_ptr<IStorage> (*create)();
 	const TypeDescriptor& descriptor;
-	const void* (*record)(const IStorage& storage); // the storage as its descriptor sees it
+	const void* (*record)(const IStorage& storage); // the object that the descriptor refers to
 };
 
 // Throws InvalidOperationException for a storage of another type.

@@ -12,21 +12,21 @@ class RewardPack;
 struct StorePurchaseData;
 struct WatchedAdsCount;
 
-// The store as it was drawn for this player, and what was taken from it. Products go by their id.
+// The player's store offers, which are generated individually, and the purchases. Keyed by product id.
 class StoreStorage : public BaseStorage<StoreStorage> {
 public:
 	NAMED(StoreStorage);
 
-	std::int32_t storeHash = 0; // of the catalogue that the store was made from
+	std::int32_t storeHash = 0; // hash of the catalogue from which the offers were generated
 	OrderedMap<std::string, std::shared_ptr<RewardPack>> storeRewards;
 	OrderedMap<std::string, std::shared_ptr<StorePurchaseData>> purchases;
 	OrderedMap<std::string, std::int32_t> purchaseSkuCount;
-	// 1 where the slot is unlocked.
+	// 1 for unlocked slots.
 	Array<std::int32_t> unlockedCharacterSlots{1, 1, 1, 1, 0, 0};
 	Array<std::int32_t> unlockedEquipmentSlots{1, 1, 1, 1, 0, 0};
 	OrderedMap<AdsPlacement, std::shared_ptr<WatchedAdsCount>> adsCooldowns;
 
-	// A record that begins now is added when there is none.
+	// Creates a record that starts now if there is none.
 	std::shared_ptr<StorePurchaseData> GetPurchase(const std::string& purchaseId, DateTime now);
 
 	bool saveOnCloud() const override { return true; }

@@ -5,13 +5,13 @@
 
 #include <string>
 
-// Which tutorials the player has seen and which one-time gifts were used.
+// The tutorials that the player has seen, and the one-time gifts that were used.
 class TutorialStorage : public BaseStorage<TutorialStorage> {
 public:
 	NAMED(TutorialStorage);
 	static constexpr std::int8_t Completed = 127;
 
-	OrderedMap<std::string, std::int8_t> tutorials; // the step reached
+	OrderedMap<std::string, std::int8_t> tutorials; // the last completed step
 	bool freeSkillPurchased = false;
 	bool freeBreeded = false;
 	bool firstCritterCaptured = false;

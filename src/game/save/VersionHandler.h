@@ -8,7 +8,7 @@
 
 class SaveData;
 
-// A save that a newer version of the game wrote.
+// The save was written by a newer version of the game.
 class IncompatibleDataException : public Exception {
 public:
 	IncompatibleDataException(std::string message, Version clientApplicationVersion, Version dataApplicationVersion)
@@ -21,34 +21,34 @@ public:
 	const Version dataApplicationVersion;
 };
 
-// Carries the failure of the step.
+// Thrown when a migration step fails. Contains the original exception.
 EXCEPTION(MigrationException, Exception);
 
-// One step in the history of the save's schema.
+// One migration step for the save's schema.
 class IVersionPatch {
 public:
 	virtual ~IVersionPatch() = default;
-	// Of the schema that the step leads to.
+	// The schema version after this step.
 	virtual Version version() const = 0;
 	virtual void Migrate(SaveData& save) = 0;
 };
 
-// Refuses saves of a newer game and leads older ones, step by step, to the present schema.
+// Migrates old saves step by step to the present schema, and rejects those of newer versions of the game.
 class VersionHandler {
 public:
 	using Patches = std::vector<std::unique_ptr<IVersionPatch>>;
 
 	explicit VersionHandler(Patches patchers);
 
-	// Throws IncompatibleDataException for a save of a newer game.
+	// Throws IncompatibleDataException if the save was written by a newer version.
 	void CheckDataCompatibility(const SaveData& save) const;
-	// Also throws MigrationException; the steps before the failed one then stay done.
+	// Can also throw MigrationException. Steps before the failed one are not undone.
 	void Migrate(SaveData& save) const;
 
 private:
-	Patches patchers; // by version
+	Patches patchers; // sorted by version
 	Version clientApplicationVersion;
 };
 
-// The steps of this game.
+// The migration steps of this game.
 VersionHandler::Patches SavePatches();

@@ -3,7 +3,7 @@
 #include "engine/tasks/Task.h"
 #include "game/save/SettingsStorage.h"
 
-// The player's settings in the save of this device.
+// The player's settings, which are part of the save.
 class ISettingsClient {
 public:
 	virtual ~ISettingsClient() = default;
@@ -14,8 +14,8 @@ public:
 	virtual bool GetSoundEnabled() const = 0;
 	virtual bool GetMusicEnabled() const = 0;
 	virtual void SetNotificationsPreference(NotificationPreference status) = 0;
-	// Absent until the save is ready.
+	// Empty until the save is loaded.
 	virtual std::optional<NotificationPreference> GetNotificationsPreference() const = 0;
-	// The save, its cloud copy and everything else that the app keeps on this device.
+	// Deletes the save, its copy in the cloud, and everything else that the app stores on this device.
 	virtual Task<> DeleteSave() = 0;
 };

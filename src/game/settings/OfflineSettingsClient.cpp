@@ -36,7 +36,7 @@ Task<> OfflineSettingsClient::DeleteSave() {
 	co_await dataService.DeleteSave();
 	Preferences::Current().DeleteAll();
 	Preferences::Current().TrySave();
-	// Nothing is saved any more, so the game must restart whatever becomes of the other files.
+	// Saving has stopped, so the game must restart even if the other files cannot be deleted.
 	const Folders& folders = Folders::Current();
 	for (const std::string& folder : {folders.persistent, folders.temporary}) {
 		if (folder.empty() || !Files::FolderExists(folder)) continue;

@@ -5,7 +5,7 @@
 
 class DataPersistenceService;
 
-// Keeps the settings in the save alone.
+// Keeps the settings in the save.
 class OfflineSettingsClient : public Owned, public ISettingsClient, public IClient {
 public:
 	explicit OfflineSettingsClient(DataPersistenceService& dataService) : dataService(dataService) {}

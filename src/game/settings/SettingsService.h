@@ -7,18 +7,18 @@
 
 #include <functional>
 
-// What a screen does when linking an account has come to its end. Each may be left out.
+// The callbacks of a request to link an account. Each is optional.
 struct AccountConnectionCallbacks {
 	std::function<void()> onError;
 	std::function<void()> onAccountAlreadyLinked;
 	std::function<void()> onNoConnection;
-	std::function<void()> onSuccess; // another account was taken over; the game restarts
+	std::function<void()> onSuccess; // another account was loaded, and the game restarts
 	std::function<void()> onAccountLinked;
-	std::function<void()> onFinally; // in any case, last
+	std::function<void()> onFinally; // called last, whatever the outcome
 };
 
-// What the settings offer: sound, music, notifications, the accounts that the progress is tied to, and the end of it
-// all.
+// Runs the settings: sound, music, notifications, the accounts that the progress is linked to, and deleting the
+// account.
 class SettingsService : public BaseService {
 public:
 	using ProviderType = IAccountRecovery::ProviderType;
@@ -38,12 +38,13 @@ public:
 	void ConnectToProvider(ProviderType providerType, AccountConnectionCallbacks callbacks);
 	void DisconnectAllProviders(std::function<void()> onNoConnection, std::function<void()> onFinally);
 
-	// Asks the system for permission when it is needed. Without it, onError is called and notifications stay off.
+	// Asks the operating system for permission if needed. When it is denied, onError is called and notifications stay
+	// off.
 	void SetNotificationsState(bool state, std::function<void()> onError, std::function<void(bool granted)> onSuccess);
 	Velmora::AuthorizationStatus GetNotificationAuthorizationStatus() const {
 		return notificationCenter->authorizationStatus();
 	}
-	// Absent until the save is ready.
+	// Empty until the save is loaded.
 	std::optional<NotificationPreference> GetNotificationsPreference() const {
 		return settingsClient.GetNotificationsPreference();
 	}
@@ -53,7 +54,7 @@ public:
 	void SetSoundEnabled(bool enabled, const std::function<void()>& onSuccess = {});
 	void SetMusicEnabled(bool enabled, const std::function<void()>& onSuccess = {});
 
-	// Everything that the player has, here and in the cloud. The game then restarts. Throws when it cannot be done.
+	// Deletes everything the player has, on this device and in the cloud. The game then restarts. Throws on failure.
 	Task<> DeleteAccount();
 
 private:

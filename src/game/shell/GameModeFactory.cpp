@@ -40,7 +40,7 @@ Task<> GameModeFactory::LeaveGameMode(std::function<void()> onCloudTransitionIn)
 	disposeToken().ThrowIfCancelled();
 	if (onCloudTransitionIn) onCloudTransitionIn();
 	DisposeGameMode();
-	// Its views go a frame later.
+	// Destroyed views are removed from the scene only one frame later.
 	co_await NextFrame(disposeToken());
 }
 

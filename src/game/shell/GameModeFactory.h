@@ -12,8 +12,9 @@ class TutorialService;
 class ViewControllerFactory;
 class WalletViewController;
 
-// Switches between the campaign and a dungeon run, and owns the one mode that exists. A switch happens behind the
-// clouds, with all input blocked. Its callback runs while the screen is covered and the old mode is still there.
+// Switches between the game modes, the campaign and a dungeon run, and owns the current one. A switch happens behind
+// the cloud transition, with all input blocked. onCloudTransitionIn runs while the screen is covered and the old mode
+// still exists.
 class GameModeFactory final : public Owned, public IDisposable {
 public:
 	GameModeFactory(ViewControllerFactory& viewControllerFactory, Lazy<IGameplayService> gameplayService,
@@ -33,17 +34,17 @@ public:
 		popupStack = std::move(controller);
 	}
 
-	// They end when the new mode is loaded and uncovered.
+	// Complete when the new mode is loaded and the clouds are gone.
 	Task<> CreateCampaign(
 		bool skipTransition, MenuTabType initialMenuTab, std::function<void()> onCloudTransitionIn = {});
 	Task<> CreateDungeonGameplay(std::string dungeonId, std::int32_t difficulty, std::int32_t levelIndex,
 		std::vector<std::string> party, std::function<void()> onCloudTransitionIn = {});
 
-	// Ends the mode, its battle and the tutorials that wait for it.
+	// Disposes the current mode with its battle, and cancels the tutorials that wait in it.
 	void DisposeGameMode();
-	// Null between two modes.
+	// Null while a switch is in progress.
 	const std::shared_ptr<IViewController>& gameMode() const { return gameplayViewController; }
-	// Also ends a switch that is under way.
+	// Also cancels a switch that is in progress.
 	void Dispose() override;
 
 private:

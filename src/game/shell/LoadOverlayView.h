@@ -3,7 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/picture/Group.h"
 
-// Takes every touch while its object is active. It only becomes visible when the wait is long enough to be noticed.
+// The loading overlay. It blocks all touches while its object is active, but appears only after a short delay, so that
+// quick operations do not flicker.
 class LoadOverlayView : public Component {
 public:
 	Ref<Group> veil;

@@ -17,7 +17,7 @@ Token LoadOverlayViewController::AddOperation(TimeSpan timeout) {
 	Show();
 	++openOperations;
 	const auto timer = std::make_shared<CancellationSource>(std::initializer_list{disposeTokenSource.token()});
-	// A token acts once, however often and by whomever it is disposed.
+	// The token acts only once, although both the caller and the timeout may dispose it.
 	const Token operation = MakeToken(WhileAlive(this, [this, timer] {
 		timer->Cancel();
 		RemoveOperation();

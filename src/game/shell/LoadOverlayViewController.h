@@ -5,8 +5,8 @@
 #include "engine/tasks/Cancellation.h"
 #include "game/shell/LoadOverlayView.h"
 
-// Blocks the screen while the game waits for the backend or the platform. The overlay stays until every operation has
-// been closed, by its caller or by its time-out.
+// The loading overlay for calls to the backend or the platform. It blocks the screen until all operations are closed,
+// each by its caller or by its timeout.
 //
 //     const Token operation = loadOverlay.AddOperation(TimeSpan::FromSeconds(10));
 //     co_await storeService.Purchase(product, disposeToken());
@@ -19,7 +19,7 @@ public:
 	Token AddOperation(TimeSpan timeout);
 	void Show();
 	void Hide();
-	// Time-outs no longer fire.
+	// Cancels the timeouts.
 	void Dispose() override { disposeTokenSource.Cancel(); }
 
 private:

@@ -3,10 +3,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/picture/Group.h"
 
-// The layers of the game's screen, which the shell fills.
+// The layers of the main screen. MainViewController puts the other views into them.
 class MainView : public Component {
 public:
-	std::vector<Ref<Group>> gameplayGroups; // what belongs to the battle
+	std::vector<Ref<Group>> gameplayGroups; // hidden while a popup covers the battle
 	Ref<Object> gameModeParent;
 	Ref<Object> rewarderParent;
 	Ref<Object> popupStackParent;
@@ -15,7 +15,8 @@ public:
 	Ref<Object> overlayCloudTransitionParent;
 	Ref<Object> notificationCelebrationParent;
 
-	// Off while a popup covers the battle. The wallet then also moves into the corner, where the settings button was.
+	// Hides the battle's layers while a popup covers the screen. The wallet bar then moves into the corner of the
+	// settings button.
 	void SwitchRendering(bool enable);
 
 	void List(Members& m) override;

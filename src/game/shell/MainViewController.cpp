@@ -25,7 +25,8 @@ Task<> MainViewController::OnLoadComplete(CancellationToken cancellation) {
 	gameModeFactory.AssignMainViewController(SharedFrom(this));
 	gameModeFactory.AssignPopupStackViewController(popupStack);
 	gameModeFactory.AssignWalletViewController(wallet);
-	// The mode's views stand in this one, so it ends here too: after the popups, which must not hear of that.
+	// The game mode's views are children of this view, so the mode is disposed with it. Popups are disposed first,
+	// since they must not react to the end of the mode.
 	Own(resolver.Get<GameModeFactory>());
 	co_await gameModeFactory.CreateCampaign(true, MenuTabType::Undefined);
 }

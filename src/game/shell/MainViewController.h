@@ -10,9 +10,8 @@ class PopupStackViewController;
 class UIPointsOfInterest;
 class WalletViewController;
 
-// The root of the game's screen once the player has a critter. It builds the shell that stays for the whole run
-// (wallet, rewarders, toasts, popup stack, cloud cover), hands its parts to the factories, and asks for the campaign. A
-// restart ends it.
+// The root of the game's screen. It creates what all game modes share (wallet bar, reward animations, toasts, popup
+// stack, cloud transition), passes these to the factories, and starts the campaign. It exists until the game restarts.
 class MainViewController final : public ViewController<MainView> {
 public:
 	explicit MainViewController(ViewControllerContext& context);

@@ -26,7 +26,7 @@ void PreloaderView::OnCreated() {
 	ShowPartyLeader();
 }
 
-// Without one, the critters of the template stay.
+// Without a saved party leader, the critters of the template are shown.
 void PreloaderView::ShowPartyLeader() {
 	const std::string address = LocalPersistencePlayer::partyLeaderSprite();
 	if (address.empty()) return;

@@ -11,25 +11,25 @@ class AsyncImage;
 class IAsyncSpriteProvider;
 class SpriteAddressableHandler;
 
-// What the player sees while the game starts: the leader of the party, and how far the start has come.
+// The loading screen at startup: the party leader and a progress bar.
 class PreloaderView : public Component {
 public:
 	Ref<Group> viewCG;
 	Ref<Group> sliderCG;
 	Ref<Slider> progressSlider;
 	Ref<AsyncImage> critterSprite;
-	Ref<AsyncImage> bgCritterSprite; // its large shadow behind
+	Ref<AsyncImage> bgCritterSprite; // a large silhouette in the background
 	Ref<Label> messageText;
 	Ref<Label> appVersionText;
 	Ref<Label> playerIdText;
 
-	// From 0 to 1. When the bar is full it fades out.
+	// progress is 0 to 1. The bar fades out when it is full.
 	void SetInitializationProgress(float progress);
-	// In place of the bar.
+	// Shows a message in place of the progress bar.
 	void ShowMessage(const std::string& message);
 	void SetCritterSpriteProvider(const std::shared_ptr<IAsyncSpriteProvider>& provider);
 	void SetPlayerId(const std::string& playerId) { playerIdText->SetText(playerId); }
-	// While shown it keeps touches from what lies beneath.
+	// Blocks touches while it is visible.
 	void Show() { FadeView(true); }
 	void Hide() { FadeView(false); }
 

@@ -4,7 +4,7 @@
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/shell/PreloaderView.h"
 
-// The full cover, for screens that need one while they exchange each other.
+// Covers the screen completely while one screen replaces another.
 class IPreloader {
 public:
 	virtual ~IPreloader() = default;
@@ -12,23 +12,23 @@ public:
 	virtual void Hide() = 0;
 };
 
-// Hears how far the start has come.
+// Is informed of the progress at startup.
 class IInitializationHandler {
 public:
 	virtual ~IInitializationHandler() = default;
 	virtual void InitializationStepComplete(int step, int totalSteps) = 0;
 };
 
-// Covers the screen while the game starts, and again when it starts anew.
+// The loading screen, shown while the game starts or restarts.
 class PreloaderViewController : public Owned, public IPreloader, public IInitializationHandler {
 public:
 	PreloaderViewController(PreloaderView& view, PlatformAuthenticationHandler& authenticationHandler)
 		: view(&view), authenticationHandler(authenticationHandler) {}
 
-	// The player's account id appears as soon as it is known.
+	// Shows the player's account id as soon as it is known.
 	void Initialize();
 	void InitializationStepComplete(int step, int totalSteps) override;
-	// In place of the progress.
+	// Shows a message in place of the progress bar.
 	void ShowMessage(const std::string& message);
 	void Show() override;
 	void Hide() override;

@@ -2,5 +2,5 @@
 
 class Scope;
 
-// The factories, the shell's controllers and what else all screens share.
+// Registers the factories, the main view's controllers and other classes that all screens share.
 void RegisterShell(Scope& scope);

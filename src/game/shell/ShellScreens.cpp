@@ -1,4 +1,4 @@
-// The views of the shell, and the factory operations that make its controllers.
+// Registers the views of the main screen and defines the factory functions for its controllers.
 
 #include "engine/scene/ComponentTypes.h"
 #include "game/data/GameViewConfigs.h"

@@ -2,8 +2,8 @@
 
 #include "base/Enum.h"
 
-// What a skill asks of its target before it changes a stat.
+// The condition for the target under which a skill changes a stat.
 ENUM(CharacterConditionToApplyStat, None, TargetTwoRandomDebuffs, TargetFourRandomDebuffs);
 
-// Whether a target with so many debuffs will do.
+// Returns whether the condition is met for a target with this number of debuffs.
 bool PassedCondition(CharacterConditionToApplyStat condition, std::int32_t targetDebuffs);

@@ -2,7 +2,8 @@
 
 #include "base/Enum.h"
 
-// What a skill is and when it starts by itself. A skill keeps a list of these, not a mask.
+// Properties of a skill, and the events that trigger it if it is passive. A skill has a list of these values, not a bit
+// mask.
 ENUM(CharacterSkillFlags, None, IsProjectile, IsField, IsHeal, IsBuff, IsPassive, IsActive, AppliesPersistentStatus,
 	SilentTrigger, StartCharged, TriggerOnBattleStarted, TriggerOnBattleEnded, TriggerOnAutoAttack, TriggerOnHit,
 	TriggerOnDamageReceived, TriggerOnHealingReceived, TriggerOnFatalBlow, TriggerOnDodge, TriggerOnApplyBurn,

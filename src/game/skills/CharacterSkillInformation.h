@@ -17,14 +17,14 @@
 #include <string>
 #include <vector>
 
-// How an effect turns while it plays.
+// The orientation of a visual effect.
 ENUM(SkillRotatingMode, Undefined, None, LookAt, RotateYTowards);
 
-// Where an effect begins.
+// Where a visual effect starts.
 ENUM(VFXAnchor, Undefined, CasterAttackPosition, CasterCenter, CasterFeet, TargetCenter, TargetFeet, Zero);
 
-// One skill: who can have it, what it does, and what it looks and sounds like. Lists by rank are indexed by the skill's
-// rank from 0.
+// The data of one skill: who can learn it, what it does, and its visual and sound effects. Lists with values per rank
+// start at rank 0.
 struct CharacterSkillInformation {
 	std::string id;
 	bool enabled = false;
@@ -57,7 +57,7 @@ struct CharacterSkillInformation {
 	Array<float> passiveProcChancePerRank;
 	Array<float> bonusStatsPerRank;
 
-	// The status that a hit brings, and a second one.
+	// The temporary stats that a hit applies: a first and an optional second one.
 	CharacterConditionToApplyStat conditionToApplyTemporaryStat{};
 	CharacterStat temporaryStat{};
 	Array<float> temporaryStatValuePerRank;
@@ -96,7 +96,7 @@ struct CharacterSkillInformation {
 	LocalizedSkillString localizedSkillName;
 	LocalizedSkillString localizedSkillDescription;
 
-	// Text keys.
+	// Localization keys.
 	std::string Name() const { return "skill_" + id + "_name"; }
 	std::string Description() const { return "skill_" + id + "_description"; }
 	std::string DescriptionKey() const { return id + "_description"; }
@@ -113,15 +113,15 @@ struct CharacterSkillInformation {
 	bool projectileHasParabolicTravel() const { return Has(CharacterSkillFlags::ParabolicTravel); }
 	bool startCharged() const { return Has(CharacterSkillFlags::StartCharged); }
 
-	// Enemies throw from the other side.
+	// The offset is mirrored for enemies.
 	Vector3 ProjectileOffsetPosition(bool ally) const;
-	// The places 0 to 8 of a formation that the skill reaches, whose middle is 4.
+	// The positions in a formation that the skill reaches, from 0 to 8. Position 4 is the middle.
 	std::vector<std::int32_t> GetTargetPositions() const;
 
 	void List(Members& m);
 };
 
-// The trigger that a change of status sets off: for whom applies it, or for whom receives it. Only harm and help of
-// positive size counts as applied.
+// The trigger for a change of a temporary stat, either for the fighter who applies it or for the one who receives it.
+// Only positive values count as applied.
 CharacterSkillFlags GetTriggerFromStat(CharacterStat stat, bool applying, bool positiveValue);
 bool IsTriggerOncePerBattle(CharacterSkillFlags flag);

@@ -9,7 +9,7 @@
 
 struct CharacterSkillInformation;
 
-// What is seen before a skill of that trait.
+// The visual effect that is shown before a skill with this trait.
 struct SkillPrecast {
 	Traits skillTrait{};
 	AssetKey precastPrefab;
@@ -23,14 +23,14 @@ struct CharacterSkillRepository {
 	std::vector<std::shared_ptr<SkillPrecast>> preCasts;
 	CustomSkillPoolsRepository customSkillPools;
 
-	OrderedMap<std::string, std::shared_ptr<CharacterSkillInformation>> skills; // without those that ship disabled
+	OrderedMap<std::string, std::shared_ptr<CharacterSkillInformation>> skills; // without disabled ones
 	OrderedMap<Traits, std::shared_ptr<SkillPrecast>> precastMap;
 
-	// What the configuration service has sent stays in the look-up, enabled or not: saved critters may know it.
+	// Skills from the configuration service are always included, since saved critters may have them.
 	OrderedSet<std::string> remoteSkillIds;
 
 	void Prepare();
-	// Sorts the list: enabled skills first, then by id.
+	// Sorts enabled skills first, then by id.
 	void OrganizeSkills();
 	void List(Members& m);
 };

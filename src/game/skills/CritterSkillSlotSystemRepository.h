@@ -7,13 +7,13 @@
 
 class Members;
 
-// One of a critter's places for skills.
+// One skill slot of a critter.
 struct CritterSkillSlot {
 	std::int32_t slot = 0;
 	SkillPool type{};
-	std::int32_t levelAvailable = 0; // the critter's level at which it opens
+	std::int32_t levelAvailable = 0; // the critter's level at which the slot is unlocked
 
-	// Active skills are used in turns; the others work by themselves.
+	// Skills in active slots are used in turn; the others are passive.
 	bool IsActiveSlot() const {
 		return type == SkillPool::Base || type == SkillPool::Second || type == SkillPool::Third ||
 			type == SkillPool::Random;
@@ -22,16 +22,16 @@ struct CritterSkillSlot {
 	void List(Members& m);
 };
 
-// The places for skills that every critter has.
+// The skill slots that every critter has.
 struct CritterSkillSlotSystemRepository {
 	std::vector<std::shared_ptr<CritterSkillSlot>> skillSlotsList;
 	OrderedMap<std::int32_t, std::shared_ptr<CritterSkillSlot>> skillSlots;
 
 	void Prepare();
-	// Takes the list from the look-up.
+	// Rebuilds the list from the map.
 	void UpdateList();
 	std::int32_t GetNumberOfSkillSlots() const { return static_cast<std::int32_t>(skillSlots.size()); }
-	// 99, which no critter reaches, for a slot that does not exist.
+	// Returns 99, which no critter reaches, if there is no such slot.
 	std::int32_t GetLevelToUnlockSkill(std::int32_t skillSlot) const;
 
 	void List(Members& m);

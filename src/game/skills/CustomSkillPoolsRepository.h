@@ -19,14 +19,14 @@ struct RoleSkillPool {
 	void List(Members& m);
 };
 
-// The skills that a trait or a role brings along.
+// The skills that belong to a trait or a role.
 struct CustomSkillPoolsRepository {
 	std::vector<TraitSkillPool> traitSkillPools;
 	std::vector<RoleSkillPool> roleSkillPools;
 
-	// Of every pool that shares a trait with these, each skill once.
+	// The skills of all pools that share a trait with the mask, without duplicates.
 	std::vector<std::string> GetSkillsForTrait(Traits trait) const;
-	// Of the first pool of exactly this role.
+	// The skills of the first pool for exactly this role.
 	std::vector<std::string> GetSkillsForRole(CharacterRole role) const;
 
 	void List(Members& m);

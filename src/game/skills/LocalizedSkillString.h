@@ -4,12 +4,12 @@
 
 class Members;
 
-// A text that the data carries itself, in both languages of the game.
+// A text in the game's data with translations for both languages.
 struct LocalizedSkillString {
 	std::string ptBr;
 	std::string enUs;
 
-	// In the game's language: Brazilian Portuguese for exactly "pt-BR", else English.
+	// Brazilian Portuguese if the language is exactly "pt-BR", otherwise English.
 	const std::string& ToText() const;
 
 	void List(Members& m);

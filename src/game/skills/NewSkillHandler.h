@@ -10,11 +10,11 @@
 class Template;
 struct CharacterSkillRepository;
 
-// A skill of a live critter: the saved skill joined with what the data say of it. It loads the icon, sounds and
-// effects, reads the values of its rank and keeps its cooldown.
+// A skill of a live critter. It combines the saved skill with its data, loads icon, sounds and effects, provides the
+// values for the skill's rank, and holds its cooldown.
 class NewSkillHandler final : public Owned, public IDisposable {
 public:
-	// Throws ArgumentException when there is no such skill.
+	// Throws ArgumentException if the skill does not exist.
 	NewSkillHandler(
 		std::shared_ptr<ICharacterSkillInstance> skillInstance, const CharacterSkillRepository& skillRepository);
 
@@ -29,7 +29,7 @@ public:
 	bool isPurchased() const { return state() == SkillInstanceState::Available; }
 	bool availableForPurchase() const { return state() == SkillInstanceState::AvailableForPurchase; }
 
-	// The values of its rank.
+	// The values for the skill's rank.
 	float cooldown() const;
 	float baseValue() const;
 	float baseAOEValue() const;
@@ -39,20 +39,20 @@ public:
 	float aditionalTemporaryStatValue() const;
 	float range() const { return information_->range; }
 
-	// The numbers of its description at its rank; see SkillDescriptionHelper.
+	// The numbers in the skill's description at its rank. See SkillDescriptionHelper.
 	static float GetSkillAttributeValue(CharacterStat stat, const ICharacterStatsProvider* critter);
 	std::string GetSkillValue(
 		SkillDescriptionGetFrom getFrom, const ICharacterStatsProvider* caster, bool isAdditionalTempStat) const;
 	std::string GetSkillDescription(SkillDescriptionGetFrom getFrom, bool isAdditionalTempStat) const;
 
-	// Seconds. Whoever fights counts the timer down.
+	// In seconds. The fighter counts the timer down.
 	float cooldownTimer = 0;
 	float totalCooldown = 0;
-	// Nothing happens to a skill that is not bought.
+	// Does nothing if the skill is not purchased.
 	void SetOnCooldown(float multiplier, float speedMultiplier, float minimumCooldown);
 	void ResetCooldown() { cooldownTimer = 0; }
 
-	// All of these are null while nothing is loaded, and when the data name nothing.
+	// These are null until the asset is loaded, or if the skill has none.
 	std::shared_ptr<IAsyncSpriteProvider> iconProvider() const { return icon; }
 	std::shared_ptr<const SoundClip> hitSound() const { return AssetOf(hitSoundHandle); }
 	std::shared_ptr<const SoundClip> anticipationSound() const { return AssetOf(anticipationSoundHandle); }
@@ -62,10 +62,10 @@ public:
 	std::shared_ptr<const Template> hitVFX() const { return AssetOf(hitHandle); }
 	std::shared_ptr<const Template> hitEnemyVFX() const { return AssetOf(hitEnemyHandle); }
 	std::shared_ptr<const Template> precast() const { return AssetOf(precastHandle); }
-	// Throws FileNotFoundException when the icon cannot be loaded.
+	// Throws FileNotFoundException if the icon cannot be loaded.
 	Task<> WaitUntilIconIsLoaded(CancellationToken token);
 
-	// The skill was bought or ranked up.
+	// Raised when the skill was purchased or ranked up.
 	IEventBinder<>& skillChanged() { return changed; }
 	void TriggerSkillChanged() { changed.Trigger(); }
 

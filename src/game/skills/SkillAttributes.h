@@ -5,13 +5,13 @@
 class ICharacterStatsProvider;
 struct CharacterSkillInformation;
 
-// What a skill does to its target: damage or healing, the status that comes with it, and a second one.
+// The parts of a skill's effect: damage or healing, the first temporary stat, and the second one.
 enum class SkillEffectPart { Hit, TemporaryStat, AdditionalTemporaryStat };
 
-// The stat that the strength of that part follows.
+// The stat that this part scales with.
 CharacterStat ScalingStatOf(const CharacterSkillInformation& skill, SkillEffectPart part);
 
-// How much the caster or the target, whichever the skill counts with, has of that stat; 1 when there is nobody or no
-// stat to ask.
+// The value of that stat for the caster or the target, depending on the skill. Returns 1 if there is no such fighter or
+// stat.
 float SkillAttributeUsed(const CharacterSkillInformation& skill, const ICharacterStatsProvider* caster,
 	const ICharacterStatsProvider* target, SkillEffectPart part);

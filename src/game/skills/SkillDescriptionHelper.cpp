@@ -16,7 +16,7 @@ namespace {
 using enum SkillDescriptionGetFrom;
 using Velmora::Localizer;
 
-// One number of a skill at one rank.
+// Identifies one number of a skill at one rank.
 struct SkillNumber {
 	const CharacterSkillInformation& skill;
 	std::uint8_t rank;
@@ -35,7 +35,8 @@ struct SkillNumber {
 	std::string link() const { return "sd:" + GetName(getFrom); }
 };
 
-// What the data say for this rank. A status without a percentage counts in hundredths of the stat it scales with.
+// The value in the data for this rank. For a stat that is not a percentage, it is given in hundredths of the stat it
+// scales with.
 float ValueByData(const SkillNumber& number) {
 	const CharacterSkillInformation& skill = number.skill;
 	if (number.getFrom == RawValue) return GetSafeValue(skill.baseValuePerRank, number.rank);
@@ -63,7 +64,7 @@ std::string ShownNumber(float value) {
 					  : ToText(value, {}, Culture::Player);
 }
 
-// Several traits are one style: "Fire, Water".
+// Several traits are combined into one style name, for example "Fire, Water".
 std::string StyleOf(Traits traits) {
 	const std::string_view name = EnumInfoOf<Traits>().FindName(static_cast<std::int64_t>(traits));
 	if (!name.empty()) return std::string(name);
@@ -81,7 +82,7 @@ std::string AddTraitStyle(const std::string& text, const SkillNumber& number) {
 	return LinkTo(number.link(), "<style=" + style + ">" + text + "</style>");
 }
 
-// The words before a status: "and", "applies" or "has a 50% chance to apply".
+// The words before a temporary stat: "and", "applies" or "has a 50% chance to apply".
 std::string LeadOf(const SkillNumber& number) {
 	if (number.getFrom == AditionalStatValue) return Localizer::Localize("and_label").text();
 	const float chance = GetSafeValue(number.skill.statusProcChancePerRank, number.rank);
@@ -119,7 +120,7 @@ float SkillDescriptionHelper::GetSkillAttributeValue(CharacterStat stat, const I
 std::string SkillDescriptionHelper::GetSkillValue(const CharacterSkillInformation& skill, std::uint8_t rank,
 	SkillDescriptionGetFrom getFrom, const ICharacterStatsProvider* caster, bool isAdditionalTempStat) {
 	const SkillNumber number{skill, rank, getFrom, isAdditionalTempStat};
-	// Nobody knows the target yet, so the rule stands for the number.
+	// The target is not known in advance, so the text shows the formula instead of a number.
 	const std::string text = skill.getStatsFrom == StatsOrigin::Target
 		? GetSkillDescription(skill, rank, getFrom, isAdditionalTempStat, false)
 		: ShownNumber(ValueFor(number, caster));

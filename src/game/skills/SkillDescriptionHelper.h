@@ -8,23 +8,23 @@
 class ICharacterStatsProvider;
 struct CharacterSkillInformation;
 
-// The kind of number that a tag in a skill's description asks for.
+// The kind of number that a placeholder in a skill's description refers to.
 enum class SkillDescriptionGetFrom { RawValue, AoeValue, StatValue, StatusValue, AditionalStatValue };
 
-// Its name in tags and links: "raw", "aoe", "stat", "status" or "extraStat".
+// The name in tags and links: "raw", "aoe", "stat", "status" or "extraStat".
 std::string GetName(SkillDescriptionGetFrom getFrom);
 
-// Computes the numbers in a skill's description, as rich text in the player's language. SkillDescriptionTagReader puts
-// them into whole descriptions; a tooltip that explains one number asks here. isAdditionalTempStat chooses the stat
-// that the skill's second status scales with.
+// Computes the numbers in skill descriptions and formats them as rich text. SkillDescriptionTagReader inserts them into
+// a description; tooltips that explain a single number use this class directly. isAdditionalTempStat refers to the stat
+// that the skill's second temporary stat scales with.
 class SkillDescriptionHelper {
 public:
-	// The provider's battle stat; 1 without a provider or a stat.
+	// The battle stat, or 1 if there is no provider or stat.
 	static float GetSkillAttributeValue(CharacterStat stat, const ICharacterStatsProvider* dataUsed);
-	// The number for this caster, with its link and style: "300".
+	// The number for this caster with link and style, for example "300".
 	static std::string GetSkillValue(const CharacterSkillInformation& skill, std::uint8_t rank,
 		SkillDescriptionGetFrom getFrom, const ICharacterStatsProvider* caster, bool isAdditionalTempStat);
-	// The rule behind that number, which is the same for every caster: "120% Attack".
+	// The formula behind that number, which does not depend on the caster, for example "120% Attack".
 	static std::string GetSkillDescription(const CharacterSkillInformation& skill, std::uint8_t rank,
 		SkillDescriptionGetFrom getFrom, bool isAdditionalTempStat, bool showAttributeName = true);
 };

@@ -9,11 +9,11 @@ namespace {
 
 using enum SkillDescriptionGetFrom;
 
-// Marked-up texts are put into lower case, so the last name has two spellings.
+// Localized texts may be converted to lower case, so the last name has two spellings.
 constexpr std::pair<const char*, SkillDescriptionGetFrom> Tags[] = {{"raw", RawValue}, {"aoe", AoeValue},
 	{"stat", StatValue}, {"status", StatusValue}, {"extraStat", AditionalStatValue}, {"extrastat", AditionalStatValue}};
 
-// Only tags that occur are computed: a skill has no data for the others.
+// Computes only the numbers of tags that occur, since the skill may lack data for the others.
 template<class TextOf>
 void ReplaceTags(std::string& text, const std::string& prefix, TextOf textOf) {
 	for (const auto& [name, getFrom] : Tags) {

@@ -8,24 +8,24 @@ class ICharacterStatsProvider;
 class NewSkillHandler;
 struct CharacterSkillInformation;
 
-// Fills the tags of a skill's description with its numbers: <sv:raw> gives the value for this caster, <sd:raw> the rule
-// behind it, such as "120% Attack". In place of raw stand aoe, stat, status and extraStat. The numbers are marked up
-// for the label: links open an explanation, styles colour them by trait or stat.
+// Replaces the tags in a skill's description by numbers: <sv:raw> by the value for this caster, <sd:raw> by its
+// formula, for example "120% Attack". Other names than raw are aoe, stat, status and extraStat. The result is rich
+// text: links open an explanation, and styles set the colour of a trait or stat.
 class SkillDescriptionTagReader {
 public:
 	using Caster = std::shared_ptr<const ICharacterStatsProvider>;
 
 	SkillDescriptionTagReader() = default;
-	// Of a live skill, always at its present rank.
+	// For a live skill. Always uses its present rank.
 	SkillDescriptionTagReader(std::shared_ptr<const NewSkillHandler> skill, Caster caster);
 	SkillDescriptionTagReader(
 		std::shared_ptr<const CharacterSkillInformation> information, std::uint8_t rank, Caster caster);
 
-	// Goes on with another skill.
+	// Changes the skill and the caster.
 	void Update(std::shared_ptr<const NewSkillHandler> skill, Caster caster);
 	void Update(std::shared_ptr<const CharacterSkillInformation> information, std::uint8_t rank, Caster caster);
 
-	// Without a skill or a caster the text stays as it is.
+	// Returns the text unchanged if there is no skill or caster.
 	std::string ProcessTags(const std::string& description) const;
 
 private:

@@ -7,8 +7,8 @@ class Economy;
 struct CharacterInformation;
 struct CharacterSkillRepository;
 
-// Draws the skills of critters from the pools that their slots and species name. A draw without a candidate gives
-// "tackle".
+// Weighted random choice of a critter's skills, from the pool for the slot and the species. Returns "tackle" if there
+// is no candidate.
 class SkillDraw {
 public:
 	using ExcludedSkills = OrderedSet<std::string>;
@@ -16,11 +16,11 @@ public:
 	SkillDraw(const Economy& economy, const CharacterSkillRepository& skillRepository)
 		: economy(economy), skillRepository(skillRepository) {}
 
-	// Without a pool, or from an empty one, any skill that the species can learn and does not have yet.
+	// If there is no pool or it is empty, uses all skills that the species can learn and the critter does not have.
 	std::string DrawCharacterSkill(const CharacterInformation& species, const CharacterInstance::Skills& present,
 		SkillPool pool, const ExcludedSkills& excluded) const;
 
-	// Random is never empty; it has no list of its own.
+	// Random has no list of its own and is never empty.
 	bool IsPoolEmpty(const CharacterInformation& species, SkillPool pool) const;
 	bool IsSkillInPool(const CharacterInformation& species, const std::string& skillId, SkillPool pool) const;
 

@@ -2,16 +2,16 @@
 
 #include "game/skills/SkillStatRepository.h"
 
-// Tells battles how far skills may change a stat.
+// Gives battles the limits within which skills may change a stat.
 class ISkillStatProvider {
 public:
 	virtual ~ISkillStatProvider() = default;
 	virtual const std::vector<std::shared_ptr<SkillStatData>>& GetSkillStatList() const = 0;
-	// Null when there is no row for the stat.
+	// Null if there is no entry for the stat.
 	virtual const SkillStatData* GetSkillStat(CharacterStat stat) const = 0;
 };
 
-// The ranges of values that skills may give to stats.
+// The limits within which skills may change stats, read from the game's data.
 class SkillStatManager : public ISkillStatProvider {
 public:
 	explicit SkillStatManager(SkillStatRepository& repository) : repository(repository) { repository.Prepare(); }

@@ -7,7 +7,7 @@
 
 class Members;
 
-// The range of values that skills may give one stat.
+// The limits and the default for one stat that skills can change.
 struct SkillStatData {
 	CharacterStat stat{};
 	std::int32_t minValue = 0;
@@ -20,13 +20,13 @@ struct SkillStatData {
 	void List(Members& m);
 };
 
-// The ranges of all stats.
+// The limits for all stats.
 struct SkillStatRepository {
 	std::vector<std::shared_ptr<SkillStatData>> skillStatsList;
 	OrderedMap<CharacterStat, std::shared_ptr<SkillStatData>> skillStats;
 
 	void Prepare();
-	// Takes the list from the look-up.
+	// Rebuilds the list from the map.
 	void UpdateList();
 	void List(Members& m);
 };

@@ -7,12 +7,12 @@ class Economy;
 struct CharacterInformation;
 struct CharacterSkillInformation;
 
-// Which skills a species can learn: those that are learnable, not rarer than itself, and made for its range, its role
-// and one of its traits or none.
+// Whether a species can learn a skill. The skill must be learnable, not rarer than the species, and suit its range and
+// role. It must share a trait with the species or have none.
 bool CanObtainSkill(const CharacterSkillInformation& skill, const CharacterInformation& species);
-// The same without regard to rarity and role, and without passive skills.
+// The same without checking rarity and role, and without passive skills.
 bool CanObtainSkillOfRangeAndTrait(const CharacterSkillInformation& skill, CharacterRange range, Traits traits);
 
-// How often a skill is drawn compared with others: the closer to the species' own rarity, the more often.
+// The weight for the random choice of a skill. The closer its rarity is to that of the species, the higher the weight.
 std::int32_t GetSkillGenerationWeight(const Economy& economy, const CharacterInformation& species,
 	const CharacterSkillInformation& skill, bool ignoreRole);

@@ -2,5 +2,5 @@
 
 #include "base/Enum.h"
 
-// Whose stats a skill counts with.
+// Whose stats determine the strength of a skill.
 ENUM_OF(std::uint8_t, StatsOrigin, None, Caster, Target, Allies, Enemies);

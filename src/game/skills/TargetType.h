@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// Whom a skill is meant for: a mask of selectors, with names for the combinations that skills use.
+// The targets of a skill, as a bit mask. The named combinations are those that skills use.
 ENUM_OF(std::uint32_t, TargetType, Undefined, Allies = 1, Enemies = 2, PlusOne = 4, PlusTwo = 8, Main = 16, All = 32,
 	Leader = 64, Lowest = 128, Highest = 256, Random = 512, Distance = 1024, Attack = 2048, Defense = 4096, HP = 8192,
 	CriticalChance = 16384, CriticalDamage = 32768, Accuracy = 65536, Resistance = 131072, Speed = 262144,
@@ -19,7 +19,7 @@ ENUM_OF(std::uint32_t, TargetType, Undefined, Allies = 1, Enemies = 2, PlusOne =
 	TwoRandomEnemies = Enemies | PlusOne, ThreeRandomEnemies = Enemies | PlusTwo);
 ENUM_FLAGS(TargetType);
 
-// Empty for masks without a name of their own.
+// Empty for masks that have no name.
 std::string ToLocalizationKey(TargetType target);
-// "Lowest Health Enemy"
+// For example "Lowest Health Enemy".
 std::string GetTargetTypeName(TargetType target);

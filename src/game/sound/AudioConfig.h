@@ -6,7 +6,7 @@
 
 #include <memory>
 
-// The game's music and the sounds that belong to no screen.
+// The music tracks, and the sounds that are used in the whole game.
 struct AudioConfig {
 	std::vector<std::shared_ptr<MusicTrack>> musicTrackList;
 	AssetKey buttonSound;

@@ -7,7 +7,7 @@ class Members;
 
 ENUM_OF(std::uint8_t, MusicTrackId, Undefined, Intro, GameLoop);
 
-// A piece of music: its beginning once, then its loop.
+// A music track: the intro is played once, then the loop.
 struct MusicTrack {
 	MusicTrackId trackId{};
 	AssetKey trackIntro;

@@ -2,8 +2,8 @@
 
 #include "base/Enum.h"
 
-// Where in the store an advertisement can be watched.
+// The places in the store where the player can watch an advertisement for a reward.
 ENUM(AdsPlacement, Undefined, FreeCharm, FreeCoins, FreeXpConsumable);
 
-// The tag under which it is shown. Throws ArgumentException for Undefined and unknown placements.
+// The tag with which the advertisement is requested. Throws ArgumentException for Undefined and unknown placements.
 std::string ToPlacementString(AdsPlacement placement);

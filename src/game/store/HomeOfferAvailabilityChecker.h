@@ -8,10 +8,10 @@ class IRemoteConfig;
 class IStoreReader;
 class IUIStateReader;
 
-// Decides whether the campaign screen may propose the store's best offer.
+// Decides whether the campaign screen can show the store's best offer.
 namespace HomeOfferAvailabilityChecker {
 
-// The boss level of the first area. Until then the player is left to learn the game.
+// The boss level of the first area. New players see no offers before it.
 inline constexpr AreaIndex FirstStage{0, 0, AreaIndex::LastLevel};
 
 bool IsOfferAvailableInHome(const IRemoteConfig& remoteConfig, const IStoreReader& store, const IUIStateReader& uiState,

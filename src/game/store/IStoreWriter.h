@@ -12,15 +12,15 @@ class StoreStorage;
 // Changes the store that the screens show.
 class IStoreWriter : public IStoreReader {
 public:
-	// A product that cannot be shown is logged and left out.
+	// A product that cannot be displayed is logged and left out.
 	virtual void SetCache(const StoreStorage& storeStorage, const StoreRepository& storeRepository,
 		const Economy& economy, const CharacterRepository& characterRepository, DateTime now) = 0;
-	// Takes in a new rotation.
+	// Adds the products of a new rotation.
 	virtual void UpdateProducts(const std::vector<Product>& products, StoreSection section) = 0;
 	virtual void TriggerPurchase(const std::string& productId) = 0;
 	virtual void SetDailyOfferShown(bool isShown) = 0;
 
-	// 1 where the slot is unlocked.
+	// 1 for each slot that is unlocked.
 	virtual Array<std::int32_t>& unlockedCharacterSlots() = 0;
 	virtual Array<std::int32_t>& unlockedEquipmentSlots() = 0;
 };

@@ -50,7 +50,7 @@ OfflineStoreClientV2::Goods OfflineStoreClientV2::ValidateRegularProductPurchase
 		AppLogger::Error("BuyRegularProduct: store product not found: " + productId);
 		throw InvalidOperationException("Regular store product not found");
 	}
-	// The limit and the expiry, by the same code that the service has asked.
+	// Checks the purchase limit and the expiry with the same code as the service.
 	StoreProductInstanceV2(product, *purchase, *content, nullptr, 0).ValidateRegularProductPurchase(now);
 	return {product, purchase, content};
 }

@@ -14,8 +14,8 @@ class RewardApplier;
 class StoreStorage;
 struct StorePurchaseData;
 
-// Applies the rules of the store to the save, as a store server would: purchases, slots and rotations. What the store
-// holds is up to PlayerStoreGenerator. Every request is answered within the call.
+// Runs the store on this device, against the save, in place of a store server: purchases, slots and rotations.
+// PlayerStoreGenerator decides which products there are.
 class OfflineStoreClientV2 : public Owned, public IStoreClient {
 public:
 	OfflineStoreClientV2(const StoreRepository& storeRepository, PlayerStoreGenerator& generator,
@@ -41,19 +41,19 @@ public:
 		StoreSection section, CancellationToken cancellation) override;
 
 private:
-	// A product of the player's store that can be bought now.
+	// A product that can be bought now.
 	struct Goods {
 		std::shared_ptr<StoreProductData> product;
 		std::shared_ptr<StorePurchaseData> purchase;
 		std::shared_ptr<RewardPack> content;
 	};
 
-	// These two throw InvalidOperationException when the purchase cannot be made.
+	// Both throw InvalidOperationException when the product cannot be bought.
 	Goods ValidateRegularProductPurchase(const std::string& productId);
 	void Pay(const Goods& goods);
 	void ApplyPurchase(const Goods& goods, RewardSource source);
 	bool TryPayGems(std::int64_t cost, ConsumeSource source, const Refusal& refuse);
-	// For the cache: they share nothing with the save.
+	// Creates copies for the cache, which share nothing with the save.
 	std::vector<std::shared_ptr<StoreProductInstanceV2>> MakeInstances(const StoreRepository::Products& products) const;
 
 	const StoreRepository& storeRepository;

@@ -15,7 +15,7 @@
 
 namespace {
 
-// A product without a purchase record has no time left.
+// A product without a purchase record counts as expired.
 bool IsTimeUp(const StoreStorage& store, const StoreProductData& product, DateTime now) {
 	const auto purchase = store.purchases.ValueOr(product.GetPurchaseId(), nullptr);
 	return !purchase || purchase->creationDate.AddSeconds(product.expirationInSeconds) <= now;
@@ -26,7 +26,8 @@ void Remove(StoreStorage& store, const StoreProductData& product) {
 	store.purchases.Remove(product.GetPurchaseId());
 }
 
-// After the clock was set back, rotations and free claims would otherwise wait until the old date has come round again.
+// If the device's clock was set back, rotations and free claims would otherwise wait until the old date comes round
+// again.
 void ClampFutureDates(StoreStorage& store, DateTime now) {
 	for (const auto& [id, purchase] : store.purchases) {
 		if (!purchase) continue;
@@ -53,7 +54,7 @@ void PlayerStoreGenerator::Update(StoreStorage& store) {
 	store.storeHash = catalogueHash;
 }
 
-// A species may have left the game since the critters on offer were drawn.
+// A species may have been removed from the game after the products were drawn.
 void PlayerStoreGenerator::ValidateStoreCharacters(StoreStorage& store) const {
 	const auto isUnknownCritter = [this](const std::shared_ptr<Reward>& reward) {
 		return reward && reward->rewardType == RewardType::Character &&
@@ -89,7 +90,7 @@ void PlayerStoreGenerator::CheckOffer(StoreStorage& store, const StoreProductDat
 		Format("offer dates parsed: {0}, start: {1}, end: {2}, now: {3}", offer.productId, start, end, now));
 	if (now < start) return;
 	if (now > end) {
-		// Whoever saw the offer late keeps it for its whole period.
+		// The offer remains for its whole duration, even for a player who first saw it shortly before the end date.
 		if (IsTimeUp(store, offer, now)) Remove(store, offer);
 		return;
 	}
@@ -133,13 +134,14 @@ void PlayerStoreGenerator::Stock(StoreStorage& store, const StoreProductData& pr
 	} else {
 		content = product.content ? product.content->Clone() : std::make_shared<RewardPack>();
 	}
-	// With every detail settled now, the save and the caches later make the same critter or relic of it.
+	// Determines all random details now, so that the save and the caches later create identical critters and
+	// equipment.
 	for (const auto& reward : content->list())
 		reward->DraftMissingData(economy, &characterFactory, RewardSource::Store);
 	store.storeRewards.Set(product.productId, content);
 }
 
-// Items come as one stack; critters and relics are drawn one by one.
+// Items are drawn as one stack, critters and equipment individually.
 std::shared_ptr<RewardPack> PlayerStoreGenerator::GenerateProductRewardPack(const StoreProductData& product) {
 	const SimpleRewardDraftSpec& specs = product.rewardDraftSpecs;
 	RewardPack::Rewards rewards;

@@ -11,8 +11,9 @@ class Reward;
 class RewardsFactory;
 class StoreStorage;
 
-// Makes a player's own store from the catalogue: it draws the contents of products, lets them rotate, and opens and
-// closes limited-time offers. The backend client owns the saved store and marks it as changed.
+// Generates a player's store from the catalogue. It draws the contents of products by weighted random choice, replaces
+// them when they expire, and adds and removes limited-time offers. The backend client owns the saved store and saves
+// the changes.
 class PlayerStoreGenerator : public Owned {
 public:
 	using Products = StoreRepository::Products;
@@ -25,9 +26,10 @@ public:
 		  characterFactory(characterFactory),
 		  rewardsFactory(rewardsFactory) {}
 
-	// At each start: brings the store in line with the catalogue and the date.
+	// Call it at each start. Updates the store to the current catalogue and date.
 	void Update(StoreStorage& store);
-	// Draws the rotating ones among the products anew, those whose time is up or, when forced, all. Gives those drawn.
+	// Draws new contents for the rotating products that have expired or, when forced, for all of them. Returns those
+	// products.
 	Products GenerateStoreRotation(StoreStorage& store, const Products& products, bool forced);
 
 private:
@@ -35,7 +37,7 @@ private:
 	void CheckOffers(StoreStorage& store);
 	void CheckOffer(StoreStorage& store, const StoreProductData& offer, DateTime now);
 	void GeneratePlayerStore(StoreStorage& store);
-	// Gives the product its content. A drawn one also starts a new purchase record.
+	// Sets the product's content. If that is drawn, it also starts a new purchase record.
 	void Stock(StoreStorage& store, const StoreProductData& product);
 	std::shared_ptr<RewardPack> GenerateProductRewardPack(const StoreProductData& product);
 

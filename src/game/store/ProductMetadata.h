@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// What a product of the store's first form could say about itself. Today's products have fields for it.
+// The metadata of the first store version's products. Current products have fields for these.
 ENUM(ProductMetadataKey, Undefined, AdsWatchLimit = 2, RefreshCode, CustomName, CustomDescription, CustomColorHex);
 
 struct ProductMetadata {

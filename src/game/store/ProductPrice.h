@@ -2,7 +2,7 @@
 
 #include "game/store/ProductPriceType.h"
 
-// The price of a product in the store's first form, before prices could be dynamic.
+// The price of a product in the first version of the store, which had no dynamic prices.
 struct ProductPrice {
 	ProductPriceType priceType{};
 	std::int32_t price = 0;

@@ -5,7 +5,7 @@
 enum class ItemType : std::uint8_t;
 enum class RewardSource : std::int32_t;
 
-// None: a gift, or something that is claimed for free.
+// None means a gift or a free claim.
 ENUM(ProductPriceType, Undefined, SoftCurrency, HardCurrency, None = 4);
 
 // Throws ArgumentException unless the price is in a currency.

@@ -5,19 +5,19 @@
 
 struct StoreProductData;
 
-// How a product is obtained. When several routes are open, the first of this list is taken.
+// How a product is obtained. When several routes are possible, the first in this list is used.
 enum class PurchaseRoute : std::uint8_t { Gift, FreeClaim, Advertisement, Currency };
 
-// The store service and its backend both ask here, so that one never charges for what the other gives away. The counter
-// is that of the product's placement, null when there is none yet. Whatever falls due does so at its exact moment.
+// Used by both the store service and its backend, so that they always agree on the price. The counter is that of the
+// product's placement, or null when there is none yet. Claims and intervals are due at their exact time.
 PurchaseRoute ChoosePurchaseRoute(
 	const StoreProductData& product, const StorePurchaseData& purchase, const WatchedAdsCount* ads, DateTime now);
 
-// Whether the placement's limit leaves room for one more advertisement.
+// Whether the limit of the placement allows another advertisement.
 bool CanCountAdvertisement(const StoreProductData& product, const WatchedAdsCount* ads, DateTime now);
-// The first one after an interval has ended begins the next interval.
+// The first advertisement after the end of an interval starts a new one.
 void CountAdvertisement(const StoreProductData& product, WatchedAdsCount& ads, DateTime now);
 
 RewardSource ToRewardSource(PurchaseRoute route);
-// The breadcrumb of a purchase that cost nothing.
+// Logs a purchase that was free.
 void LogFreePurchase(PurchaseRoute route, const StoreProductData& product);

@@ -7,9 +7,8 @@
 struct StoreProductData;
 struct WatchedAdsCount;
 
-// The store that the screens show: its products, its locked slots and the best offer. It is filled from the saved store
-// after the backend has brought that up to date. As in the save, all products of one advertisement placement share one
-// counter.
+// The cache of the store: its products, its locked slots and the best offer. It is filled from the save after the
+// backend has updated that. Products with the same advertisement placement share a counter, as in the save.
 class StoreCache : public BaseCache, public IStoreWriter {
 public:
 	StoreCache() { DisposeWithCache(purchased, sectionUpdated); }

@@ -22,31 +22,31 @@ ENUM(OfferLayout, Undefined, Simple, CharacterPack);
 struct ProductPriceV2 {
 	ProductPriceType priceType{};
 	std::int64_t value = 0;
-	bool isDynamic = false; // the price follows from the content
+	bool isDynamic = false; // the price is calculated from the content
 
 	void List(Members& m);
 };
 
-// One product of the store's catalogue.
+// A product in the store's catalogue.
 struct StoreProductData {
 	std::string productId;
-	std::string purchaseId; // read it through GetPurchaseId
+	std::string purchaseId; // use GetPurchaseId to read it
 	std::int32_t displayOrderInSection = 0;
 	ProductPriceV2 price;
 	std::shared_ptr<RewardPack> content;
-	std::int32_t purchaseLimit = 0;       // below 1: none
-	std::int32_t expirationInSeconds = 0; // below 1: never
+	std::int32_t purchaseLimit = 0;       // below 1 means no limit
+	std::int32_t expirationInSeconds = 0; // below 1 means never
 	bool regeneratesOnExpiration = false;
 	StoreSection section{};
 	ProductTags tags{};
 	ProductABFlags abFlags = ProductABFlags::All;
-	SimpleRewardDraftSpec rewardDraftSpecs; // with any reward in it, the content is drawn
+	SimpleRewardDraftSpec rewardDraftSpecs; // if it has any rewards, the content is drawn at random
 	std::int32_t freePurchaseIntervalInSeconds = 0;
 	std::int32_t adsPurchaseIntervalInSeconds = 0;
 	std::int32_t maxAdsPurchasesPerInterval = 0;
 	AdsPlacement adsPlacement{};
 
-	// How an offer looks.
+	// The appearance of an offer.
 	OfferLayout layout{};
 	std::string customName;
 	std::string customDescription;
@@ -55,17 +55,17 @@ struct StoreProductData {
 	Color offerTagColor = Color::Clear;
 	AtlasSprite backgroundImage;
 
-	// On sale only between two dates, which are texts in UTC.
+	// Limited-time offers are available between two dates, which are texts in UTC.
 	bool isLimitedTimeOffer = false;
 	std::string offerStartDate;
 	std::string offerEndDate;
 
-	// Under this id purchases are counted; several products may share one.
+	// The id under which purchases are counted. Products may share one.
 	const std::string& GetPurchaseId() const;
-	// Whether its content is drawn, and whether it is drawn anew when its time is up.
+	// Whether the content is drawn at random, and whether it is drawn again when the product expires.
 	bool isDrafted() const { return !rewardDraftSpecs.rewards.empty(); }
 	bool rotates() const { return regeneratesOnExpiration && isDrafted(); }
-	// What it costs with that content. Throws for a dynamic price that cannot be worked out.
+	// The price with the given content. Throws when a dynamic price cannot be calculated.
 	std::int64_t GetPrice(const RewardPack& pack, const Economy& economy, const CharacterRepository& characters) const;
 
 	void List(Members& m);

@@ -4,11 +4,12 @@
 #include "game/store/StoreProductData.h"
 #include "game/store/StorePurchaseData.h"
 
-// A product as the store shows it: the catalogue's record with what the player did to it so far. It answers whether it
-// can be taken now, how, and for what. The store service records purchases in it; a rotation replaces it.
+// A product in the player's store: its catalogue data with the player's purchases. It tells whether, how and at what
+// price it can be obtained now. StoreService records purchases in it; a rotation replaces it.
 class StoreProductInstanceV2 {
 public:
-	// Copies the content; shares the counter, which may be null. The dynamic price counts for dynamic prices only.
+	// Copies the content and shares the counter, which may be null. dynamicPrice is ignored unless the price is
+	// dynamic.
 	StoreProductInstanceV2(std::shared_ptr<const StoreProductData> productData, const StorePurchaseData& purchaseData,
 		const RewardPack& content, std::shared_ptr<WatchedAdsCount> watchedAdsCount, std::int64_t dynamicPrice);
 
@@ -32,25 +33,25 @@ public:
 	std::int32_t maxAdsPurchasesPerInterval() const { return productData_->maxAdsPurchasesPerInterval; }
 	std::int32_t adsPurchaseIntervalInSeconds() const { return productData_->adsPurchaseIntervalInSeconds; }
 
-	// The price to pay now.
+	// The current price.
 	std::int64_t value() const;
-	// When it can next be had for an advertisement, and when next without paying at all. The earliest date means now.
+	// When it can next be obtained for an advertisement, and when next without paying. The earliest date means now.
 	std::optional<DateTime> nextAdsPurchase() const;
 	std::optional<DateTime> nextClaimDate() const;
 
-	// At the exact moment of its expiry a product is expired and still on sale.
+	// At its exact expiry time, a product is expired but still available.
 	bool AvailableInStore(DateTime now) const;
 	bool IsExpired(DateTime utcNow) const;
 	bool CanBeObtainedForFree(DateTime now) const;
 	bool CanBeObtainedByWatchingAds(DateTime now) const;
-	// Advertisements left in the current window, by the device's own clock.
+	// The advertisements that are left in the current interval, by the device's clock.
 	std::int32_t GetAvailableAds() const;
-	// The reason that a change of the wallet carries when the product is taken now.
+	// The source under which analytics report the purchase.
 	RewardSource GetRewardSource(DateTime now) const;
 	// Throws InvalidOperationException when the product cannot be bought.
 	void ValidateRegularProductPurchase(DateTime now) const;
 
-	// For the store's service and cache.
+	// For StoreService and StoreCache only.
 	void RecordPurchase(DateTime now);
 	void RecordFreeClaim(DateTime now);
 	void SetWatchedAdsCount(std::shared_ptr<WatchedAdsCount> counter) { watchedAdsCount_ = std::move(counter); }

@@ -6,8 +6,8 @@
 
 class Members;
 
-// How often and when a product was taken, by any route; kept in the save. It is made when the player first sees the
-// product, and the product's lifetime counts from then.
+// How often and when the player obtained a product, by any route; part of the save. It is created when the player
+// first sees the product, which also starts the product's lifetime.
 struct StorePurchaseData {
 	std::uint32_t purchaseCount = 0;
 	DateTime creationDate;
@@ -17,10 +17,10 @@ struct StorePurchaseData {
 	void List(Members& m);
 };
 
-// The advertisements watched for one placement; kept in the save and shared by all products there.
+// The advertisements watched for one placement; part of the save and shared by all of its products.
 struct WatchedAdsCount {
-	std::int32_t watched = 0; // in the current window
-	DateTime firstWatchedAt;  // begins the window
+	std::int32_t watched = 0; // in the current interval
+	DateTime firstWatchedAt;  // the start of the interval
 
 	void List(Members& m);
 };

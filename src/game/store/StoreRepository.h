@@ -6,14 +6,14 @@
 
 #include <array>
 
-// The store's catalogue.
+// The store's catalogue: all products that exist.
 class StoreRepository {
 public:
 	static constexpr std::size_t SectionCount = 9;
 	using Products = std::vector<std::shared_ptr<StoreProductData>>;
 
 	Products products;
-	// The tabs of the store's first form. Today's screens have their own.
+	// The tabs of the first store version. The current screens have their own.
 	OrderedMap<ProductTags, StoreTabType> productTagToTabMaps;
 	OrderedMap<StoreSection, StoreTabType> storeSectionToTabMaps;
 	// In gems.
@@ -21,7 +21,7 @@ public:
 	std::int64_t storeSlotUnlockCost = 0;
 
 	OrderedMap<std::string, std::shared_ptr<StoreProductData>> productsMap;
-	std::array<Products, SectionCount> productsBySection; // by the section's number
+	std::array<Products, SectionCount> productsBySection; // indexed by section
 
 	const Products& ProductsOf(StoreSection section) const {
 		return productsBySection.at(static_cast<std::size_t>(section));
@@ -30,7 +30,7 @@ public:
 	void Prepare();
 	// Numbers the products of each section in the order of the catalogue.
 	void FixOrdering();
-	// Adds them behind the others. A product id that is taken throws ArgumentException.
+	// Appends the offers. A product id that exists already throws ArgumentException.
 	void AddOffers(const Products& offers);
 
 	void List(Members& m);

@@ -12,7 +12,7 @@ namespace {
 
 struct SectionFacts {
 	ConsumeSource source;
-	const char* nameKey; // null: the plural name of the currency
+	const char* nameKey; // null uses the plural name of the currency
 	ItemType currency;
 	Color color;
 };

@@ -8,7 +8,7 @@ enum class ConsumeSource : std::int32_t;
 ENUM(StoreSection, None, SpecialBundle, Charm, RotatingCharacters, RotatingEquipments, RotatingConsumables, Coin, Gem,
 	Dungeon);
 
-// An unknown section is logged and counts as undefined.
+// An unknown section is logged and treated as undefined.
 ConsumeSource ToConsumeSource(StoreSection section);
 std::string ToLocalizationKey(StoreSection section);
 Color ToColor(StoreSection section);

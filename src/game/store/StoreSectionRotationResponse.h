@@ -8,8 +8,8 @@
 
 class StoreProductInstanceV2;
 
-// The new products of a section whose offers change.
+// The new products of a rotating section.
 struct StoreSectionRotationResponse : BaseResponse<> {
 	std::vector<std::shared_ptr<StoreProductInstanceV2>> generatedProducts;
-	std::pair<ItemType, std::int64_t> delta; // paid for it
+	std::pair<ItemType, std::int64_t> delta; // the price that was paid
 };

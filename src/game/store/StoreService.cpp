@@ -34,12 +34,12 @@ Task<> StoreService::BuyProduct(Product product) {
 	if (!Validate(*product)) co_return;
 	PurchaseRoute route = RouteOf(*product);
 	if (route == PurchaseRoute::Advertisement) {
-		// The list store stays in reach while an advertisement loads, and a second tap asks for nothing new.
+		// A second tap while the advertisement loads is ignored.
 		if (std::exchange(isWaitingForAdvertisement, true)) co_return;
 		const ScopeExit endWaiting([this] { isWaitingForAdvertisement = false; });
 		product = co_await TryAddRewardedAdsCollected(product);
 		if (!product) co_return;
-		// A free claim may have fallen due meanwhile, and the backend would take that.
+		// A free claim may have become due in the meantime. The backend would use that, so the service must too.
 		route = RouteOf(*product);
 	}
 
@@ -85,7 +85,7 @@ bool StoreService::TryPay(const StoreProductInstanceV2& product) {
 
 Task<StoreService::Product> StoreService::TryAddRewardedAdsCollected(Product product) {
 	if (co_await WatchRewardedAds(product->adsPlacement())) {
-		// An advertisement takes its time. If the product's ran out meanwhile, the player has earned its successor.
+		// If the product expired while the advertisement played, the player gets the product that replaced it.
 		if (product->IsExpired(AppDateTime::UtcNow())) co_await CheckStoreRotation(product->section(), disposeToken());
 		const Product current = storeCache.GetProductInstance(product->productId());
 		if (current->AvailableInStore(AppDateTime::UtcNow()) && RouteOf(*current) != PurchaseRoute::Currency) {
@@ -158,7 +158,7 @@ bool StoreService::UnlockSlot(StoreSection section, std::int32_t slotIndex) {
 	return true;
 }
 
-// An expired product that does not rotate is simply gone: the backend would have nothing to replace it with.
+// Ignores expired products that do not rotate, since the backend has no replacement for them.
 bool StoreService::SectionIsOutdated(StoreSection section) const {
 	const DateTime now = AppDateTime::UtcNow();
 	return std::ranges::any_of(storeRepository.ProductsOf(section), [&](const auto& data) {

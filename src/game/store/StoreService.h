@@ -20,9 +20,9 @@ class IStoreWriter;
 class StoreProductInstanceV2;
 class StoreRepository;
 
-// What screens ask of the store: purchases, rewarded advertisements, slots and rotations, and what there is to show.
-// Purchases give nothing back; their outcome arrives through the store cache, the wallet and the rewarder. The screens
-// check first that a product is on sale and affordable; a request that is not restarts the game.
+// Handles all requests of the store's screens: purchases, rewarded advertisements, slots and rotations. The result of a
+// purchase arrives through the store cache, the wallet and the rewarder. The caller first checks that a product is
+// available and affordable, since an invalid request restarts the game.
 class StoreService : public BaseService, public IInitializableFeature, public IFreeOffers {
 public:
 	using Product = std::shared_ptr<StoreProductInstanceV2>;
@@ -41,46 +41,46 @@ public:
 	// The backend has prepared the store before the caches were filled.
 	void Initialize() override {}
 
-	// By the cheapest route that is open (see PurchaseRoute). An advertisement that the player does not finish ends the
-	// purchase without a grant.
+	// Uses the cheapest route that is possible (see PurchaseRoute). If the player closes an advertisement early,
+	// nothing is granted.
 	Task<> BuyProduct(Product product);
-	// Products priced in gems, all in one payment. One that is listed twice is bought twice.
+	// Buys products that are priced in gems with a single payment. A product that is listed twice is bought twice.
 	void BuyManyProducts(std::vector<Product> smartPack, ConsumeSource source);
-	// Shows the content in the caches and announces the purchase.
+	// Applies the product's content to the caches and raises the purchase event.
 	void ApplyRewards(const Product& product, RewardSource source);
 
 	bool CanWatchRewardedAdsForProduct(const StoreProductInstanceV2& product) const;
-	// Says whether it was watched to the end.
+	// Returns whether the player watched it to the end.
 	Task<bool> WatchRewardedAds(AdsPlacement placement);
 
 	bool IsSlotUnlocked(StoreSection section, std::int32_t slotIndex) const;
-	// False, without a restart, when the gems do not suffice.
+	// Returns false, without a restart, when the player holds too few gems.
 	bool UnlockSlot(StoreSection section, std::int32_t slotIndex);
 
-	// Whether a rotating product's time is up.
+	// Whether a rotating product of the section has expired.
 	bool SectionIsOutdated(StoreSection section) const;
-	// Fetches the rotation of an outdated section and says when the first of the new products expires. This and the
-	// next throw when they fail.
+	// Fetches new products if the section is outdated, and returns when the first of them expires. This and the next
+	// function throw on failure.
 	Task<std::optional<DateTime>> CheckStoreRotation(StoreSection section, CancellationToken cancellation);
-	// For gems, unless the section is outdated anyway.
+	// Costs gems, unless the section is outdated anyway.
 	Task<> BuyStoreSectionRotation(StoreSection section);
 	std::optional<DateTime> GetNextRotationTime(StoreSection section) const;
 
 	bool HasProductsInTheSection(StoreSection section) const;
-	// Those that have not expired, in their display order.
+	// The products that have not expired, in display order.
 	std::vector<Product> GetSectionOrderedAvailableProducts(StoreSection section, bool hidePurchased) const;
-	// Whether anything can be had for an advertisement now.
+	// Whether any product can be obtained for an advertisement now.
 	bool HasFreeProductAvailable() const;
 	std::optional<DateTime> GetNextAvailableFreeProduct() override;
 	void MarkOfferShown();
 
 private:
-	// Shows an advertisement. Gives the product that it has earned, or null.
+	// Shows an advertisement and returns the product that it pays for, or null.
 	Task<Product> TryAddRewardedAdsCollected(Product product);
-	// Both give false when the purchase ends here.
+	// Both return false when the purchase cannot continue.
 	bool Validate(const StoreProductInstanceV2& product);
 	bool TryPay(const StoreProductInstanceV2& product);
-	// Products with one purchase id share a record in the save, and so they must in the cache.
+	// Products with the same purchase id share a purchase record in the save, so the cache has to update all of them.
 	std::vector<Product> SharingRecordWith(const Product& product) const;
 
 	IStoreWriter& storeCache;

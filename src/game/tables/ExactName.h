@@ -5,8 +5,8 @@
 
 #include <optional>
 
-// Ids that stand in saves and reward packs name an enumeration's value exactly as it is declared, or by its number.
-// Elsewhere data may write names in any case.
+// Parses an enumeration's value by its number or its exact name. Used for ids in saves and reward packs; other parsing
+// ignores the case.
 template<class E>
 std::optional<E> FromExactName(std::string_view text) {
 	E value{};

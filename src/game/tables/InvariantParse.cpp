@@ -12,7 +12,7 @@ namespace {
 
 bool IsSign(char letter) { return letter == '-' || letter == '+'; }
 
-// The same number in plain digits, with its sign in front; none when the text is no such number.
+// Normalizes a number: the sign comes first, followed by digits only. Empty if the text is not a number.
 std::optional<std::string> PlainNumber(std::string_view text) {
 	text = Trim(text);
 	if (text.empty()) return std::nullopt;
@@ -39,7 +39,7 @@ std::optional<std::string> PlainNumber(std::string_view text) {
 	return hasDigits ? std::optional(number) : std::nullopt;
 }
 
-// Whole numbers may have a fraction of zeros.
+// Integers may have a fraction that consists of zeros.
 void DropZeroFraction(std::string& number) {
 	const std::size_t point = number.find('.');
 	if (point != std::string::npos && number.find_first_not_of('0', point + 1) == std::string::npos) {

@@ -3,8 +3,9 @@
 #include <cstdint>
 #include <string_view>
 
-// Numbers in the cells of balance sheets: a sign before or after, "." as the decimal point, "," between thousands, so
-// that 1,5 is fifteen; no exponent. What cannot be read is 0 and a warning, never a failure.
+// Parses numbers in the cells of balance sheets, independent of the locale. The sign may come first or last; "." is the
+// decimal point and "," separates thousands, so 1,5 is fifteen. Exponents are not allowed. Invalid text is logged as a
+// warning and returns 0.
 class InvariantParse {
 public:
 	static std::int8_t SByte(std::string_view text);

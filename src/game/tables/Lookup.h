@@ -10,9 +10,9 @@
 
 [[noreturn]] void ThrowDuplicateKey(const std::string& key);
 
-// Repositories keep their records in a list and find them by key. Fills the look-up with the list's records in their
-// order; two with the same key throw ArgumentException. Absent records, which data from outside may hold, leave the
-// list. Records that arrive later join the list as well, so this may be done again at any time.
+// Repositories store their records in a list and find them by a map. This fills the map from the list. Throws
+// ArgumentException if two records have the same key, and removes null records. Call it again after adding records to
+// the list.
 template<class Key, class T, class KeyOf>
 void FillLookup(OrderedMap<Key, std::shared_ptr<T>>& lookup, std::vector<std::shared_ptr<T>>& records, KeyOf keyOf) {
 	std::erase(records, nullptr);
@@ -24,7 +24,7 @@ void FillLookup(OrderedMap<Key, std::shared_ptr<T>>& lookup, std::vector<std::sh
 	}
 }
 
-// The way back: the list becomes the look-up's records, in their order.
+// The opposite: replaces the list by the records of the map.
 template<class Key, class T>
 void BakeLookup(std::vector<std::shared_ptr<T>>& records, const OrderedMap<Key, std::shared_ptr<T>>& lookup) {
 	records.clear();

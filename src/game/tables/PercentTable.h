@@ -4,7 +4,8 @@
 
 #include <cstdint>
 
-// Draws a place of a table whose entries are chances in percent; -1 when they do not reach the draw.
+// Weighted random choice of an index in a table of chances in percent. Returns -1 if their sum is below 100 and none is
+// selected.
 template<class Table>
 std::int32_t DrawPlace(const Table& chances) {
 	if (chances.empty()) return -1;

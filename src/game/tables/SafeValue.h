@@ -3,11 +3,11 @@
 #include <cstddef>
 #include <cstdint>
 
-// Logs a read outside a balance table.
+// Logs an access outside a balance table.
 void ReportUnsafeIndex(std::int64_t index, std::size_t count, const char* caller, int line);
 
-// Reads a balance table that is indexed by rank or level: past the end counts the last entry, before the beginning or
-// in an empty table there is only an empty value. Either is logged with the place that asked.
+// Reads a balance table without failing: returns the last entry if the index is too large, and an empty value if it is
+// negative or the table is empty. Both are logged with the caller.
 template<class Table>
 const typename Table::value_type& GetSafeValue(
 	const Table& table, std::int64_t index, const char* caller = __builtin_FUNCTION(), int line = __builtin_LINE()) {

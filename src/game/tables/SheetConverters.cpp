@@ -12,7 +12,7 @@ namespace {
 using ReadCell = bool (*)(void* value, const JsonValue& json);
 using WriteCell = void (*)(const void* value, JsonValue& json);
 
-// A cell as its text, numbers as their digits. Other values have none.
+// The text of a cell. Numbers are converted to text; other values have none.
 std::optional<std::string> TextOf(const JsonValue& json) {
 	if (json.IsText()) return json.AsText();
 	return json.IsNumber() || json.IsBool() ? std::optional(json.Write()) : std::nullopt;
@@ -98,7 +98,7 @@ bool ReadWholes(void* value, const JsonValue& json) {
 	return true;
 }
 
-// The text that writing gives is read as well.
+// Also reads the text form that is written.
 bool ReadFractions(void* value, const JsonValue& json) {
 	const std::optional<std::string> text = TextOf(json);
 	std::vector<std::string> parts = text && !text->empty() ? Split(*text, ",") : std::vector<std::string>();

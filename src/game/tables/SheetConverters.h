@@ -2,20 +2,20 @@
 
 struct TypeDescriptor;
 
-// Balance data comes from sheets whose cells are often texts. A record's member names the form of its cell:
+// Converters for data from spreadsheets, in which most cells are texts. A record selects the converter of a member:
 //     m("XpMultiplier", xpMultiplier).Through(StringToFloat)
-// Each reads a plain JSON number as well and writes the text of its cell.
+// Each one also accepts plain JSON numbers, and writes texts.
 
-extern const TypeDescriptor Enabled;              // bool: "yes" or anything else
+extern const TypeDescriptor Enabled;              // bool: true for "yes"
 extern const TypeDescriptor StringToByte;         // std::uint8_t
-extern const TypeDescriptor StringToInt;          // std::int32_t; 0 when it is no whole number
+extern const TypeDescriptor StringToInt;          // std::int32_t; 0 if it is not an integer
 extern const TypeDescriptor StringToFloat;        // float
-extern const TypeDescriptor StringToRarityInt; // Array<std::int32_t> as "5|10|20"; a part that is no number is an error
+extern const TypeDescriptor StringToRarityInt; // Array<std::int32_t> as "5|10|20"; throws if a part is not a number
 extern const TypeDescriptor StringToIntArray; // Array<std::int32_t> as "1, 2, 3"
 extern const TypeDescriptor StringToFloatArray; // Array<float> as a JSON array of texts
 extern const TypeDescriptor StringToStringArray; // Array<std::string> in lower case, as "fire,water"
 
-// Lists of numbers as a JSON array inside the text, or joined by commas or line ends; written as a JSON array.
+// Lists of numbers in a text, as a JSON array or separated by commas or line breaks. Written as a JSON array.
 extern const TypeDescriptor MultiUintArray;
 extern const TypeDescriptor MultiUlongArray;
 extern const TypeDescriptor MultiLongArray;

@@ -5,5 +5,5 @@
 class Economy;
 class RewardPack;
 
-// What the tutorial gives for the player's first rank-up: the consumables, and the coins to pay for it.
+// The gift for the player's first rank-up: the required consumables and coins.
 std::shared_ptr<RewardPack> CreateEvolutionGift(const Economy& economy);

@@ -7,17 +7,17 @@
 #include <cstdint>
 #include <string>
 
-// The backend of the tutorials.
+// The backend for the progress of tutorials.
 class ITutorialClient {
 public:
 	virtual ~ITutorialClient() = default;
 
-	// -1 for a tutorial that the save does not know.
+	// Returns -1 if the save does not contain the tutorial.
 	virtual Task<BaseResponse<std::int8_t>> GetTutorialProgress(
 		const std::string& tutorialId, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<bool>> SetTutorialProgress(
 		const std::string& tutorialId, std::int8_t step, CancellationToken cancellation) = 0;
-	// Refused unless above 0.
+	// Refuses values of 0 or less.
 	virtual Task<BaseResponse<bool>> SetFarmIntroductionPowerScore(
 		std::int32_t powerScore, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<>> ClaimEvolutionConsumables(CancellationToken cancellation) = 0;

@@ -5,8 +5,8 @@
 #include <cstdint>
 #include <string>
 
-// What the player has already learnt, and which of the free first tries are spent. A tutorial has a key and moves
-// through steps from 0 on, whose meaning is its own.
+// The player's progress in the tutorials, and which one-time gifts are used up. Each tutorial has a key and a step,
+// which starts at 0 and whose meaning depends on the tutorial.
 class ITutorialReader {
 public:
 	static constexpr std::int8_t UnknownStep = -1;
@@ -19,13 +19,13 @@ public:
 	virtual bool firstCritterCaptured() const = 0;
 	virtual bool freeDungeonPlayed() const = 0;
 	virtual bool evolutionConsumablesClaimed() const = 0;
-	// The party's power when farming was explained.
+	// The party's power when the farming tutorial was shown.
 	virtual std::int32_t farmTutorialPowerScore() const = 0;
 
-	// Asking for the binder of an unknown tutorial enters it at step 0.
+	// Adds the tutorial at step 0 if it is unknown.
 	virtual IEventBinder<std::int8_t>& GetTutorialBinder(const std::string& tutorialId) = 0;
 	virtual IEventBinder<>& GetTutorialCompleteBinder(const std::string& tutorialId) = 0;
-	// UnknownStep for a tutorial that was never entered.
+	// UnknownStep if the tutorial has not started yet.
 	virtual std::int8_t GetTutorialStep(const std::string& tutorialId) const = 0;
 	virtual bool IsTutorialDone(const std::string& tutorialId) const = 0;
 };

@@ -7,12 +7,12 @@
 
 class TutorialStorage;
 
-// Moves tutorials on, and marks free first tries as spent, as the screens see it.
+// Changes the progress of tutorials and the one-time gifts in the cache.
 class ITutorialWriter : public ITutorialReader {
 public:
 	virtual void SetCache(const TutorialStorage& storage) = 0;
 	virtual void SetTutorialStep(const std::string& tutorialId, std::int8_t step) = 0;
-	// Raises the completion event, also for a tutorial that was complete.
+	// Raises the completion event, even if the tutorial was already complete.
 	virtual void CompleteTutorial(const std::string& tutorialId) = 0;
 	virtual void SetFreeSkillPurchased() = 0;
 	virtual void SetFirstCritterCaptured() = 0;

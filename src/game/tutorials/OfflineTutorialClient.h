@@ -14,7 +14,7 @@ class Economy;
 class RewardApplier;
 class TutorialStorage;
 
-// Keeps the tutorials' steps and the spent first tries in the save.
+// Stores the progress of tutorials in the save.
 class OfflineTutorialClient : public Owned, public ITutorialClient, public IClient {
 public:
 	OfflineTutorialClient(const Economy& economy, DataPersistenceService& dataService, RewardApplier& rewardApplier)

@@ -9,7 +9,7 @@
 #include <memory>
 #include <string>
 
-// The steps of the tutorials and the spent first tries, as screens and tutorials read them.
+// The cache for the progress of tutorials and the one-time gifts.
 class TutorialCache : public BaseCache, public ITutorialWriter {
 public:
 	bool freeSkillPurchased() const override { return freeSkillPurchased_; }
@@ -35,7 +35,7 @@ public:
 
 private:
 	template<class T>
-	using Events = OrderedMap<std::string, std::shared_ptr<BindableEvent<T>>>; // by tutorial
+	using Events = OrderedMap<std::string, std::shared_ptr<BindableEvent<T>>>; // keyed by tutorial
 
 	template<class T>
 	BindableEvent<T>& GetOrCreate(Events<T>& events, const std::string& tutorialId);

@@ -39,7 +39,7 @@ bool TutorialService::TryStartTutorial(const std::string& tutorialId, std::funct
 void TutorialService::MoveTutorialQueue(const std::string& tutorialIdToRemove) {
 	ongoingTutorials.Remove(tutorialIdToRemove);
 	if (!ongoingTutorials.empty() || tutorialQueue.empty()) return;
-	// Out of the queue first: its script may start or complete others.
+	// Removed from the queue first, since the script may start or complete other tutorials.
 	const QueuedTutorial next = std::move(tutorialQueue.front());
 	tutorialQueue.pop_front();
 	Run(next);

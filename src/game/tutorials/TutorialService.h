@@ -14,8 +14,8 @@ class IRewarderService;
 class ITutorialClient;
 class ITutorialWriter;
 
-// Keeps the progress of the tutorials and lets them run one at a time. What a tutorial shows is its own script's
-// business. Progress that the backend refuses is logged and does not restart the game.
+// Stores the progress of tutorials and queues them, so that only one runs at a time. The content of a tutorial is
+// defined by its script. If the backend refuses a change, that is only logged; the game does not restart.
 class TutorialService : public BaseService {
 public:
 	TutorialService(ServiceContext& context, const Economy& economy, ITutorialClient& tutorialClient,
@@ -27,23 +27,23 @@ public:
 		  rewarderService(rewarderService),
 		  featuresUnlockService(featuresUnlockService) {}
 
-	// Runs the script inside the call and says true, or queues it behind the running tutorials. One that skips the
-	// queue holds the others back all the same.
+	// Runs the tutorial immediately and returns true, or adds it to the queue if another one is running. With
+	// skipQueue it runs in any case, and later ones wait for it too.
 	bool TryStartTutorial(const std::string& tutorialId, std::function<void()> execution, bool skipQueue = false);
-	// That tutorial, if one is named, no longer counts as running. When none does, the next one starts.
+	// Removes the given tutorial from the running ones. If none is left, starts the next one from the queue.
 	void MoveTutorialQueue(const std::string& tutorialIdToRemove = {});
 	void CompleteTutorial(const std::string& tutorialId, bool moveQueue);
 	void ClearTutorialQueue();
 
-	// 0 for a tutorial that has not begun.
+	// 0 if the tutorial has not started.
 	std::int8_t GetTutorialProgress(const std::string& tutorialId);
 	bool IsTutorialCompleted(const std::string& tutorialId);
 	void SetTutorialProgress(const std::string& tutorialId, std::int8_t step);
 	void SetFarmIntroductionPowerScore(std::int32_t powerScore);
 
-	// Skips the first-time user experience: every feature opens, and the free first tries are gone.
+	// Skips the first-time tutorials: unlocks all features and uses up the one-time gifts.
 	void SkipFtue();
-	// Gives what the first rank-up needs. Only once: a second claim restarts the game.
+	// Gives the player the items for the first rank-up. A second claim restarts the game.
 	void ClaimEvolutionConsumables();
 
 	void Dispose() override;

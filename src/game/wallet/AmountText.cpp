@@ -4,7 +4,7 @@
 
 namespace {
 
-// Hundredths of a unit as 1.23, 1.2 or 1.
+// Formats hundredths as 1.23, 1.2 or 1.
 std::string ShortFraction(std::int64_t hundredths) {
 	const std::string_view form = hundredths % 100 == 0 ? "0" : hundredths % 10 == 0 ? "0.0" : "0.00";
 	return ToText(static_cast<double>(hundredths) / 100, form, Culture::Player);

@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// Why something left the wallet or the roster. 0 is a reason like any other.
+// Why an item left the wallet, or a critter the roster. There is no "undefined" value; 0 is a normal reason.
 ENUM(ConsumeSource, StoreUndefinedSectionPurchase, StorePurchase, CharacterLevelUpgrade, CharacterRankUpgrade,
 	CharacterSkillUpgrade, CharacterSkillUnlock, EquipmentUpgradeLevel, CharacterCapture, EquipmentEquip,
 	EquipmentRemove, CharacterSell, CharacterBreeding, DungeonEntry, UnlockPartySlot, RosterExpansion, AfkRevert,

@@ -1,9 +1,9 @@
 #pragma once
 
-// What the wallet's service asks of the backend.
+// The backend of the wallet service.
 class IWalletClient {
 public:
 	virtual ~IWalletClient() = default;
-	// Books the refills that are due now.
+	// Adds the free currency units that are due to the save.
 	virtual void ClaimFreeCurrencies() = 0;
 };

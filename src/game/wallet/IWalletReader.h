@@ -6,13 +6,13 @@
 
 #include <memory>
 
-// The amounts that the screens show, and their changes.
+// Read access to the wallet: the amount of each item, as an event that is raised when it changes.
 class IWalletReader {
 public:
 	using Binders = OrderedMap<ItemType, std::shared_ptr<IEventBinder<std::int64_t>>>;
 
 	virtual ~IWalletReader() = default;
-	// Of every item but Undefined.
+	// One for every item type except Undefined.
 	virtual const Binders& walletBinders() const = 0;
 
 	IEventBinder<std::int64_t>& softCurrencyBinder() const { return *walletBinders().At(ItemType::SoftCurrency); }

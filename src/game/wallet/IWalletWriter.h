@@ -5,9 +5,9 @@
 
 class InventoryStorage;
 
-// Changes the amounts that the screens show. All but the start of the game goes through the client's broker.
+// Changes the wallet that the screens show. Only game start sets it directly; everything else uses the client's broker.
 class IWalletWriter : public IWalletReader, public IWallet {
 public:
-	// Types that the storage lacks keep their amounts.
+	// Item types that are missing in the storage keep their amounts.
 	virtual void SetCache(const InventoryStorage& inventoryStorage) = 0;
 };

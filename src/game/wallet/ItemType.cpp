@@ -13,7 +13,7 @@ constexpr Color CoinColor{1, 0.8509804f, 0.4666667f};
 constexpr Color GemColor{0.9372549f, 0.654902f, 1};
 constexpr Color XpColor{0.8f, 0.8f, 0.8f};
 
-// Everything that is said about one type of item. Consumables take their colours from their rarity.
+// The properties of an item type. Consumables get their colours from their rarity.
 struct ItemFacts {
 	ItemType type;
 	const char* sprite;

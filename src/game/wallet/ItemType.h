@@ -9,15 +9,15 @@
 enum class Rarity : std::uint8_t;
 enum class UIButtonIcon : std::uint8_t;
 
-// What a wallet entry or an item reward holds: coins, gems, the charms that captures take, dungeon keys, and what makes
-// critters grow. Xp is only given as a reward; no wallet holds it. The numbers stand in saves and data.
+// The types of items in a wallet or a reward: currencies, taming charms, dungeon tickets, and consumables that upgrade
+// critters. Xp can only be a reward; no wallet holds it. The numbers are stored in saves and data files.
 ENUM_OF(std::uint8_t, ItemType, Undefined, SoftCurrency, HardCurrency, TamingCharm, Xp, DungeonTicket1, DungeonTicket2,
 	DungeonTicket3, XpConsumable1 = 10, XpConsumable2, XpConsumable3, XpConsumable4, XpConsumable5,
 	RankUpConsumable3 = 22, RankUpConsumable4, RankUpConsumable5);
 
-// From 0; -1 for what is no consumable.
+// The rank of a consumable, from 0; -1 for any other item.
 std::int32_t GetRank(ItemType type);
-// Common for everything without a rarity of its own.
+// Common for items without a rarity.
 Rarity ToRarity(ItemType type);
 
 bool IsXpConsumable(ItemType type);
@@ -33,17 +33,17 @@ Color ToFrameColor(ItemType type);
 Color ToInnerFrameColor(ItemType type);
 
 UIButtonIcon ToTextIcon(ItemType type);
-// None for Undefined. Many coins are a pile.
+// Empty for Undefined. Large amounts of coins have an icon of their own.
 std::optional<AtlasSprite> GetIcon(ItemType type, std::int64_t amount);
 AtlasSprite GetCoinSpriteByAmount(std::int64_t amount);
 
-// Empty when there is none.
+// Empty when the type has no such text.
 std::string ToDescriptionLocalizationKey(ItemType type);
 std::string ToSizeLocalizationKey(ItemType type);
-// Only currencies and tickets have one; throws ArgumentException for the rest.
+// Only currencies and tickets have one. Throws ArgumentException for the others.
 std::string ToPluralNameKey(ItemType type);
 
 std::int32_t ItemTypeCount();
 std::int32_t HighestItemTypeId();
-// Every type in ascending order, Undefined included.
+// All types in ascending order, including Undefined.
 const std::vector<ItemType>& GetAllItemTypes();

@@ -4,7 +4,8 @@
 #include "game/requests/BackendBroker.h"
 #include "game/wallet/IWalletClient.h"
 
-// Refills charms and dungeon keys in the save. It asks for no write: what is lost with the process falls due again.
+// Refills charms and dungeon tickets in the save. It does not force a save: units that are lost are due again after the
+// restart.
 class OfflineWalletClient : public Owned, public IWalletClient {
 public:
 	explicit OfflineWalletClient(BackendBroker& broker) : broker(broker) {}

@@ -3,7 +3,7 @@
 #include "base/collections/OrderedSet.h"
 #include "game/wallet/ItemType.h"
 
-// What a popup shows of the wallet while it is open: one of these sets, or one of its own.
+// The sets of currencies that the wallet can show while a popup is open. A popup may also define its own.
 struct PopupCurrencies {
 	using Set = OrderedSet<ItemType>;
 
@@ -12,13 +12,13 @@ struct PopupCurrencies {
 		ItemType::HardCurrency, ItemType::DungeonTicket1, ItemType::DungeonTicket2, ItemType::DungeonTicket3};
 	inline static const Set SoftCurrencyOnly{ItemType::SoftCurrency};
 	inline static const Set HardCurrencyOnly{ItemType::HardCurrency};
-	// A set of the caller's own.
+	// Returns a new set, which the caller may change.
 	static Set AllCurrencies() {
 		return {ItemType::SoftCurrency, ItemType::HardCurrency, ItemType::TamingCharm, ItemType::DungeonTicket1,
 			ItemType::DungeonTicket2, ItemType::DungeonTicket3};
 	}
 
-	// Of a popup that does not say otherwise. Each start of the game decides whether charms belong to it.
+	// The set of popups that do not define one. Whether it includes charms is decided when the game starts.
 	static const Set& DefaultCurrencies() { return defaultCurrencies; }
 	static void ShowCharmsByDefault(bool shown) {
 		defaultCurrencies = {ItemType::SoftCurrency, ItemType::HardCurrency};

@@ -3,7 +3,7 @@
 #include "game/requests/BaseCache.h"
 #include "game/wallet/IWalletWriter.h"
 
-// The player's amounts as the screens show them. Every kind of item has its event from the start.
+// The cache of the wallet. It has an event for every item type from the start.
 class WalletCache : public BaseCache, public IWalletWriter {
 public:
 	WalletCache();
@@ -11,7 +11,8 @@ public:
 	const Binders& walletBinders() const override { return binders; }
 
 	std::int64_t GetCurrencyAmount(ItemType currencyType) const override;
-	// Both throw ArgumentException for a negative amount, and the first InvalidOperationException when less is held.
+	// Both throw ArgumentException for a negative amount. ConsumeCurrency throws InvalidOperationException when the
+	// wallet holds less.
 	void ConsumeCurrency(ItemType currencyType, std::int64_t amount) override;
 	void AddCurrency(ItemType currencyType, std::int64_t amount) override;
 	DateTime GetLastClaimedTime(ItemType currencyType) const override;
@@ -23,7 +24,7 @@ public:
 private:
 	using Amount = BindableEvent<std::int64_t>;
 
-	// Creates the event of a type that has none yet.
+	// Creates the event on first use.
 	std::shared_ptr<Amount> SharedAmount(ItemType type);
 
 	OrderedMap<ItemType, std::shared_ptr<Amount>> items;

@@ -4,17 +4,17 @@
 #include "game/requests/BaseResponse.h"
 #include "game/wallet/ItemType.h"
 
-// Everything that the wallet holds.
+// The amounts of all items in the wallet.
 struct WalletBalanceResponse : BaseResponse<> {
 	OrderedMap<ItemType, std::int64_t> balance;
 };
 
-// What a request has changed in it.
+// The changes that a request has made to the wallet.
 struct WalletDeltaResponse : BaseResponse<> {
 	OrderedMap<ItemType, std::int64_t> deltas;
 };
 
-// What the wallet holds of one kind.
+// The amount of one item in the wallet.
 struct ItemBalanceResponse : BaseResponse<> {
 	ItemType itemType{};
 	std::int64_t balance = 0;

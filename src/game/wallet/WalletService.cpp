@@ -37,7 +37,8 @@ void WalletService::StopTimers() {
 }
 
 void WalletService::OnTimedCurrencyChanged(std::int64_t amount, ItemType currency) {
-	// The save books a refill in the same moment, or a clock that is set back would leave it with less than is shown.
+	// Claims in the save at the same moment. Otherwise the save would hold less than is shown if the clock is set
+	// back.
 	client.ClaimFreeCurrencies();
 	if (claimTokenSources.Contains(currency)) return;
 	if (amount >= economy.GetFreeCurrencyLimit(currency) || economy.GetFreeCurrencyRate(currency) == 0) return;
@@ -47,7 +48,8 @@ void WalletService::OnTimedCurrencyChanged(std::int64_t amount, ItemType currenc
 Task<> WalletService::ClaimNextFreeCurrency(ItemType currency, CancellationToken cancellation) {
 	while (broker.Get(currency) < economy.GetFreeCurrencyLimit(currency)) {
 		const DateTime due = broker.GetLastClaimTime(currency).AddSeconds(economy.GetFreeCurrencyRate(currency));
-		// A unit comes only once its moment has passed. At that very moment, a delay of 0 waits for the next frame.
+		// A unit is due only after its exact moment has passed. At that very moment, a delay of 0 waits for the next
+		// frame.
 		co_await Delay(std::max((due - AppDateTime::UtcNow()).totalSeconds(), 0.0), cancellation);
 		broker.ClaimFreeCurrencies();
 	}

@@ -10,8 +10,8 @@ class IWalletClient;
 class IWalletReader;
 enum class ApplicationState : std::int32_t;
 
-// Lets charms and dungeon keys refill before the player's eyes. Each of these currencies has one timer while it is
-// below its free limit. The save needs none: the backend's broker works out what is due whenever it is asked.
+// Refills charms and dungeon tickets in the displayed wallet. Each currency has a timer that runs while its amount is
+// below the free limit. The save needs no timer, since the backend's broker calculates what is due on each access.
 class WalletService : public BaseService, public IInitializableFeature {
 public:
 	WalletService(ServiceContext& context, const Economy& economy, IBrokerWriter& broker, IWalletReader& walletCache,
@@ -23,7 +23,7 @@ public:
 		  client(client) {}
 
 	void Initialize() override;
-	// Stops all timers, claims what is due and starts them again.
+	// Stops all timers, claims what is due and restarts them.
 	void ResetCounters();
 
 private:
@@ -36,5 +36,5 @@ private:
 	IBrokerWriter& broker;
 	IWalletReader& walletCache;
 	IWalletClient& client;
-	OrderedMap<ItemType, CancellationSource> claimTokenSources; // of the timers that run
+	OrderedMap<ItemType, CancellationSource> claimTokenSources; // only of the running timers
 };

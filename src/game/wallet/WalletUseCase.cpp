@@ -21,7 +21,7 @@ std::int64_t WalletUseCase::Add(ItemType currencyType, std::int64_t amount) {
 bool WalletUseCase::ConsumeCurrency(ItemType currencyType, std::int64_t amount) {
 	const std::int64_t held = GetCurrencyAmount(currencyType);
 	if (held < amount) return false;
-	// The period begins when the amount drops below the limit.
+	// The refill period starts when the amount drops below the limit.
 	const std::int64_t limit = economy.GetFreeCurrencyLimit(currencyType);
 	if (held >= limit && held - amount < limit) wallet.SetLastClaimedTime(currencyType, AppDateTime::UtcNow());
 	wallet.ConsumeCurrency(currencyType, amount);
@@ -40,7 +40,7 @@ void WalletUseCase::ClaimFreeCurrency(ItemType currencyType) {
 	if (room <= 0) return;
 	const DateTime now = AppDateTime::UtcNow();
 	const DateTime last = wallet.GetLastClaimedTime(currencyType);
-	// A period must be more than over, so exactly one gives nothing yet.
+	// More than a full period must have passed, so a difference of exactly one period gives nothing yet.
 	const std::int64_t due = std::max<std::int64_t>((now - last).ticks() - 1, 0) / period;
 	const std::int64_t claimed = std::min(due, room);
 	if (claimed == 0) return;

@@ -7,18 +7,18 @@ class Economy;
 class IVariationAnalytics;
 class IWallet;
 
-// The arithmetic of a wallet. Some currencies refill up to a limit, one unit per period; whoever reads or changes one
-// first gets the units that are due, so reading writes.
+// The rules of a wallet. Some currencies refill over time, one unit per period up to a limit. There is no timer: the
+// units that are due are added whenever the amount is read or changed, so reading may write.
 class WalletUseCase {
 public:
-	// Without analytics nothing is reported.
+	// Analytics are optional.
 	WalletUseCase(const Economy& economy, IWallet& wallet, IVariationAnalytics* analytics)
 		: economy(economy), wallet(wallet), analytics(analytics) {}
 
 	std::int64_t GetCurrencyAmount(ItemType currencyType);
-	// The amount then held.
+	// Returns the new amount.
 	std::int64_t Add(ItemType currencyType, std::int64_t amount);
-	// False, and nothing changes, when less is held.
+	// Returns false and changes nothing when the wallet holds less.
 	bool ConsumeCurrency(ItemType currencyType, std::int64_t amount);
 
 	void ClaimFreeCurrencies();

@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/ui/widgets/AsyncImage.h"
 
-// The coins among the rewards of the time away.
+// The cell that shows the coins of the idle rewards.
 class AFKCurrencyCell final : public Component {
 public:
 	void Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, std::int64_t amountValue) {

@@ -3,7 +3,7 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// Explains that the party goes on earning while the game is closed. All of that stands in its template.
+// Explains idle rewards. All of its content is in the template.
 class AfkDetailsPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<UiButton> closeButton;

@@ -3,7 +3,7 @@
 #include "game/afk/screens/AfkDetailsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Suggests a break to a player who is stuck.
+// Explains idle rewards. It is shown to a player who is stuck, as a suggestion to take a break.
 class AfkDetailsPopupViewController final : public AnimatedPopupViewController<AfkDetailsPopupView> {
 public:
 	explicit AfkDetailsPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}

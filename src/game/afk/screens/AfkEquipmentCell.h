@@ -2,7 +2,7 @@
 
 #include "game/equipment/screens/cards/EquipmentCard.h"
 
-// One relic among the rewards of the time away.
+// The cell that shows one piece of equipment of the idle rewards.
 class AfkEquipmentCell final : public Component {
 public:
 	void Setup(EquipmentCard::Handler piece) {

@@ -8,14 +8,14 @@ class Label;
 class NewCharacterHandler;
 class Slider;
 
-// A party member as it will stand once the experience of the time away is collected.
+// What the popup shows of a party member: its level and experience as they will be after collecting.
 struct AfkCritterProgress {
 	std::shared_ptr<NewCharacterHandler> critter; // null for an empty slot
 	std::uint8_t level = 0;
 	float xpBarRatio = 0;
 };
 
-// Shows that: the critter's card, its experience bar, and a tag when it gains a level or can gain no more.
+// Shows a party member's card, its experience bar, and a tag when it gains a level or has reached the highest one.
 class AfkPartySlotView final : public Component {
 public:
 	void Setup(const AfkCritterProgress& progress, std::int64_t gainedXp);

@@ -13,7 +13,7 @@ class EquipmentHandler;
 class IAsyncSpriteProvider;
 class ScrollView;
 
-// What the party has earned while the player was away.
+// What the popup of the idle rewards shows.
 struct AfkRewardsSummary {
 	float softRewardsPerHour = 0;
 	float xpRewardsPerHour = 0;
@@ -24,16 +24,16 @@ struct AfkRewardsSummary {
 	std::vector<std::shared_ptr<EquipmentHandler>> equipmentRewards = {};
 };
 
-// Shows it: the rates, the party, and a grid of the coins and relics whose last row is filled up with empty cells.
+// Shows the earning rates, the party, and a grid of coins and equipment. Empty cells fill up the grid's last row.
 class AfkRewardsPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<UiButton> collectButton;
 	Ref<EquipmentDetailsTooltip> equipmentDetailsTooltip;
 
-	// Once.
+	// Call it once per view.
 	void Setup(const AfkRewardsSummary& summary);
 	void SetHeaderLocalization(const Velmora::LocalizedString& header, int count, int maxCount);
-	// An empty cell at the end takes its place.
+	// Removes the piece's cell and appends an empty one, so that the grid keeps its size.
 	void RemoveEquipment(const EquipmentHandler& equipment);
 
 	IEventBinder<Ref<AfkEquipmentCell>>& onEquipmentCellPressed() { return equipmentCellPressed; }

@@ -28,7 +28,7 @@
 
 namespace {
 
-// Not cancelled with the popup, as the flight itself is not.
+// Not cancelled when the popup closes, since the coins go on flying then.
 Task<> UntilLanded(RewardPresentation flight) { co_await Delay(flight.delay + flight.duration); }
 
 } // namespace
@@ -77,7 +77,7 @@ std::vector<AfkCritterProgress> AfkRewardsPopupViewController::SimulateParty() {
 		economy, members, afkRewardsReader.accumulatedXp(), rosterReader.levelCap());
 	const std::vector<CharacterXpAndLevel>& outcomes = simulation;
 
-	// Empty slots have no outcome.
+	// The simulation leaves out empty slots.
 	std::vector<AfkCritterProgress> progress(party.size());
 	std::size_t next = 0;
 	for (std::size_t slot = 0; slot < party.size(); ++slot) {
@@ -129,7 +129,7 @@ void AfkRewardsPopupViewController::OnDismiss() {
 	if (!rewardsCollected && pendingSoftCurrency > 0) RevertSales().Forget();
 }
 
-// Coins that are still in the air cannot be taken out of the wallet.
+// Waits for the coins in flight, since they can be taken out of the wallet only once they have arrived there.
 Task<> AfkRewardsPopupViewController::RevertSales() {
 	co_await lastSaleFlight;
 	service.RevertSoldEquipment(pendingSoftCurrency);

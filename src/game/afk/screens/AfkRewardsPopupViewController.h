@@ -16,12 +16,11 @@ class IPlayerCacheReader;
 class IRewarder;
 class IRosterReader;
 
-// Presents what the party has gathered while the player was away (AFK), until it is collected. Relics can be sold on
-// the spot: their price goes into the wallet at once, but into the save only with the collection. So a popup that is
-// dismissed without collecting takes those coins back.
+// Presents the idle rewards until they are collected. Equipment can be sold on the spot. Its price is shown in the
+// wallet at once but reaches the save only with the collection, so dismissing the popup takes it back.
 class AfkRewardsPopupViewController final : public AnimatedPopupViewController<AfkRewardsPopupView> {
 public:
-	// The collected rewards fly over the battle, since the popup closes meanwhile.
+	// The rewarder animates the collected rewards above the battle, since this popup closes meanwhile.
 	AfkRewardsPopupViewController(std::shared_ptr<IRewarder> gameplayViewRewarder, ViewControllerContext& context);
 
 private:

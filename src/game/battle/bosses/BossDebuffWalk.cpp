@@ -28,7 +28,7 @@ void BossDebuffWalk::OnStatReceived(CharacterStat stat, CharacterWalk* causer, f
 	BossBattleEvents::TriggerBossArmorPointRemoved(1);
 }
 
-// Unlike anybody else's, it is not used up.
+// The boss's regeneration does not wear off, unlike that of other fighters.
 void BossDebuffWalk::ApplyRegeneration() {
 	const std::int32_t regeneration = CutToWhole(BattleStat(CharacterStat::Regeneration));
 	if (regeneration > 0) ChangeHealth(-regeneration, nullptr, this, DamageType::Regeneration, false);

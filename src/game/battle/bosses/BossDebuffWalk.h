@@ -2,14 +2,14 @@
 
 #include "game/battle/bosses/BossWalk.h"
 
-// A boss in armour. Each of its ten plates gives back a share of its health every second, and each debuff that lands
-// breaks one.
+// A boss with ten armor points. Each restores a share of its health every second, and each debuff that it receives
+// removes one.
 class BossDebuffWalk : public BossWalk {
 public:
 	static constexpr std::int32_t BaseArmorPoints = 10;
 	static constexpr float StatPerArmorPointMultiplier = 0.0125f;
 
-	TemplateRef armorPointVisualPrefab; // how the boss's health bar shows one plate
+	TemplateRef armorPointVisualPrefab; // shows one armor point on the boss's health bar
 
 	std::int32_t armorPoints() const { return armorPoints_; }
 

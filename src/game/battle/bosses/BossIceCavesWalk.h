@@ -2,8 +2,8 @@
 
 #include "game/battle/bosses/BossWalk.h"
 
-// A boss that gathers itself for a great blow every few seconds. A party that takes a fifth of its health meanwhile
-// interrupts and stuns it.
+// A boss that charges a powerful attack every few seconds. If the party takes a fifth of its health off meanwhile, the
+// attack is interrupted and the boss stunned.
 class BossIceCavesWalk : public BossWalk {
 public:
 	static constexpr float ChargingDuration = 4;
@@ -33,7 +33,7 @@ private:
 	Skill endChargingSkill;
 	bool battleStarted = false;
 	bool isCharging_ = false;
-	float timer = 0;         // since the last charge
-	float chargingTimer = 0; // until the blow
+	float timer = 0;         // since the last charge ended
+	float chargingTimer = 0; // until the attack
 	float hpToReach = 0;
 };

@@ -5,21 +5,21 @@
 
 #include "engine/motion/Operations.h"
 
-// A goal for the party: to take so much health off the boss, counted from what it has now.
+// A goal for the party: to reduce the boss's health by targetHp, starting from currentHp.
 struct HpThreshold {
 	float currentHp = 0;
 	float targetHp = 0;
 };
 
-// The boss of a dungeon. It has a size of its own, can pierce defense, call its fallen helpers back and set the party
-// a goal that the boss's health bar shows. What makes one boss differ from the next is in the derived classes.
+// Base of dungeon bosses. A boss can ignore part of its targets' defense, revive its fallen helpers, and set the party
+// a health threshold, which the boss's health bar shows. Derived classes add what is special about one boss.
 class BossWalk : public CharacterWalk, public IOperations {
 public:
 	Signal<HpThreshold> onSetupHpThreshold;
-	Signal<float> onCleanHpThreshold; // with its present health
+	Signal<float> onCleanHpThreshold; // with the boss's present health
 	Signal<> onReviveAllies;
 
-	// The share of its targets' defense that does not count.
+	// Sets the share of its targets' defense that is ignored, 0 to 1.
 	void SetIgnoreDef(float share) { ignoreDef = share; }
 	void CustomPerformSkill(const Skill& skill, const Callback& onHitCallback = {}) {
 		UseSkill(skill, onHitCallback, true);
@@ -38,5 +38,5 @@ private:
 	float ignoreDef = 0;
 };
 
-// The boss of the mushroom dungeon, which has no trick beyond its skills.
+// The boss of the mushroom dungeon. It has no mechanic besides its skills.
 class BossMushroomWalk : public BossWalk {};

@@ -8,13 +8,14 @@
 class CharacterEquipmentInstance;
 class Label;
 
-// One dropped reward. It pops out, hops aside, flies to its target and vanishes; then it reports and destroys itself.
+// The animation of one dropped reward: it pops out, hops aside, flies to its target and disappears. Then it calls
+// onComplete and destroys itself.
 class ItemDrop : public Component {
 public:
-	// Its way, in world positions.
+	// The path, in world positions.
 	struct Route {
 		Vector3 start;
-		Vector3 offset; // where it hops to
+		Vector3 offset; // from start to the place where it hops to
 		Vector3 target = {};
 		std::function<void()> onComplete = {};
 	};
@@ -29,13 +30,13 @@ public:
 	void DropXp(std::int32_t amount, const Route& route);
 	void DropItem(Sprite itemSprite, std::int32_t amount, const Route& route, float sizeFactor, bool showText);
 	void DropItem(std::shared_ptr<const CharacterEquipmentInstance> equipment, const Route& route);
-	// Hops out, says that there is no room, and vanishes where it is.
+	// For a full inventory: the item pops out, tells that there is no room, and disappears.
 	void DropItemChestFull(Sprite itemSprite, const Route& route);
 
 	void List(Members& m) override;
 
 private:
-	// Without a sprite, the rune holder shows instead.
+	// Without a sprite, the rune is shown instead.
 	void ShowItem(Sprite itemSprite, bool showText);
 	Sequence PopOut(const Route& route, float sizeFactor);
 	void DropMovement(const Route& route, float sizeFactor);

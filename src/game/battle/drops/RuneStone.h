@@ -5,7 +5,7 @@
 
 class CharacterEquipmentInstance;
 
-// Stands for a piece of equipment that has dropped.
+// The picture of a dropped piece of equipment.
 class RuneStone : public Component {
 public:
 	Ref<Image> stoneImage;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Marks without behaviour, by which a template says what kind of effect it is.
+// Marker components without behaviour: they tell what kind of effect a template is.
 
 class EmptyVfx : public Component {};
 

@@ -6,20 +6,20 @@
 
 class ParticleSystem;
 
-// Stretches a beam of particles from where it stands until it reaches its target, then starts it. Lengths are world
+// Stretches a laser beam made of particles from its own position to the target, then starts it. Lengths are in world
 // units.
 class SetLaserDistance : public Component, public IVfxSetup {
 public:
 	std::vector<Ref<ParticleSystem>> particlesToEnable;
-	std::vector<Ref<ParticleSystem>> particlesToSetXSize;     // each particle is as wide as the beam is long
-	std::vector<Ref<ParticleSystem>> particlesToSetEdgeXSize; // they are born all along it
-	std::vector<Ref<Object>> particlesToSetZOffset;           // these stand at its end
+	std::vector<Ref<ParticleSystem>> particlesToSetXSize;     // each particle gets the length of the beam
+	std::vector<Ref<ParticleSystem>> particlesToSetEdgeXSize; // particles are emitted along the whole beam
+	std::vector<Ref<Object>> particlesToSetZOffset;           // objects that are moved to the end of the beam
 	float distanceCoeficient = 1;
 	float distanceOffset = 1;
 	float minDistance = 5;
 	float maxDistance = 100;
-	bool modifyEmissionCout = false; // a longer beam gets more particles
-	Ref<Object> target;              // for previews
+	bool modifyEmissionCout = false; // a longer beam emits more particles
+	Ref<Object> target;              // only for DebugVFX
 
 	float currentDistance() const { return currentDistance_; }
 	void SetTarget(const Object& aim) override;

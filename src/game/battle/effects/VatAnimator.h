@@ -5,21 +5,21 @@
 
 class VatMesh;
 
-// Only a Cutout mesh dissolves.
+// Only Cutout meshes can dissolve.
 ENUM(ShaderType, Opaque, Cutout, Transparent);
 
-// Plays the vertex animation of the VatMesh on its object: it leads frame, tint and cutout along curves over the
-// play's progress from 0 to 1. It starts by itself and runs in frame time.
+// Plays a baked vertex animation (VAT, vertex animation texture) on the VatMesh of its object. Frame, tint and
+// dissolving follow curves over the progress from 0 to 1. Plays by itself, in frame time.
 class VatAnimator : public Component {
 public:
 	ShaderType shaderType{};
-	Curve animationCurve{{0, 0}, {1, 1}}; // the frame, as a share of all
+	Curve animationCurve{{0, 0}, {1, 1}}; // the frame, as a fraction of frameCount
 	Curve dissolveCurve;
 	Gradient colorGradient;
 	float animationSpeed = 1;
-	float startDelay = 0; // seconds before each play
+	float startDelay = 0; // seconds before each pass
 	bool loop = false;
-	bool resetAnimationOnEnable = false; // else it starts once
+	bool resetAnimationOnEnable = false; // if false, it plays only once
 	float frameCount = 24;
 	float fps = 24;
 

@@ -5,11 +5,11 @@
 #include "engine/picture/Sprite.h"
 #include "engine/picture/Visual.h"
 
-// A mesh of textured quads whose vertices were baked for every frame of an animation. It shows the frame that it is
-// told, between two baked ones a mix of both; VatAnimator does the telling. Lengths are units of pictures.
+// A mesh of textured quads with the vertex positions baked for each frame of an animation. It draws the frame in its
+// properties, and interpolates between two baked ones; VatAnimator advances the frame. Lengths are in picture units.
 class VatMesh : public Visual {
 public:
-	// Three vertices of a quad in one frame; the fourth follows from them.
+	// Three corners of a quad in one frame. The fourth completes the parallelogram.
 	struct Vertices {
 		Vector2 lowerLeft;
 		Vector2 lowerRight;
@@ -20,15 +20,15 @@ public:
 
 	struct Quad {
 		Sprite sprite;
-		float dissolveAt = 1; // it is cut out once the cutout value exceeds this
+		float dissolveAt = 1; // the quad disappears when cutoutValue exceeds this
 		std::vector<Vertices> frames;
 
-		// Outside its frames it keeps the first or the last.
+		// Interpolates between frames. Frame numbers outside the range are clamped.
 		Vertices At(float frame) const;
 		void List(Members& m) { m("sprite", sprite)("dissolveAt", dissolveAt)("frames", frames); }
 	};
 
-	// What is set for each object apart.
+	// The values that VatAnimator changes.
 	struct Properties {
 		float currentFrame = 0;
 		Color tint;

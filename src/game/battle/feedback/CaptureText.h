@@ -5,7 +5,8 @@
 
 class Graphic;
 
-// Flies the picture of a taming charm to a fixed point, a second after it starts, and then destroys itself.
+// The animation of a taming charm that flies to a fixed point. It starts after a second, and destroys itself at the
+// end.
 class CaptureText : public Component {
 public:
 	Ref<Graphic> captureBall;

@@ -26,8 +26,8 @@ constexpr Color PoisonGlow{0.416f, 0.078f, 1, 0.2f};
 constexpr Color PoisonInnerGlow{0.878f, 0.541f, 1, 0.3f};
 
 constexpr float PoisonSize = 0.8f;
-// A hit of this share of the maximum health, or more, is drawn twice as large as a tiny one.
-constexpr float LargestAtShare = 0.2f;
+// A hit for this share of the maximum health, or more, is shown at twice the normal size.
+constexpr float MaxSizeAtShare = 0.2f;
 
 constexpr float PopScale = 1.35f;
 constexpr double PopSeconds = 0.15;
@@ -83,11 +83,11 @@ void DamageText::SetupWithValue(std::int32_t value, Traits skillTraits, const Ne
 	label->SetText(Text());
 
 	const float maxHp = target.maxHp().value();
-	const float share = maxHp > 0 ? std::clamp(static_cast<float>(amount) / maxHp, 0.0f, LargestAtShare)
-								  : LargestAtShare;
-	ApplySize(type == Poison ? PoisonSize : 1 + share / LargestAtShare);
+	const float share = maxHp > 0 ? std::clamp(static_cast<float>(amount) / maxHp, 0.0f, MaxSizeAtShare)
+								  : MaxSizeAtShare;
+	ApplySize(type == Poison ? PoisonSize : 1 + share / MaxSizeAtShare);
 
-	// Each hit that lands on it makes it jump.
+	// Each value that is added makes the number pop.
 	Object& content = *label->object().parent();
 	pop.Complete();
 	const Vector3 restScale = content.transform().scale();
@@ -144,7 +144,7 @@ void DamageText::ApplySize(float factor) {
 	glowRenderer->object().transform().SetScale(originalGlowSize * factor);
 	critRenderer->object().transform().SetScale(originalCritSize * factor);
 	if (!iconRenderer->sprite()) return;
-	// The icon stands in front of the digits, however many they are.
+	// The icon is placed to the left of the digits, whatever their width.
 	Transform& icon = iconRenderer->object().transform();
 	icon.SetScale(originalIconSize * factor);
 	const float widths = label->PreferredWidth() + iconRenderer->sprite().width() * icon.scale().x;

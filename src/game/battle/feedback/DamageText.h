@@ -10,8 +10,9 @@ class IAffinityProvider;
 class Label;
 class NewCharacterHandler;
 
-// A number that floats up from a fighter. Its colours and icon tell what happened, its size how much of the fighter's
-// health that was. Until it is sent off, further values add up on it; when its flight ends, it destroys itself.
+// A floating combat text: the number for damage or healing. Its colours and icon show the type, its size how large the
+// value is compared to the fighter's health. Later hits are added to it until MoveDamageText lets it float away; then
+// it destroys itself.
 class DamageText : public Component {
 public:
 	Ref<Label> label;
@@ -27,12 +28,12 @@ public:
 	Sprite iconStrong;
 	Sprite iconWeak;
 
-	// Target and side are those of the critter that is hit or healed.
+	// target and isAlly describe the fighter that is hit or healed.
 	void SetupWithValue(std::int32_t value, Traits skillTraits, const NewCharacterHandler& target,
 		const IAffinityProvider& affinityProvider, DamageType type, bool critical, bool isAlly);
-	// In frame time, whatever the game speed.
+	// Lets the number float away. Runs in frame time, independent of the game speed.
 	void MoveDamageText(bool isAlly);
-	// Adds to the amount and shows it as plain digits.
+	// Adds to the amount. Shows only the digits, without icon and colours.
 	void OldDamageText(std::int32_t value);
 
 	void List(Members& m) override;

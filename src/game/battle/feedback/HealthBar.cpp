@@ -13,15 +13,15 @@
 
 namespace {
 
-constexpr float SmallestFillChange = 0.001f;
+constexpr float MinFillChange = 0.001f;
 constexpr double DropSeconds = 0.1;
 
 constexpr float HealthPerMark = 2000;
-constexpr int MostMarks = 30;
+constexpr int MaxMarks = 30;
 constexpr int MajorEvery = 10;
 constexpr float MinorWidth = 2;
-// Of the holder's width.
-constexpr float MostMarkedShare = 0.8f;
+// Share of the holder's width.
+constexpr float MaxMarkedShare = 0.8f;
 
 Tween Drain(Image& image, float fill, double seconds) {
 	return FillTo(image, fill, seconds).SetEasing(Easing::OutSine);
@@ -117,9 +117,9 @@ void HealthBar::OnHealthChanged() {
 	if (!characterHandler) return;
 	currentHealth = characterHandler->currentHp().value();
 	const float battleMaxHealth = characterHandler->GetCharacterBattleStat(CharacterStat::HP);
-	if (const float fill = Share(currentHealth, battleMaxHealth); std::abs(fill - lastHealthValue) > SmallestFillChange)
+	if (const float fill = Share(currentHealth, battleMaxHealth); std::abs(fill - lastHealthValue) > MinFillChange)
 		AnimateFill(fill);
-	// Without a shield it would show through where the health has only just gone, or not yet come.
+	// Hidden without a shield: it would show through behind the animated health.
 	const float shield = characterHandler->GetTemporaryStat(CharacterStat::Shield);
 	shieldSlider->SetFillAmount(shield > 0 ? Share(shield + currentHealth, battleMaxHealth) : 0);
 
@@ -213,16 +213,16 @@ void HealthBar::RefreshSeparators() {
 
 void HealthBar::RefreshSeparatorsStatic(
 	Row& holder, const std::vector<Ref<Image>>& separators, float totalMaxHealth, float widthMultiplier) {
-	// Too many marks give way to a tenth as many, drawn bolder.
+	// If there are too many marks, only every tenth is kept, and drawn twice as wide.
 	int count = std::max(RoundDown(totalMaxHealth / HealthPerMark), 0);
-	const bool decimated = count > MostMarks;
-	for (float step = MajorEvery; count > MostMarks; step *= MajorEvery)
+	const bool decimated = count > MaxMarks;
+	for (float step = MajorEvery; count > MaxMarks; step *= MajorEvery)
 		count = RoundUp(totalMaxHealth / (step * HealthPerMark));
 
 	const Vector2 room = holder.object().transform().rectangle()->size();
 	const float minorWidth = MinorWidth * widthMultiplier * (decimated ? 2 : 1);
 	const float sum = minorWidth * static_cast<float>(count + count / MajorEvery);
-	const float scale = sum > MostMarkedShare * room.x ? MostMarkedShare * room.x / sum : 1;
+	const float scale = sum > MaxMarkedShare * room.x ? MaxMarkedShare * room.x / sum : 1;
 	holder.spacing = (room.x - sum * scale) / static_cast<float>(count + 1);
 	holder.padding = {.left = RoundHalfToEven(holder.spacing)};
 	holder.InvalidateMeasure();

@@ -9,14 +9,14 @@ class HealthBarIcon;
 class NewCharacterHandler;
 class Row;
 
-// The bar that floats over a fighter: health, shield, level, and an icon for each status. After a hit the fill drops at
-// once and a trail drains behind it; after a heal the trail jumps ahead and the fill follows. It does not watch its
-// critter: the fighter tells it of every change. Bars are pooled by the battle screen.
+// The health bar above a fighter, with shield, level and an icon for each temporary stat. Damage lowers the fill at
+// once, and a trail shrinks behind it; healing extends the trail first, and the fill follows. The fighter reports every
+// change to it. The battle screen keeps the bars in an object pool.
 class HealthBar : public HealthBarFrame {
 public:
-	Ref<Object> sliderParent; // holds all fills
+	Ref<Object> sliderParent; // the parent of all fills
 	Ref<Image> healthSlider;
-	Ref<Image> shieldSlider; // health and shield together, behind the health
+	Ref<Image> shieldSlider; // shows health plus shield, behind the health
 	Ref<Row> separatorHolder;
 	std::vector<Ref<Image>> separators;
 	Ref<Image> damageFillImage;
@@ -29,19 +29,19 @@ public:
 	float damageFillDuration = 0.5f;
 	float healFillDuration = 0.5f;
 
-	// Once for each Setup, when the body that it follows is gone.
+	// Raised once after each Setup, when the fighter that the bar follows has been destroyed.
 	Signal<> readyToRecycle;
 
-	// The maps must outlive the bar. A stat that has no icon there is not shown.
+	// The maps must outlive the bar. Stats without an icon are not shown.
 	void InjectIconProviders(
 		const StatusConditionManager::StatIcons& statIcons, const StatusConditionManager::EffectIcons& effectsIcons);
-	// It floats `yPosition` above the body's centre, in that object's own scale: low over a baby, high over a giant.
-	// Without a camera it stays where it is.
+	// Follows bodyCenter at the height yPosition, which is in that object's scale, so that the bar fits babies as well
+	// as giants. Without a camera it keeps its position.
 	virtual void Setup(Camera* camera, bool isAlly, std::shared_ptr<NewCharacterHandler> characterHandler,
 		Object* bodyCenter, float yPosition);
-	// For an enemy that it does not follow.
+	// For a boss, whose bar has a fixed position.
 	void SetupBoss(std::shared_ptr<NewCharacterHandler> characterHandler);
-	// Makes it ready for the next fighter.
+	// Resets the bar for the next fighter.
 	void ResetBar();
 
 	virtual void OnHealthChanged();
@@ -52,10 +52,10 @@ public:
 	void RefreshShield(float) { OnHealthChanged(); }
 	virtual void SetCharacterAlive();
 	virtual void SetCharacterDeath();
-	// Without what the battle has changed.
+	// The maximum without changes made during the battle.
 	float maxHealth() const { return originalMaxHealth; }
 
-	// Spreads one mark for each 2,000 health over the holder; every tenth is a large one.
+	// Places a mark for every 2,000 health points; every tenth is larger.
 	static void RefreshSeparatorsStatic(
 		Row& holder, const std::vector<Ref<Image>>& separators, float totalMaxHealth, float widthMultiplier);
 
@@ -72,7 +72,7 @@ private:
 	void TakeCritter(std::shared_ptr<NewCharacterHandler> critter, bool ally);
 	void FollowTarget();
 	float HealthShare() const;
-	// Null where the trail is switched off.
+	// Null if the trail is disabled.
 	Image* DamageTrail() const { return showDamageFill ? damageFillImage.get() : nullptr; }
 	Image* HealTrail() const { return showHealFill ? healFillImage.get() : nullptr; }
 	void SetTrails(float fill);
@@ -89,10 +89,10 @@ private:
 	bool setupComplete = false;
 	bool isDead = false;
 	bool isAlly = false;
-	float currentHealthValue = 0; // as last reported
-	float lastHealthValue = 1; // the fill that it last moved to
+	float currentHealthValue = 0; // the last reported health
+	float lastHealthValue = 1; // the fill that the last animation ends at
 	Tween healthBarTween;
 	Tween damageFillTween;
 	const StatusConditionManager::StatIcons* statIcons = nullptr;
-	std::vector<Ref<HealthBarIcon>> stats; // by the number of the stat, made when first needed
+	std::vector<Ref<HealthBarIcon>> stats; // indexed by stat, created on demand
 };

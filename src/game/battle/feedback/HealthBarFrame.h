@@ -8,8 +8,8 @@
 class Camera;
 class Label;
 
-// The parts and looks that every kind of health bar has: a fill in its side's colour, a level tag, overlays for burn
-// and poison, and room for the icons of statuses.
+// Base of all health bars: a fill in the colour of the fighter's side, a level label, overlays for burn and poison, and
+// a place for status icons.
 class HealthBarFrame : public Component {
 public:
 	Ref<Group> canvasGroup;
@@ -17,7 +17,7 @@ public:
 	Sprite fillAreaHalf; // for allies
 	Sprite fillAreaFull; // for enemies
 	Ref<Image> barImage;
-	Ref<Image> destructedHpFill; // maximum health lost in battle
+	Ref<Image> destructedHpFill; // the part of the maximum health that was lost in the battle
 	Ref<Image> levelTextHolder;
 	Ref<Label> levelText;
 	Ref<Image> burnImage;
@@ -36,10 +36,10 @@ protected:
 
 	const Color& SideColor(bool isAlly) const { return isAlly ? allyColor : enemyColor; }
 	void ApplySide(bool isAlly);
-	// Levels are stored from 0.
+	// Shows the level, which is stored from 0, as a number from 1.
 	void WriteLevel(std::uint8_t level);
-	// Both are at their fullest at a fifth of the maximum health.
+	// The overlays reach full strength at a fifth of the maximum health.
 	void RefreshBurnAndPoison(float burn, float poison, float maxHealth);
-	// Moves it over a point of the world.
+	// Moves the bar to the screen position of a point in the world.
 	void Follow(const Camera& camera, const Vector3& point, float height);
 };

@@ -17,7 +17,7 @@ void HealthBarIcon::Setup(CharacterStat newStat, Sprite icon) {
 
 void HealthBarIcon::UpdateValue(float value) {
 	if (value == savedValue) return;
-	// A duration changes with every step, its text once a second.
+	// Durations change with every step, but the text is only updated when the whole number changes.
 	const bool textChanges = savedValue == 0 || std::round(value) != std::round(savedValue);
 	savedValue = value;
 	object().SetActive(value != 0);

@@ -6,7 +6,7 @@
 
 class Label;
 
-// One temporary stat on a health bar: its picture on a ground that tells help from harm, and its value.
+// The icon of a temporary stat on a health bar. Its background tells buffs from debuffs.
 class HealthBarIcon : public Component {
 public:
 	Ref<Label> iconNameText;
@@ -16,10 +16,10 @@ public:
 	Color debuffColor;
 
 	void Setup(CharacterStat stat, Sprite icon);
-	// At 0 it hides.
+	// The icon hides when the value is 0.
 	void UpdateValue(float value);
 	bool IsHidden() const;
-	// Hiding also forgets the value, so that the same one shows again for the next fighter.
+	// Hiding also resets the value, so that the next fighter's update is not skipped as unchanged.
 	void ShowStatus(bool show);
 
 	void List(Members& m) override;

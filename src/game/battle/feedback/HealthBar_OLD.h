@@ -9,15 +9,15 @@ class HealthBarIcon;
 class NewCharacterHandler;
 class Slider;
 
-// The plain kind of health bar, for a template that holds both a fighter and its bar. It reads the fighter every frame,
-// animates nothing, and lists every temporary stat by name.
+// A simple health bar, for templates that contain a fighter together with its bar. It polls the fighter every frame,
+// has no animations, and lists the temporary stats by name.
 class HealthBar_OLD : public HealthBarFrame {
 public:
 	Ref<CharacterWalk> characterWalk;
 	Ref<Slider> slider;
 	Ref<Image> shieldFill;
 
-	// Level, health and shield.
+	// Updates level, health and shield.
 	void Refresh();
 
 	void List(Members& m) override;

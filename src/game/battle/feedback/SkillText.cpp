@@ -17,7 +17,7 @@ constexpr float SmallPeak = 0.6f;
 constexpr float StatusPeak = 0.8f;
 constexpr float Rise = 2;
 
-// In gameplay seconds.
+// All times in gameplay seconds.
 constexpr float GrowSeconds = 0.3f;
 constexpr float ShrinkAt = 0.9f;
 constexpr float LifeSeconds = 1.5f;

@@ -5,18 +5,18 @@
 
 class Label;
 
-// A word that pops up over a fighter, rises and destroys itself: a status was resisted or cleansed, a skill fires
-// more than once. It follows the game speed.
+// A word that floats up over a fighter, for example when an effect is resisted or cleansed. It destroys itself. Its
+// animation follows the game speed.
 class SkillText : public Component {
 public:
 	Ref<Label> label;
 	Ref<WorldSprite> sprite;
 
-	// The icon may be empty.
+	// An empty icon shows none.
 	void SetupWithText(std::string_view key, Sprite icon = {});
 	void SetupResistText();
 	void SetupCleanseText();
-	// With the charges that the caster had.
+	// multicastCount is the number of charges that the caster had.
 	void SetupMulticastText(std::int32_t multicastCount);
 
 	void List(Members& m) override;

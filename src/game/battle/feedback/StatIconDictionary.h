@@ -5,12 +5,12 @@
 #include "game/critters/CharacterStat.h"
 #include "game/icons/AtlasSprite.h"
 
-// How one stat shows while a battle has changed it.
+// The icon and the effect that show a temporary stat in battle.
 struct StatVisualData {
 	std::string name;
 	CharacterStat stat{};
 	AtlasSprite statIconAddress;
-	AssetKey onGoingVFXPrefab; // loops on the fighter
+	AssetKey onGoingVFXPrefab; // the looping effect on the fighter
 
 	bool hasOnGoingVFX() const { return !onGoingVFXPrefab.empty(); }
 

@@ -45,7 +45,7 @@ Task<> StatVFXHandler::LoadStatVFXAsync(CharacterStat stat, AssetKey address) {
 	effects.push_back({stat, handle});
 	try {
 		co_await handle->UntilIsLoaded();
-		// Without its entry, the handler was disposed meanwhile.
+		// If the entry is gone, the effect was removed while it loaded.
 		Effect* effect = Find(stat);
 		if (!effect || !vfxParent || !handle->asset()) co_return;
 		effect->instance = &handle->asset()->Instantiate(vfxParent.get());

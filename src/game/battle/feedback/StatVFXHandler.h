@@ -13,8 +13,8 @@ struct AssetKey;
 template<class T>
 class AssetHandle;
 
-// The effects that one fighter wears for its statuses: flames, stars, a bubble. Each is loaded when it is first needed,
-// and from then on only switched on and off.
+// The looping effects that show a fighter's temporary stats, for example flames or stars. An effect is loaded when it
+// is first needed; afterwards it is only activated and deactivated.
 class StatVFXHandler final : public Owned, public IDisposable {
 public:
 	StatVFXHandler(Ref<Object> vfxParent, const StatusConditionManager& statusConditionManager)
@@ -23,7 +23,7 @@ public:
 	void OnCharacterStatUpdated(CharacterStat stat, bool reset);
 	void AddStatVFX(CharacterStat stat);
 	void HideStatVFX(CharacterStat stat);
-	// For statuses that ended without an update of their own: cleansed, used up, or reset.
+	// Hides the effects of stats that ended without an update, for example by cleansing.
 	void HideEnded(const CharacterBattleStats& stats);
 
 	void Dispose() override;

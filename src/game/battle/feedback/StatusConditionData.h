@@ -8,7 +8,7 @@ class Members;
 
 ENUM_OF(std::uint8_t, StatusEffect, None, Enrage, Resist);
 
-// How a status shows on a fighter.
+// The icon and the effect that show a status in battle.
 struct StatusConditionData {
 	StatusEffect statusEffect{};
 	AssetKey statusPrefab;

@@ -7,19 +7,19 @@
 
 class IAsyncSpriteProvider;
 
-// Knows how stats and statuses show in a battle: the icon that health bars draw for each, loaded once for all of them,
-// and the effect that a fighter wears meanwhile.
+// Provides how temporary stats and statuses are shown in battle: the icons for health bars, which are loaded once for
+// all of them, and the data of the looping effects.
 class StatusConditionManager final : public Owned, public IDisposable {
 public:
 	using StatIcons = OrderedMap<CharacterStat, std::shared_ptr<IAsyncSpriteProvider>>;
 	using EffectIcons = OrderedMap<StatusEffect, std::shared_ptr<IAsyncSpriteProvider>>;
 
-	// Reads both dictionaries from the game's data.
+	// Loads both dictionaries from the game's data.
 	StatusConditionManager();
 
 	const StatIcons& statsIcons() const { return statsIcons_; }
 	const EffectIcons& effectsIcons() const { return effectsIcons_; }
-	// Null when there is no entry.
+	// Null if there is no entry.
 	const StatVisualData* GetStatVisualData(CharacterStat stat) const;
 	const StatusConditionData* StatusConditionByType(StatusEffect statusConditionType) const;
 

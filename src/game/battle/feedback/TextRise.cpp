@@ -7,10 +7,10 @@
 
 namespace {
 
-// In screen units: the stage's plate and bar, and below them the height of a large number.
+// In screen units: the stage label and the boss's bar, plus the height of a large number below them.
 constexpr float TopMargin = 450;
-// In world units. A text that did not move at all would be covered by the next one.
-constexpr float SmallestRise = 0.2f;
+// In world units. A text has to move a little, or the next one would cover it.
+constexpr float MinRise = 0.2f;
 
 } // namespace
 
@@ -21,5 +21,5 @@ float ClampTextRise(const Vector3& start, float wantedRise) {
 	const float to = camera->ToScreen(start + Vector3{0, wantedRise}).y;
 	const float ceiling = Screen::height() - TopMargin;
 	if (to <= ceiling || to <= from) return wantedRise;
-	return std::max(wantedRise * (ceiling - from) / (to - from), SmallestRise);
+	return std::max(wantedRise * (ceiling - from) / (to - from), MinRise);
 }

@@ -2,6 +2,5 @@
 
 #include "engine/math/Geometry.h"
 
-// How far a floating text that starts at this point of the world may rise: as far as it wants to, unless that would
-// take it behind the plates and bars at the top of the screen. The world is drawn below the interface.
+// Limits how far a floating text may rise, so that it does not disappear behind the interface at the top of the screen.
 float ClampTextRise(const Vector3& start, float wantedRise);

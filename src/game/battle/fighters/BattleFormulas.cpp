@@ -10,7 +10,7 @@ namespace {
 
 constexpr float PlainAffinityBonus = 0.25f;
 
-// The library's single-precision functions differ between devices; the double ones, rounded, do not.
+// The single-precision functions of the standard library differ between platforms. Rounded double results do not.
 float Exp(float exponent) { return static_cast<float>(std::exp(static_cast<double>(exponent))); }
 
 bool Overlap(Traits left, Traits right) { return (left & right) != Traits::Neutral; }

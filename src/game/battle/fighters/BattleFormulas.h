@@ -7,28 +7,28 @@
 class Economy;
 class IAffinityProvider;
 
-// The arithmetic of a fight, apart from whoever fights. All of it is single precision unless it says otherwise, and
-// gives the same numbers on every device.
+// The formulas of battle, free of state. They compute in single precision unless stated otherwise, and give the same
+// results on every platform.
 namespace BattleFormulas {
 
-// What is left of a hit after defense, rounded up. At most the share `coefA` is taken off; `coefB` is the defense at
-// which about two thirds of that share is.
+// The damage that remains after defense, rounded up. coefA is the largest share that defense can absorb; at the defense
+// coefB, about two thirds of that share are absorbed.
 float MitigatedDamage(float damage, float defense, float coefA, std::int32_t coefB);
 
-// The factor by which a skill's traits are strong or weak against the target's.
+// The damage factor that results from the type affinities of the skill and the target.
 float AffinityMultiplier(
 	Traits skillTraits, Traits targetTraits, const IAffinityProvider& affinities, const Economy& economy);
 
-// From 3 % to about 97 %; 30 % where resistance leads accuracy by 30.
+// The chance to resist a status, about 0.03 to 0.97. It is 0.3 when the resistance exceeds the accuracy by 30.
 double ResistChance(float accuracy, float resistance);
 
-// The stat that resists this one in particular, or None.
+// The stat that gives extra resistance against this one, or None.
 CharacterStat SpecificResistance(CharacterStat stat);
 
-// A point in a sector of a ring, evenly distributed over its area. Angles are radians. Makes two draws.
+// A uniformly distributed random point in a sector of a ring. Angles are in radians. Draws two random numbers.
 Vector2 RandomAnnulus(float minRadius, float maxRadius, float minAngle, float maxAngle);
 
-// A whole number from 0 to 99, to hold against a chance in percent. Makes one draw.
+// A random integer from 0 to 99, to be compared with a chance in percent. Draws one random number.
 float PercentRoll();
 
 } // namespace BattleFormulas

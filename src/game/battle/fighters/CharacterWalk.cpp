@@ -24,10 +24,10 @@ constexpr float CaptureStunSeconds = 99999;
 constexpr double LevelUpEffectSeconds = 3;
 constexpr double HealGlowSeconds = 2.75;
 
-// The grown critter that effects are drawn for, in units of its picture.
+// The effects are made for an adult critter of this size, in picture units.
 constexpr Vector2 UsualDrawing{200, 200};
 constexpr float SpeciesCanvas = 256;
-// Of a drawing's width. Tails and whiskers may overlap a neighbour.
+// Share of the picture's width. The rest, for example a tail, may overlap other fighters.
 constexpr float SolidShare = 0.92f;
 
 } // namespace
@@ -121,7 +121,7 @@ void CharacterWalk::SetGameState(GameState state) {
 	} else if (state == GameState::Battle) {
 		skillExecution = Make<SkillExecution>(*this);
 		battleJustStarted = true;
-		// A battle that begins in the frame of a restart must not end again with its second step.
+		// The flag may still be set if the scene was restarted in this frame. It would end the new battle at once.
 		battleJustFinished = false;
 	} else if (state == GameState::Capturing && !ally()) {
 		UpdateStat(CharacterStat::Stun, CaptureStunSeconds);
@@ -174,7 +174,7 @@ void CharacterWalk::RefreshSize() {
 	const Vector3 size = CharacterSize();
 	characterSpriteParent->transform().SetScale(size);
 
-	// Anchors and worn effects follow the drawing, which is small for a baby and large for a boss.
+	// Anchors and status effects follow the size of the picture, which is small for a baby and large for a boss.
 	const float figureScale = characterBodySpriteRenderer->object().transform().scale().y;
 	const Vector2 drawn = characterBodySpriteRenderer->sprite() ? characterBodySpriteRenderer->drawnSize()
 																: UsualDrawing;
@@ -188,7 +188,7 @@ void CharacterWalk::RefreshSize() {
 void CharacterWalk::RefreshSprite(const Sprite& sprite) {
 	if (!exists()) return;
 	characterBodySpriteRenderer->SetSprite(sprite);
-	// The bosses on the large canvas are drawn grim already.
+	// Bosses have larger pictures, which show an angry face already.
 	const bool isSpecies = sprite.height() <= SpeciesCanvas;
 	characterBodySpriteRenderer->SetFrowns(isSpecies && !ally() && !capturable());
 	RefreshSize();
@@ -212,7 +212,7 @@ void CharacterWalk::RefreshStatusDisplay() {
 	if (healthBar) healthBar->UpdateTempStats(characterHandler_->characterTemporaryStats());
 }
 
-// The bar of a boss belongs to the screen, which decides when it shows.
+// A boss's bar belongs to the screen, which decides when to show it.
 void CharacterWalk::HideHealthBar() {
 	if (healthBar && !boss()) healthBar->SetVisible(false);
 }

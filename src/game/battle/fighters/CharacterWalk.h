@@ -30,12 +30,13 @@ struct CharacterSkillInformation;
 
 ENUM(CharacterState, Walking, BattleAttack, BattleSpecial, BattleIdle, Dismissed);
 
-// One fighter on the battle scene: the body of one live critter, of either side. It walks with its team; in a battle
-// it picks a target, walks up to it, uses its skills when they are ready, takes hits and statuses, and answers with
-// passive skills. Health, stats and cooldowns stay in the critter; how a skill plays out is up to SkillExecution.
+// A fighter in the battle scene, of either team: the body of one critter. Outside battles it walks with its team. In
+// a battle it chooses a target, approaches it, uses skills as their cooldowns allow, and reacts to hits and statuses,
+// also with passive skills. Health, stats and cooldowns are stored in the critter (NewCharacterHandler);
+// SkillExecution plays the skills.
 //
-// Each section below has a source file of its own. The random draws and their order are part of the rules: a draw is
-// made even where its result is not used.
+// Each section below has a source file of its own. Battles must be reproducible, so the number and order of random
+// draws matter: some draws are made although their result is not used.
 class CharacterWalk : public Component, public IGameplaySimulationHandler {
 public:
 	using Skill = std::shared_ptr<NewSkillHandler>;
@@ -47,13 +48,13 @@ public:
 		bool capturable = false;
 	};
 
-	// One attempt to give somebody a temporary stat.
+	// An attempt to apply a temporary stat to a fighter.
 	struct EffectProc {
 		CharacterStat effect{};
-		float procChance = 0; // 0 to 1; below 0 it always procs
+		float procChance = 0; // 0 to 1; a negative chance always succeeds
 		float bonusAccuracy = 0;
-		float value = 0;     // 0: the stat's default
-		float statValue = 1; // what the value is multiplied by
+		float value = 0;     // 0 means the stat's default value
+		float statValue = 1; // a factor for the value
 		bool targetIsAlly = false;
 		bool selfApply = false;
 		bool shouldCritical = false;
@@ -61,12 +62,12 @@ public:
 	};
 
 	// Parts of the template.
-	Ref<Object> stance;                // shifts all that is seen; see BodySpacing
-	Ref<Object> characterSpriteParent; // its scale is size and facing, its position the body's offset
-	Ref<Object> vfxParent;             // holds the two anchors below, and is as high as the drawing
+	Ref<Object> stance;                // offsets the whole picture; see BodySpacing
+	Ref<Object> characterSpriteParent; // scale: size and facing; position: a small random offset
+	Ref<Object> vfxParent;             // parent of the next two; scaled to the height of the picture
 	Ref<Object> attackStartPosition;
 	Ref<Object> bodyCenter;
-	Ref<Object> positionVfxParent; // follows the body; the effects of statuses hang here
+	Ref<Object> positionVfxParent; // follows the body; parent of the status effects
 	Ref<Figure> characterBodySpriteRenderer;
 	Ref<Animator> animator;
 	Ref<Object> healVFX;
@@ -75,27 +76,27 @@ public:
 	TemplateRef damageTextPrefab;
 	TemplateRef skillTextPrefab;
 	TemplateRef levelUpVFXPrefab;
-	float speed = WalkingSpeed; // world units in a gameplay second
+	float speed = WalkingSpeed; // in world units per gameplay second
 	float dmCoefA = 0.85f;      // see BattleFormulas::MitigatedDamage
 	std::int32_t dmCoefB = 1500;
 
-	Ref<HealthBar> healthBar; // given by the screen; a boss may have none
+	Ref<HealthBar> healthBar; // set by the screen; may be null for a boss
 	CinematicMode cinematicMode{};
-	// For lessons. The last two end with the battle.
+	// Cheats for tutorials. The last two end with the battle.
 	bool noCrits = false;
-	bool isImmortal = false; // a hit takes at most a thirtieth of its health
-	bool bigDamage = false;  // its skills hit five times as hard
-	// Runs when it is destroyed.
+	bool isImmortal = false; // a hit takes at most a thirtieth of the maximum health
+	bool bigDamage = false;  // skills deal five times the damage
+	// Called when the fighter is destroyed.
 	Callback onDeath;
 
-	// Life on the scene: CharacterWalk.cpp
+	// Life cycle and display: CharacterWalk.cpp
 
-	// Once, right after it is made.
+	// Call once, right after the fighter is created.
 	void SetCritter(std::shared_ptr<NewCharacterHandler> critter, Kind kind);
 	void DoBasicSetup();
-	// Before each battle. `allyPack` is always its own team.
+	// Call before each battle. allyPack is the fighter's own team, also for enemies.
 	void Setup(CharacterPack& allyPack, CharacterPack& enemyPack, const FighterServices& services);
-	// Looks again who stands on the field.
+	// Updates the list of fighters on the field.
 	void UpdateBattleData();
 	void SetGameState(GameState state);
 	virtual void CheckBattleStart();
@@ -105,18 +106,18 @@ public:
 	bool ally() const { return kind.ally; }
 	bool boss() const { return kind.boss; }
 	bool capturable() const { return kind.capturable; }
-	// Defeated or sent away: it neither acts nor is a target.
+	// True once it is defeated or dismissed: it neither acts nor can be a target.
 	bool dead() const { return dead_; }
 	bool disabled() const { return disabled_; }
 	CharacterState characterState() const { return characterState_; }
 	CharacterWalk* targetEnemy() const { return targetEnemy_.get(); }
 	Vector3 position() const { return object().transform().worldPosition(); }
 	Vector3 centerPosition() const { return bodyCenter->transform().worldPosition(); }
-	// Where its picture stands, which may be a little off its position.
+	// The position of the picture, which can differ a little from position().
 	Vector3 feetPosition() const { return characterSpriteParent->transform().worldPosition(); }
-	// From its place by the rules to its picture.
+	// From the position in the rules to the picture; see BodySpacing.
 	Vector3 pictureOffset() const { return stance->transform().position(); }
-	// As it is drawn, in world units.
+	// The size of the picture, in world units.
 	float bodyHeight() const { return bodyHeight_; }
 	float bodyRadius() const { return bodyRadius_; }
 	float currentHp() const;
@@ -124,15 +125,15 @@ public:
 	bool Has(CharacterStat status) const;
 	void AggregateAllSkills(std::vector<Skill>& list) const;
 
-	// Its battle pace, which uses up a dash.
+	// Sets the speed for a battle. Uses up the temporary stat Dash.
 	void UpdateSpeed();
 	void ResetSpeed() { speed = WalkingSpeed; }
-	// Negative x for an enemy, who faces left.
+	// x is negative for enemies, which face left.
 	virtual Vector3 CharacterSize() const;
 	void RefreshSize();
 	void RefreshSprite(const Sprite& sprite);
 	void ResetTemporaryStats();
-	// Not while it is dead.
+	// Does nothing while the fighter is dead.
 	void PlayAnimation(std::string_view clip);
 	void LevelUpAnimation();
 	void PlayHealEffect();
@@ -144,7 +145,7 @@ public:
 	void OnDisabled() override;
 	void OnDestroyed() override;
 
-	// One step: CharacterWalkStep.cpp
+	// One simulation step: CharacterWalkStep.cpp
 
 	void Simulate() override;
 	virtual void MoveAndAttack(const Callback& onHitCallback);
@@ -152,21 +153,21 @@ public:
 	void ApplyCooldownOnSkill(NewSkillHandler& skill, float cooldownFactor);
 	void SetSkillOnCooldown(NewSkillHandler& skill);
 	void SetSkillsToCooldown(bool battleStart);
-	// When skill and fighter are ready, or by force.
+	// Starts the skill if the skill and the fighter are ready, or in any case with forceUse.
 	virtual void UseSkill(const Skill& skill, const Callback& onHitCallback, bool forceUse);
 	void ScheduleSkill(const Skill& attack, float delay, const Callback& onHitCallback);
 	void PerformSkill(const Skill& attack, const Callback& onHitCallback);
-	// Calls back once it stands about level with the destination.
+	// Calls onReached once the fighter's x is close to that of the destination.
 	void StartTracking(Ref<Object> destination, Callback onReached);
 	void ResetTracking();
 
 	// Hits and heals: CharacterWalkDamage.cpp
 
-	// A skill of this fighter has reached somebody: heals or hurts, as the skill says.
+	// Called when one of this fighter's skills reaches its target. Heals or damages it, depending on the skill.
 	void ApplySkill(const NewSkillHandler& skill, CharacterWalk& target, bool isAoe);
 	virtual void HitCallback(const NewSkillHandler& skill, CharacterWalk& target, bool isAoe);
 	void HealCallback(const NewSkillHandler& skill, CharacterWalk& target, bool isAoe);
-	// Below 0 it heals. Skill and dealer may be null.
+	// Negative damage heals. skill and dealer may be null.
 	void ChangeHealth(std::int32_t damage, const CharacterSkillInformation* skill, CharacterWalk* dealer,
 		DamageType damageType, bool critical);
 	void TakeDamage(std::int32_t taken, DamageType damageType, bool critical, CharacterWalk* dealer,
@@ -176,33 +177,33 @@ public:
 
 	// Statuses and passive skills: CharacterWalkStatus.cpp
 
-	// `dontStack` sets the value instead of adding it.
+	// With dontStack the value replaces the present one; otherwise it is added.
 	void UpdateStat(CharacterStat stat, float value, std::int32_t maxValue = CharacterBattleStats::NoMaximum,
 		std::int32_t minValue = CharacterBattleStats::NoMinimum, bool dontStack = false,
 		CharacterWalk* causer = nullptr);
 	virtual void OnStatReceived(CharacterStat stat, CharacterWalk* causer, float value);
-	// Offers a skill's first or second temporary stat.
+	// Attempts to apply the first or, with isAdditional, the second temporary stat of a skill.
 	void ChangeStatsCallback(
 		const NewSkillHandler& attack, CharacterWalk& target, bool shouldCritical, bool isAdditional);
 	void EvaluateEffectProc(const EffectProc& proc, CharacterWalk& target);
 	virtual void ApplyRegeneration();
-	// Fires its passive skills that wait for this trigger. The other fighter is whom the event was about.
+	// Uses the passive skills that react to this trigger. triggeredTarget is the other fighter in the event.
 	void TriggerPassives(CharacterSkillFlags trigger, CharacterWalk* triggeredTarget);
 	void ClearTriggeredOncePerBattlePassives() { triggeredOncePerBattlePassives.clear(); }
 
-	// Ways to leave: CharacterWalkExit.cpp
+	// Ways to leave the scene: CharacterWalkExit.cpp
 
-	// One that can be captured stays on the field.
+	// A capturable fighter stays on the field.
 	void Die();
-	// A fighter flees or is knocked out at most once, also one that is dead.
+	// Each fighter flees or is knocked out at most once, even if it is already dead.
 	void FleeAndDie();
 	void KnockOutAndDie();
-	// Leaves the party in a puff of dust.
+	// Leaves the party in a cloud of dust.
 	void Dismiss(float delay);
-	// Walks off to the left, for a fight that the leader has alone.
+	// Walks off to the left. Used for captures, in which only the leader fights.
 	void StepAside();
 	void Disable() { disabled_ = true; }
-	// A beaten wild critter gets up again, to leave.
+	// Lets a defeated wild critter run away.
 	void MarkAlive() { dead_ = false; }
 
 protected:
@@ -248,12 +249,12 @@ private:
 	void TriggerHealthThresholds(CharacterWalk* dealer);
 	void RefreshHealth();
 	void DamageVfx();
-	// Over the body of `over`, who need not be this fighter.
+	// Shows the number above the given fighter, which may be another than this one.
 	void ShowNumber(std::int32_t value, Traits traits, DamageType type, bool critical, const CharacterWalk& over);
 	void DetatchDamageText(float stepTime);
 	Vector3 TextPosition() const;
 	SkillText& ShowWord() const;
-	// Of a skill's two factors for bosses and for enemies, the one that counts for this fighter; 0 is none.
+	// Returns the factor for a boss or the one for an enemy, whichever applies to this fighter; 0 if neither does.
 	float SideMultiplier(float forBoss, float forEnemy) const;
 
 	// CharacterWalkStatus.cpp
@@ -278,11 +279,11 @@ private:
 
 	std::shared_ptr<NewCharacterHandler> characterHandler_;
 	Kind kind;
-	const FighterServices* services = nullptr; // from its first battle on
-	Disposables disposables;                   // what Setup binds
+	const FighterServices* services = nullptr; // set with the first battle
+	Disposables disposables;                   // the bindings of the present battle
 	Token characterSpriteBind;
 	std::shared_ptr<StatVFXHandler> statVFXHandler;
-	std::shared_ptr<SkillExecution> skillExecution; // a new one for each battle
+	std::shared_ptr<SkillExecution> skillExecution; // replaced for each battle
 	DelayedCallbackSequences delayedCallbackSequences;
 
 	float bodyHeight_ = 1;
@@ -294,8 +295,8 @@ private:
 	bool battleJustFinished = false;
 	bool dead_ = false;
 	bool disabled_ = false;
-	bool skipped = false;  // it flees or was knocked out
-	bool isWalking = true; // as the animator was last told
+	bool skipped = false;  // it has fled or was knocked out
+	bool isWalking = true; // the last state given to the animator
 
 	Ref<CharacterPack> allyPack;
 	Ref<CharacterPack> enemyPack;
@@ -321,11 +322,11 @@ private:
 	float enrageTimer = 0;
 	float enrageTimeToStack = 0;
 
-	Ref<DamageText> damageTextInstance; // the number that still collects hits
+	Ref<DamageText> damageTextInstance; // the number to which further hits are added
 	float damageTextCollectTime = 0;
 	Tween healGlow;
 	Tween fleeSequence;
 };
 
-// Whether a fighter exists and can still act and be hit.
+// True for a fighter that exists and is not dead.
 inline bool IsAlive(const Ref<CharacterWalk>& fighter) { return fighter && !fighter->dead(); }

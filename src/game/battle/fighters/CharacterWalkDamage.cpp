@@ -1,4 +1,4 @@
-// What a skill does to the fighter that it reaches: the damage formula, healing, and the reactions to both.
+// What happens when a skill reaches a fighter: the damage formula, healing, and the reactions to both.
 
 #include "base/Exception.h"
 #include "base/random/Random.h"
@@ -32,7 +32,7 @@ constexpr float OnHitBonusAccuracy = 100;
 constexpr std::pair<float, CharacterSkillFlags> HealthThresholds[] = {
 	{0.75f, TriggerOn75Hp}, {0.5f, TriggerOn50Hp}, {0.25f, TriggerOn25Hp}};
 
-// Skill hits that follow each other within so many gameplay seconds add up on one number.
+// In gameplay seconds. Hits within this time are added up in one floating number.
 constexpr float CollectSeconds = 0.5f;
 constexpr float TextScatter = 0.2f;
 constexpr float TallBody = 1.35f;
@@ -50,7 +50,7 @@ void CharacterWalk::ApplySkill(const NewSkillHandler& skill, CharacterWalk& targ
 		HitCallback(skill, target, isAoe);
 }
 
-// The skill's own number, scaled by the stat that it follows.
+// The base value of the skill, scaled by the stat that it depends on.
 float CharacterWalk::SkillValue(const NewSkillHandler& skill, const CharacterWalk& target, bool isAoe) const {
 	const float value = isAoe ? skill.baseAOEValue() : skill.baseValue();
 	if (skill.information().statsMask == Stat::None) return std::abs(value);
@@ -133,7 +133,7 @@ float CharacterWalk::CalculateDamageMitigation(float damage, float defense) cons
 
 void CharacterWalk::HealCallback(const NewSkillHandler& skill, CharacterWalk& target, bool isAoe) {
 	if (target.dead_ || dead_) return;
-	// Heals are negative amounts. Any bonus on them at all more than doubles them, and the balance counts on that.
+	// Healing is negative damage. Any heal bonus more than doubles the result; the game's balance relies on that.
 	const float base = std::abs(SkillValue(skill, target, isAoe));
 	const float healBonus = BattleStat(Stat::Heal);
 	const float extra = healBonus > 0 ? (healBonus / 100 + 1) * -base : 0;
@@ -195,7 +195,7 @@ void CharacterWalk::TakeDamage(std::int32_t taken, DamageType damageType, bool c
 	TriggerHealthThresholds(dealer);
 }
 
-// Gives what is left of the damage.
+// Returns the damage that the shield does not absorb.
 std::int32_t CharacterWalk::TakeShieldDamage(std::int32_t taken, CharacterWalk* dealer, bool ignoreShield) {
 	if (ignoreShield) return taken;
 	if (dealer && dealer->ally() != ally()) UpdateStat(Stat::Shield, -Truncated(dealer->BattleStat(Stat::ShieldBreak)));
@@ -240,7 +240,7 @@ void CharacterWalk::TriggerHealthThresholds(CharacterWalk* dealer) {
 
 void CharacterWalk::Heal(std::int32_t amount, const CharacterSkillInformation* skill, bool animated) {
 	const float applied = std::min(BattleStat(Stat::HP) - currentHp(), static_cast<float>(amount));
-	// Whom thorns have felled in the middle of its own hit gets no stolen life.
+	// If thorns have killed the attacker during its own hit, life steal must not heal it.
 	if (applied <= 0 || dead_) return;
 	TriggerPassives(TriggerOnHealingReceived, this);
 	characterHandler_->currentHp().Set(currentHp() + Truncated(applied));
@@ -274,7 +274,7 @@ void CharacterWalk::DetatchDamageText(float stepTime) {
 	if (damageTextCollectTime <= 0) std::exchange(damageTextInstance, nullptr)->MoveDamageText(ally());
 }
 
-// Off the face: over the head, or over the back of one so tall that its texts would leave the field.
+// Texts appear over the head so that they do not cover the face, or beside it if the fighter is very tall.
 Vector3 CharacterWalk::TextPosition() const {
 	constexpr Vector3 overHead{0, 1};
 	constexpr Vector3 overBack{-0.3f, 0.6f};

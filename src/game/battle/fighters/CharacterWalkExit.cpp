@@ -1,4 +1,4 @@
-// The ways in which a fighter leaves the scene.
+// The ways in which a fighter leaves the battle scene.
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Figure.h"
@@ -33,7 +33,7 @@ constexpr float StepAsideDistance = 1.5f;
 } // namespace
 
 void CharacterWalk::Die() {
-	// Before anybody hears of it: the passive skills that answer could otherwise fell it a second time.
+	// Set before the events are raised: passive skills that react to them could otherwise kill the fighter again.
 	if (std::exchange(dead_, true)) return;
 	ResetTemporaryStats();
 	if (allyPack) allyPack->onCharacterDefeated.Set(this);
@@ -42,7 +42,7 @@ void CharacterWalk::Die() {
 	if (capturable()) {
 		animator->Play(FighterAnimation::Idle);
 	} else {
-		// Its critter may be revived in a new body while this one still lies here, and the bar would fill again.
+		// The critter may be revived in a new body while this one is still visible, and its bar would fill again.
 		HideHealthBar();
 		characterBodySpriteRenderer->SetLook(Look::Normal);
 		characterBodySpriteRenderer->SetFrowns(false);
@@ -86,7 +86,7 @@ void CharacterWalk::VanishAfter(Tween motion) {
 }
 
 void CharacterWalk::Dismiss(float delay) {
-	// Made invisible, not inactive: the bar has to notice the end of its fighter to return to its pool.
+	// The object stays active, since the health bar must notice its destruction to return to the pool.
 	HideHealthBar();
 	ResetTemporaryStats();
 	dead_ = true;

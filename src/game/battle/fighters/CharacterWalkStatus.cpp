@@ -1,5 +1,5 @@
-// Temporary stats on a fighter: how they are given and resisted, what they do as time passes, and the passive skills
-// that answer to all that happens in a fight.
+// Temporary stats: how they are applied and resisted, and what they do over time. Also the passive skills, which react
+// to events in the battle.
 
 #include "base/ScopeExit.h"
 #include "base/random/Random.h"
@@ -29,7 +29,7 @@ namespace {
 using enum CharacterSkillFlags;
 using Stat = CharacterStat;
 
-// Their value is the seconds that they still last.
+// The value of these stats is the remaining duration in seconds.
 constexpr CharacterStat TimedStats[] = {Stat::Slow, Stat::Haste, Stat::Weakness, Stat::Strength, Stat::Frailty,
 	Stat::Sturdiness, Stat::Dullness, Stat::Sharpness, Stat::Fatigue, Stat::Fury, Stat::Dodge, Stat::Stun,
 	Stat::Invulnerability, Stat::Confusion, Stat::Blind, Stat::Vampirism, Stat::Dexterity, Stat::Disruption,
@@ -53,7 +53,7 @@ float CharacterWalk::CustomValue(CharacterStat stat) const {
 
 void CharacterWalk::UpdateStat(CharacterStat stat, float value, std::int32_t maxValue, std::int32_t minValue,
 	bool dontStack, CharacterWalk* causer) {
-	// Each point of a random buff or debuff draws a stat of its own.
+	// For a random buff or debuff, each point of the value applies another random stat.
 	const bool isRandom = stat == Stat::RandomBuff || stat == Stat::RandomDebuff;
 	do {
 		characterHandler_->UpdateTemporaryStat(stat, value, maxValue, minValue, dontStack);
@@ -155,7 +155,7 @@ void CharacterWalk::TriggerUpdateEffects() {
 }
 
 void CharacterWalk::RunDownDurations() {
-	// A duration that runs is a change itself, so without any since the last step there is nothing to do.
+	// Running durations change the version with every step, so an unchanged version means that no stat is active.
 	const std::uint32_t version = characterHandler_->temporaryStatsVersion();
 	if (std::exchange(seenStatsVersion, version) == version) return;
 	try {
@@ -170,7 +170,7 @@ void CharacterWalk::RunDownDurations() {
 	}
 }
 
-// A stack that has taken effect shrinks by its share, and by at least 1.
+// When a stacking stat has taken effect, its stack shrinks by a fixed share, and at least by 1.
 void CharacterWalk::UseUpStack(CharacterStat stat, float stack) {
 	UpdateStat(stat, -std::max(1.0f, stack * CustomValue(stat)));
 }
@@ -193,7 +193,7 @@ void CharacterWalk::ApplyPoison() {
 void CharacterWalk::ApplyRegeneration() {
 	const float regeneration = BattleStat(Stat::Regeneration);
 	if (regeneration <= 0) return;
-	// A rest below 1 would arrive as a hit of 0, and its bearer would flinch.
+	// A remainder below 1 would heal 0, but still play the reaction to a hit.
 	if (regeneration >= 1) ChangeHealth(-CutToWhole(regeneration), nullptr, this, DamageType::Regeneration, false);
 	UseUpStack(Stat::Regeneration, regeneration);
 }
@@ -247,8 +247,8 @@ void CharacterWalk::TriggerPassives(CharacterSkillFlags trigger, CharacterWalk* 
 	}
 }
 
-// A skill without delay hits inside this call, before its cooldown starts. Two of them could set each other off for
-// ever, so one that is under way does not fire again.
+// A skill without a delay takes effect within this call, before its cooldown starts. Two such skills could trigger each
+// other endlessly, so a skill that is still being performed is not used again.
 void CharacterWalk::PerformPassive(const Skill& skill, CharacterSkillFlags trigger, CharacterWalk* triggeredTarget) {
 	passivesUnderWay.push_back(skill.get());
 	const ScopeExit done([this] { passivesUnderWay.pop_back(); });

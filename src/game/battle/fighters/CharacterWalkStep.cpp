@@ -1,4 +1,4 @@
-// A fighter's step: whom it fights, where it walks and when it uses which skill.
+// One simulation step of a fighter: choosing a target, moving, and using skills.
 
 #include "base/random/Random.h"
 #include "base/text/Numbers.h"
@@ -20,20 +20,22 @@
 
 namespace {
 
-// Beyond this x, to either side, a fighter first comes back onto the field. Enemies arrive from there in a hurry.
+// The field ends at this distance from its centre. A fighter outside first moves back in; enemies arrive from there at
+// higher speed.
 constexpr float FieldEdge = 1.5f;
 constexpr float SpeedFromLeftEdge = 2;
 constexpr float SpeedFromRightEdge = 4;
-constexpr float ShortestReach = 0.2f;
-// How far round its target a fighter may stand, in degrees from its own team's side.
-constexpr float WidestFlank = 60;
-// After walking so long it looks whether somebody else is nearer by now.
+constexpr float MinReach = 0.2f;
+// The largest angle at which a fighter approaches its target, in degrees from its own team's side.
+constexpr float MaxFlankAngle = 60;
+// After walking for this time, the fighter checks whether another target is closer.
 constexpr float RetargetSeconds = 0.2f;
-// After walking so long, arriving uses up a dash.
+// If the fighter has walked for this time, arriving uses up its Dash.
 constexpr float ArrivalSeconds = 0.1f;
-constexpr float SmallestTurningStep = 0.001f;
+constexpr float MinTurningStep = 0.001f;
 
-// Fighters that share a target shift their bodies into different quarters of a ring, by how many they are.
+// Fighters with the same target offset their pictures into different quarters around it. The number of attackers
+// selects the quarter.
 constexpr std::array<int, 4> Quarters{0, 2, 1, 3};
 constexpr float InnerOffset = 0.1f;
 constexpr float OuterOffset = 0.2f;
@@ -83,7 +85,7 @@ void CharacterWalk::SwitchBattleState() {
 	} else if (std::exchange(battleJustFinished, false)) {
 		characterState_ = CharacterState::Walking;
 		SetWalking(true);
-		// Whichever way the last blow went, the road leads ahead.
+		// The last attack may have turned the fighter around.
 		if (!dead_ && !skipped) RefreshSize();
 	}
 }
@@ -163,7 +165,7 @@ void CharacterWalk::ChooseTarget() {
 	targetRandomOffset = {offset.x, 0, offset.y};
 }
 
-// Gives the shortest range among them.
+// Returns the shortest range among the active skills.
 float CharacterWalk::CollectActiveSkills() {
 	activeSkills.clear();
 	float reach = std::numeric_limits<float>::max();
@@ -172,7 +174,7 @@ float CharacterWalk::CollectActiveSkills() {
 		activeSkills.push_back(skill);
 		reach = std::min(reach, skill->range());
 	}
-	return std::max(reach, ShortestReach);
+	return std::max(reach, MinReach);
 }
 
 void CharacterWalk::MoveAndAttack(const Callback& onHitCallback) {
@@ -183,7 +185,7 @@ void CharacterWalk::MoveAndAttack(const Callback& onHitCallback) {
 	if (std::abs(here.x) >= FieldEdge) {
 		Face(-here.x);
 		SetWalking(true);
-		// A long frame must not carry it over the whole field, to the other edge.
+		// Limited, so that a long frame cannot carry the fighter across the whole field.
 		const float pace = here.x < 0 ? SpeedFromLeftEdge : SpeedFromRightEdge;
 		return MoveBy({std::copysign(std::min(pace * StepTime(), std::abs(here.x)), -here.x), 0});
 	}
@@ -198,20 +200,21 @@ void CharacterWalk::MoveAndAttack(const Callback& onHitCallback) {
 	farFromTargetTime = 0;
 }
 
-// Straight at the target when it comes from its own team's side, else round to the nearest place on that side.
+// Walks straight to the target if that is on the fighter's own side of it, otherwise around it to the nearest point
+// there.
 void CharacterWalk::Approach(const Vector3& way, float reach) {
 	SetWalking(true);
 	const Vector3 side{ally() ? -1.0f : 1.0f, 0};
 	const float angle = SignedAngle(side, -way, Up);
-	const bool goesRound = std::abs(angle) > WidestFlank;
-	const Vector3 toGoal = goesRound ? way + Quaternion::About(Up, std::copysign(WidestFlank, angle)) * side * reach
+	const bool goesRound = std::abs(angle) > MaxFlankAngle;
+	const Vector3 toGoal = goesRound ? way + Quaternion::About(Up, std::copysign(MaxFlankAngle, angle)) * side * reach
 									 : way;
 
-	// However long the frame, it neither passes its target nor flings its body away.
+	// Limited, so that a long frame cannot carry the fighter past its target.
 	const float stride = std::min(speed * StepTime(), way.length() - reach / 2);
 	const Vector3 step = OnGround(toGoal.direction() * stride);
 	MoveBy(step);
-	if (std::abs(step.x) > SmallestTurningStep) Face(step.x);
+	if (std::abs(step.x) > MinTurningStep) Face(step.x);
 
 	Transform& body = characterSpriteParent->transform();
 	body.SetPosition(MoveTowards(body.position(), targetRandomOffset, stride));
@@ -265,7 +268,7 @@ void CharacterWalk::ScheduleSkill(const Skill& attack, float delay, const Callba
 		if (IsAlive(targetEnemy_)) PerformSkill(attack, onHitCallback);
 		return;
 	}
-	// The timeline belongs to this fighter, so it cannot outlive it.
+	// The timeline belongs to this fighter, so `this` is valid when it runs.
 	DelayedCallbackSequence sequence(this, nullptr);
 	sequence.ScheduleCallback(delay, [this, attack, onHitCallback] { PerformSkill(attack, onHitCallback); });
 	delayedCallbackSequences.Add(std::move(sequence));

@@ -2,5 +2,5 @@
 
 #include "base/Enum.h"
 
-// What changed a fighter's health, or failed to. It decides who reacts and how the floating number looks.
+// What changed, or failed to change, a fighter's health. Selects the reactions and the look of the floating number.
 ENUM(DamageType, Skill, Heal, Burn, Regeneration, Thorns, Blind, Dodge, Poison, Doom, Shield);

@@ -90,7 +90,7 @@ std::shared_ptr<NewCharacterHandler> EnemyFactory::CreateEnemy(const EnemyAreaDa
 	bool forceAllSkillsAvailable, const std::vector<std::string>& extraSkills) const {
 	const EnemyData& species = EnemyById(entry.critterId);
 	const std::shared_ptr<const CharacterInformation> information = InformationOf(species);
-	// Levels are one byte: the data keep the sum below 256.
+	// A level is one byte. The game's data keep the sum below 256.
 	const auto level = static_cast<std::uint8_t>(entry.level + difficultyManager.GetEnemyBonusLevel(stage));
 
 	const auto instance = std::make_shared<CharacterInstance>(

@@ -9,8 +9,8 @@ class DifficultyManager;
 class Economy;
 struct EnemyRepository;
 
-// Turns an entry of a wave into a live critter. Enemies and bosses are built from their own table of species; a wild
-// critter arrives as a saved record already and is only marked.
+// Creates live enemies from the entries of a wave. Enemies and bosses are built from the table of enemy species; a wild
+// critter comes with a saved record.
 class EnemyFactory final : public Owned, public IEnemyManager {
 public:
 	EnemyFactory(EnemyRepository& enemyRepository, const Economy& economy, const AreasManager& areasManager,

@@ -1,6 +1,6 @@
 #pragma once
 
-// The names by which code speaks to a fighter's animator; see content/fighters/Fighter.clips.
+// Names of the parameters and clips of the fighters' animator, which are defined in content/fighters/Fighter.clips.
 namespace FighterAnimation {
 
 // Parameters.

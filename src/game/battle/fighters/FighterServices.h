@@ -7,7 +7,7 @@ class IAffinityProvider;
 class ISkillStatProvider;
 class StatusConditionManager;
 
-// What every fighter needs of the game.
+// The services that every fighter needs.
 class FighterServices final : public Owned {
 public:
 	FighterServices(const Economy& economy, const IAffinityProvider& affinityProvider,

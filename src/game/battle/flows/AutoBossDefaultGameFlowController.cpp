@@ -31,7 +31,7 @@ Task<> AutoBossDefaultGameFlowController::ResetStage() {
 }
 
 void AutoBossDefaultGameFlowController::StartNewGameplayFlow() {
-	// Without the lock, that can only be the walk to the boss.
+	// Without the lock, the only operation in progress is the walk to the boss.
 	if (!flowChangeLocked) battleSetupTokenSource.Cancel();
 	autoChallengeBoss = !IsLatestStageComplete();
 	DefaultGameFlowController::StartNewGameplayFlow();

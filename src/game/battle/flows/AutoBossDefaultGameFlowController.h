@@ -2,14 +2,14 @@
 
 #include "game/battle/flows/DefaultGameFlowController.h"
 
-// A campaign in which the boss of the latest stage comes by itself once the stage's progress is complete. After a
-// defeat against it the stage is farmed, until the player asks for the boss again. It is made like the default flow.
+// A variant of the campaign flow in which the boss of the latest stage comes automatically when the stage's progress is
+// complete. After a defeat the player farms the stage, and starts the next boss fight by hand.
 class AutoBossDefaultGameFlowController final : public DefaultGameFlowController {
 public:
 	using DefaultGameFlowController::DefaultGameFlowController;
 
 	Task<> Prepare(Ref<GameStateController> gameStateController) override;
-	// False while the flow is busy; the request is then dropped.
+	// Returns false while another change of the flow is in progress. The request is then dropped.
 	bool TriggerBossFight() override;
 
 private:

@@ -1,4 +1,4 @@
-// How the campaign's flow sets up each battle, and what it does with the result.
+// The part of the campaign flow that prepares each battle and handles its result.
 
 #include "base/Exception.h"
 #include "base/text/Format.h"
@@ -33,7 +33,7 @@ BattleType TypeOf(const DefaultBattle& battle) {
 
 Task<> DefaultGameFlowController::SetupDefaultBattle() {
 	co_await WaitForLock(disposeToken());
-	// The boss fight builds a setup of its own.
+	// The boss fight prepares its own setup.
 	if (!willStartBossFight && !fightingBoss) co_await HandOverNextBattle();
 }
 
@@ -84,7 +84,7 @@ void DefaultGameFlowController::PrepareWave(const DefaultBattle& battle) {
 	gameplayCache.UnlockPartyManagement();
 }
 
-// A boss wave is not checked for its size.
+// The number of enemies in a boss wave is not limited.
 void DefaultGameFlowController::AddEnemies(const WaveData& wave, const DefaultBattle& battle) {
 	const auto overflows = [&] {
 		if (battle.stage.bossStage || std::ssize(enemies()) < CharacterPack::SpotCount) return false;
@@ -181,7 +181,7 @@ Task<> DefaultGameFlowController::LoseSequence() {
 	gameStateController->HideChest();
 	co_await WaitForBattles(token);
 	RestartGameplay();
-	// It waits for the lock that this sequence still holds.
+	// It first waits for the lock, which this sequence still holds.
 	SetupDefaultBattle().Forget();
 	co_await transitionController->PlayExitRightTransition(token);
 	flowChangeLocked = false;

@@ -1,4 +1,4 @@
-// The fight against a stage's boss, which drops whatever battle was under way.
+// The part of the campaign flow for the fight against a stage's boss, which interrupts the present battle.
 
 #include "engine/tasks/TaskGroups.h"
 #include "game/battle/DefaultBattle.h"
@@ -15,7 +15,7 @@ bool DefaultGameFlowController::TriggerBossFight() {
 		StartBossFight();
 		return true;
 	}
-	// With a boss on its way already, there is nothing left to ask for.
+	// The boss fight has already been requested.
 	if (fightingBoss) return !willStartBossFight;
 	willStartBossFight = fightingBoss = true;
 	PrepareBossFight().Forget();
@@ -24,7 +24,7 @@ bool DefaultGameFlowController::TriggerBossFight() {
 
 Task<> DefaultGameFlowController::PrepareBossFight() {
 	co_await WaitForLock(disposeToken());
-	// Unless a reload, or a second request, came first.
+	// A reload of the scene or a second request may have cleared or started it meanwhile.
 	if (willStartBossFight) StartBossFight();
 }
 
@@ -38,7 +38,8 @@ void DefaultGameFlowController::StartBossFight() {
 }
 
 Task<> DefaultGameFlowController::StartBossFightAsync(CancellationToken cancellation) {
-	// The boss in the cache is the one just beaten: the way to the next stage was cut short, and is made up for.
+	// If the transition after the last boss was interrupted, the cache still has the defeated boss. Load the next stage
+	// first.
 	const bool catchesUp = leavingStage;
 	if (catchesUp)
 		co_await Until(WhenAll({LoadGameStateController(), gameplayService.FetchAreaBattles()}), cancellation);

@@ -1,5 +1,6 @@
-// The fight for a wild critter. Its timer runs twice: in gameplay time for the fight, then in frame time for the
-// player's choice. A capture is reported by the capture screen; giving up and running out of time count as a plain win.
+// The part of the campaign flow for captures. The capture timer runs twice: in gameplay time during the fight, then in
+// frame time while the player chooses. The capture screen reports a capture; letting the critter go or running out of
+// time counts as a normal victory.
 
 #include "engine/tasks/TaskGroups.h"
 #include "game/battle/DefaultBattle.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-// In gameplay seconds: how long the critter that was let go is seen flying.
+// In gameplay seconds: how long the released critter is seen flying away.
 constexpr float SkipSeconds = 2;
 
 } // namespace
@@ -35,7 +36,7 @@ Task<> DefaultGameFlowController::CaptureTimeout(bool simulatedSpeed, Cancellati
 	co_await (simulatedSpeed ? GameplaySimulator::GameplayDelay(seconds, cancellation) : After(seconds, cancellation));
 	toastFactory.ShowToast("critter_fled_text", ToastLayer::Gameplay);
 	CloseWithoutCapture();
-	// While the next battle is fetched, the scene must not take the critter's flight for a victory.
+	// Otherwise the scene would judge the fleeing critter as a victory while the next battle is being loaded.
 	gameStateController->ApplyGameState(GameState::Undefined);
 	gameStateController->CaptureTimeout();
 	LeaveCaptureMode();
@@ -50,12 +51,12 @@ void DefaultGameFlowController::CloseWithoutCapture() {
 Task<> DefaultGameFlowController::TriggerCapture(CancellationToken cancellation) {
 	captureTimeoutTokenSource.Cancel();
 	co_await gameStateController->CaptureCritterMotion(std::move(cancellation));
-	// A restart meanwhile has moved on by itself.
+	// A restart of the gameplay has already left the capture mode.
 	if (!disposed && gameStateController->inCaptureMode()) LeaveCaptureMode();
 }
 
 void DefaultGameFlowController::SkipCapture() {
-	// A second tap must not win the next battle as well.
+	// Ignores a second tap, which would otherwise win the next battle.
 	const std::shared_ptr<DefaultBattle> battle = gameplayCache.GetBattle();
 	if (!battle || battle->battleId != captureBattleId) return;
 	CloseWithoutCapture();

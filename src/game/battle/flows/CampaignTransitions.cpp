@@ -1,5 +1,5 @@
-// The party's way from a beaten boss to the next stage: on along the road, or through a portal into the next area.
-// A wipe that is cancelled ends normally, so each one is followed by a look at the token.
+// The part of the campaign flow that leads from a defeated boss to the next stage: along the road, or through a portal
+// to the next area. A cancelled transition ends without an exception, so each one is followed by a check of the token.
 
 #include "engine/tasks/TaskGroups.h"
 #include "engine/tasks/Waits.h"
@@ -43,7 +43,7 @@ Task<> DefaultGameFlowController::PlayBossBattleVictoryTransition(CancellationTo
 
 Task<> DefaultGameFlowController::PrepareNextStage(CancellationToken cancellation) {
 	co_await Until(gameplayService.FetchAreaBattles(), cancellation);
-	// The tutorials answer a new stage with a boss fight or a reload of their own.
+	// Tutorials react to a new stage, and may start a boss fight or a reload, which cancels this transition.
 	cancellation.ThrowIfCancelled();
 	RestartGameplay();
 	SetupDefaultBattle().Forget();
@@ -61,7 +61,7 @@ Task<> DefaultGameFlowController::PlayPortalTransition(CancellationToken cancell
 		{LoadGameStateController(), Pause(InPortalSeconds, cancellation), gameplayService.FetchAreaBattles()});
 	cancellation.ThrowIfCancelled();
 
-	// The restart cancels the token that this has run on so far.
+	// RestartGameplay cancels the token that was used so far.
 	RestartGameplay();
 	cancellation = cinematicTokenSource.Replace({disposeToken()});
 	co_await NextFrame(cancellation);

@@ -133,7 +133,7 @@ Task<> DefaultGameFlowController::ReloadGameplay() {
 	co_await WaitForLock(token);
 	flowChangeLocked = true;
 	fightingBoss = willStartBossFight = false;
-	// Whoever held the lock may have let the party walk on.
+	// The previous holder of the lock may have started the next walk.
 	gameStateController->nextBattle = nullptr;
 	gameStateController->ApplyGameState(GameState::Undefined);
 	co_await transitionController->PlayEnterLeftTransition(token);
@@ -154,7 +154,7 @@ void DefaultGameFlowController::Dispose() {
 	if (std::exchange(disposed, true)) return;
 	disposables.Dispose();
 	disposeTokenSource.Cancel();
-	// When the run ends, the scenes go first: no view is left to show a victory, and the save has it already.
+	// At the end of a run the scene is destroyed first. The victory cannot be shown any more, but it is saved already.
 	if (!gameStateController) advanceCampaignProgression = nullptr;
 	CancelAsyncOperations();
 	DisposeEnemies();

@@ -26,14 +26,14 @@ struct EnemyAreaData;
 struct RewardPresentation;
 struct WaveData;
 
-// Runs the campaign on a battle scene: wave after wave from the gameplay cache's queue, the fight for a wild critter,
-// the boss when the player asks for it, and the way on to the next stage. It reports every result to the gameplay
-// service and tells the screens through the gameplay cache. A screen makes it with
+// The state machine of the campaign on a battle scene. It takes battles from the gameplay cache's queue: waves of
+// enemies, captures, and the boss when the player asks for it. Then it leads to the next stage. Results go to the
+// gameplay service; screens are informed by the gameplay cache. A screen creates it with
 //
 //     scope.Create<DefaultGameFlowController>(rewarder, elementsProvider, transitionController)
 //
-// Changes of the flow (preparing a battle, reloading, losing, starting the boss) take time and exclude each other by
-// one lock. Each section below has a source file of its own.
+// Changes of the flow (preparing a battle, reloading, losing, starting the boss) take several frames and exclude each
+// other by a lock, flowChangeLocked. Each section below has a source file of its own.
 class DefaultGameFlowController : public Owned, public IGameFlowController {
 public:
 	DefaultGameFlowController(std::shared_ptr<IRewarder> rewarder,
@@ -54,10 +54,10 @@ public:
 	void Dispose() override;
 
 protected:
-	// The small things in which a variant of the campaign may differ.
+	// Options in which variants of the campaign differ.
 	struct Rules {
-		bool shortApproach = false;       // enemies appear just beyond the edge of the screen
-		bool partyChangesInPlace = false; // else a change of the party reloads the scene
+		bool shortApproach = false;       // enemies appear just outside the screen
+		bool partyChangesInPlace = false; // if false, a change of the party reloads the scene
 		bool clearsStaleBattles = true;
 		bool announcesGameMode = true;
 		bool announcesCompletedAreas = true;
@@ -67,9 +67,9 @@ protected:
 		bool namesRewardedParty = true;
 	};
 
-	// Life and reloads: DefaultGameFlowController.cpp
+	// Life cycle and reloads: DefaultGameFlowController.cpp
 	virtual void StartNewGameplayFlow();
-	// Awaits the battles of a stage that begins anew.
+	// Resets the progress of an unfinished stage and waits for its new battles.
 	virtual Task<> ResetStage();
 	bool IsLatestStageComplete() const;
 	Task<> WaitForLock(CancellationToken cancellation);
@@ -77,12 +77,12 @@ protected:
 
 	// Battles and results: CampaignBattles.cpp
 	virtual Task<> SetupDefaultBattle();
-	// Takes the lock until the scene has the next wave.
+	// Holds the lock until the scene has the next battle.
 	Task<> HandOverNextBattle();
 	virtual void OnVictory();
 	virtual void OnDefeat();
 
-	// The boss: CampaignBossFight.cpp
+	// Boss fights: CampaignBossFight.cpp
 	void StartBossFight();
 
 	IPlayerCacheReader& playerCache;
@@ -113,14 +113,14 @@ private:
 	void AdvanceCampaignProgression();
 	Task<> LoseSequence();
 
-	// The way to the next stage: CampaignTransitions.cpp
+	// Transitions to the next stage: CampaignTransitions.cpp
 	Task<> Pause(float seconds, CancellationToken cancellation) const;
 	Task<> StageExitMotion(CancellationToken cancellation);
 	Task<> PlayBossBattleVictoryTransition(CancellationToken cancellation);
 	Task<> PlayPortalTransition(CancellationToken cancellation);
 	Task<> PrepareNextStage(CancellationToken cancellation);
 
-	// Wild critters: CampaignCapture.cpp
+	// Captures: CampaignCapture.cpp
 	void OpenCaptureWindow();
 	void TriggerCaptureTimeout(bool simulatedSpeed);
 	Task<> CaptureTimeout(bool simulatedSpeed, CancellationToken cancellation);
@@ -149,13 +149,13 @@ private:
 	CancellationSource cinematicTokenSource;
 
 	const std::shared_ptr<BattleSetup> battleSetup = std::make_shared<BattleSetup>();
-	// Shows a victory that the backend has counted already, so it must run exactly once, whatever is cancelled.
+	// Shows a victory that is already saved. It must run exactly once, even if everything else is cancelled.
 	std::function<void()> advanceCampaignProgression;
-	std::optional<AreaIndex> selectedStage; // chosen on a map, until its scenery is on show
-	bool leavingStage = false;              // its boss is beaten, and the next stage not yet on show
-	std::string captureBattleId;            // of the wild critter that was set up last
+	std::optional<AreaIndex> selectedStage; // chosen on a map; reset when its scenery is loaded
+	bool leavingStage = false;              // the boss is defeated, but the next stage is not loaded yet
+	std::string captureBattleId;            // the battle of the latest capture
 	bool infiniteCaptureTime = false;
-	bool willStartBossFight = false; // asked for while the lock was held
+	bool willStartBossFight = false; // requested while the lock was held
 	bool fightingBoss = false;
 	bool disposed = false;
 };

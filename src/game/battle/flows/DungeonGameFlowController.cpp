@@ -50,7 +50,7 @@ const DungeonDifficultyData& DungeonGameFlowController::Difficulty() const {
 	return Dungeon().difficulties.at(dungeonCache.selectedDungeonDifficulty());
 }
 
-// Of a campaign stage, enemies take only the difficulty.
+// Enemies take only the difficulty from a campaign stage.
 AreaIndex DungeonGameFlowController::Stage(bool bossStage) const {
 	AreaIndex stage(dungeonCache.selectedDungeonDifficulty(), 0, 0);
 	stage.bossStage = bossStage;
@@ -136,7 +136,7 @@ void DungeonGameFlowController::PrepareDungeonBattle() {
 }
 
 void DungeonGameFlowController::OnBattleStart() {
-	// The free first run is there to be won.
+	// The first run of the tutorial is free, and must be won.
 	if (!tutorialCache.freeDungeonPlayed()) {
 		for (const Ref<CharacterWalk>& fighter : gameStateController->allyPack->NonNullCharacters())
 			fighter->isImmortal = true;
@@ -145,7 +145,7 @@ void DungeonGameFlowController::OnBattleStart() {
 	RunDungeonTimer(timerTokenSource.Replace({disposeTokenSource.token()})).Forget();
 }
 
-// It sums the battles of a run, without the walks between them.
+// Counts only the time in battles, not the walks between them.
 Task<> DungeonGameFlowController::RunDungeonTimer(CancellationToken cancellation) {
 	while (true) {
 		co_await NextFrame(cancellation);

@@ -17,9 +17,9 @@ struct DungeonConfig;
 struct DungeonDifficultyData;
 struct DungeonsRepository;
 
-// Runs one visit of the selected dungeon on a battle scene: shows the boss, then leads the party through the waves, the
-// last of which holds it. A run whose battles have lasted more than ten minutes is lost. It only reports to the
-// gameplay cache; loot and the end of the run are up to the dungeon's screens and service. A screen makes it with
+// The state machine of a dungeon run on a battle scene. It introduces the boss, then leads the party through the waves;
+// the boss comes with the last one. The run is lost when its battles take more than ten minutes in total. Results go to
+// the gameplay cache; loot and the end of the run belong to the dungeon's screens and service. Created by a screen:
 //
 //     scope.Create<DungeonGameFlowController>(partyProvider, elementsProvider, transitionController)
 class DungeonGameFlowController final : public Owned, public IGameFlowController {
@@ -32,15 +32,15 @@ public:
 
 	const std::vector<std::shared_ptr<NewCharacterHandler>>& enemies() const override { return battleSetup->enemies; }
 	Task<> Prepare(Ref<GameStateController> gameStateController) override;
-	// Also starts the run again.
+	// Starts the run, or restarts it.
 	void Start() override;
 	IEventBinder<Ref<CharacterWalk>>& onEnemySpawned() override;
-	// The player leaves: nothing is judged or timed any more.
+	// Ends the run without a result when the player leaves.
 	void ForceStop();
 	void ForceDefeat();
 	void Dispose() override;
 
-	// A dungeon has neither wild critters nor a boss on request.
+	// Dungeons have no captures, and no boss on request.
 	void SwitchInfiniteCaptureTime(bool) override {}
 	bool TriggerBossFight() override { return false; }
 	void SkipCapture() override {}
@@ -73,7 +73,7 @@ private:
 
 	Ref<GameStateController> gameStateController;
 	const std::shared_ptr<BattleSetup> battleSetup = std::make_shared<BattleSetup>();
-	std::shared_ptr<NewCharacterHandler> fakeBossCharacter; // only for the boss's introduction
+	std::shared_ptr<NewCharacterHandler> fakeBossCharacter; // only for the introduction of the boss
 	std::int32_t currentWaveIndex = 0;
 	BattleType battleType{};
 

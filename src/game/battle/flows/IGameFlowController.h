@@ -8,22 +8,23 @@ class CharacterWalk;
 class GameStateController;
 class NewCharacterHandler;
 
-// Runs a game mode on a battle scene: decides which enemies come next, and what follows a victory or a defeat. A
-// screen awaits Prepare, builds its views, then calls Start.
+// The state machine of a game mode. It decides which battle comes next and what follows a victory or a defeat, while
+// the battle scene (GameStateController) simulates the fight. A screen awaits Prepare, creates its views, then calls
+// Start.
 class IGameFlowController : public IDisposable {
 public:
-	// Of the battle that is being set up or fought. A boss or a wild critter stands first.
+	// The enemies of the present or the next battle. A boss or a wild critter comes first.
 	virtual const std::vector<std::shared_ptr<NewCharacterHandler>>& enemies() const = 0;
 	virtual Task<> Prepare(Ref<GameStateController> gameStateController) = 0;
 	virtual void Start() = 0;
-	// While on, no capture timer starts.
+	// If enabled, captures have no time limit.
 	virtual void SwitchInfiniteCaptureTime(bool enable) = 0;
-	// True when the boss fight starts at once.
+	// Returns true if the boss fight starts immediately.
 	virtual bool TriggerBossFight() = 0;
-	// The player lets the wild critter go.
+	// Lets the wild critter go.
 	virtual void SkipCapture() = 0;
-	// Shows the capture that the gameplay service has made, and moves on.
+	// Plays the animation of a successful capture, then continues.
 	virtual Task<> TriggerCapture(CancellationToken cancellation) = 0;
-	// Every fighter that the scene places, of either side. Valid after Prepare.
+	// Raised for every fighter that appears in the scene, of both teams. Valid after Prepare.
 	virtual IEventBinder<Ref<CharacterWalk>>& onEnemySpawned() = 0;
 };

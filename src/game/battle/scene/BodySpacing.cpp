@@ -4,25 +4,25 @@
 
 namespace {
 
-// The ground is seen at a slant: it takes so much depth to stand one unit of height farther up the screen.
+// The camera looks down at an angle: moving back by this distance appears like moving up by 1.
 constexpr float DepthPerHeight = 2.2f;
-// The health bar over a head.
+// Size of the health bar above a fighter.
 constexpr float BarHeight = 0.17f;
 constexpr float BarWidth = 0.42f;
 constexpr float Gap = 1.12f;
-// There is more room along the road than across it, so bodies part sideways: opponents towards their own sides.
+// There is more room along the road than across it, so bodies are pushed mainly sideways, each towards its own team.
 constexpr float SideBias = 0.5f;
 
-// Per second.
+// Rates per second.
 constexpr float Stiffness = 16;
 constexpr float SpringInFight = 0.5f;
 constexpr float SpringOutside = 4;
-// Beyond this the relaxation would overshoot.
-constexpr float LongestStep = 1.0f / 60;
-constexpr int MostSteps = 4;
+// A longer step would make the spring overshoot.
+constexpr float MaxStepSeconds = 1.0f / 60;
+constexpr int MaxSteps = 4;
 constexpr float RestDistance = 0.0005f;
 
-// What the screen shows of the road. Buttons lie over the corners in front.
+// The visible part of the road. Buttons cover its two front corners.
 constexpr float RoadHalfWidth = 1.75f;
 constexpr float ScreenHalfWidth = 1.95f;
 constexpr float HalfWidthBetweenButtons = 1.45f;
@@ -30,12 +30,12 @@ constexpr float ButtonsEnd = 8.7f;
 constexpr float RoadFront = 7.95f;
 constexpr float RoadBack = 10.3f;
 
-// Whose place is outside the limits is on its way in, and is only kept from straying further.
+// A fighter outside the limits is walking in. Its offset may not take it further out.
 float WithinLimits(float place, float offset, float low, float high) {
 	return std::clamp(offset, std::min(low - place, 0.0f), std::max(high - place, 0.0f));
 }
 
-// A superellipse: nearly a rectangle, but bodies that meet at a corner slide past each other.
+// The distance as a superellipse: nearly a rectangle, but bodies that meet at a corner slide past each other.
 float DistanceInFootprints(float x, float z) {
 	const float squares = x * x * x * x + z * z * z * z;
 	return std::sqrt(std::sqrt(squares));
@@ -44,14 +44,14 @@ float DistanceInFootprints(float x, float z) {
 } // namespace
 
 void BodySpacing::Add(CharacterWalk& fighter) {
-	// The fallen stay where they lie.
+	// Dead fighters do not move.
 	if (fighter.dead()) return;
 	const Vector3 place = fighter.position() + fighter.characterSpriteParent->transform().position();
 	bodies.push_back({&fighter, place, fighter.pictureOffset(), fighter.bodyRadius(), fighter.bodyHeight()});
 }
 
-// Whoever stands behind shall see over the other's head and health bar, or past its side. The smaller one gives way
-// more.
+// Separates two bodies until the one behind is visible above the other's health bar, or beside it. The smaller body
+// moves further.
 void BodySpacing::PushApart(Body& first, Body& second) {
 	const Vector3 between = (second.place + second.offset) - (first.place + first.offset);
 	const float width = std::max((first.radius + second.radius) * Gap, BarWidth);
@@ -83,8 +83,8 @@ void BodySpacing::Move(Body& body, float seconds, bool inFight) {
 }
 
 void BodySpacing::Relax(float seconds, bool inFight) {
-	const int steps = std::clamp(static_cast<int>(std::ceil(seconds / LongestStep)), 1, MostSteps);
-	const float step = std::min(seconds / static_cast<float>(steps), LongestStep);
+	const int steps = std::clamp(static_cast<int>(std::ceil(seconds / MaxStepSeconds)), 1, MaxSteps);
+	const float step = std::min(seconds / static_cast<float>(steps), MaxStepSeconds);
 	for (int done = 0; done < steps; ++done) {
 		for (std::size_t first = 0; inFight && first < bodies.size(); ++first) {
 			for (std::size_t second = first + 1; second < bodies.size(); ++second)

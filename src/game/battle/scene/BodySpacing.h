@@ -7,21 +7,21 @@
 
 class CharacterWalk;
 
-// Keeps the bodies of a fight apart, so that each can be seen. The rules know no collisions: two fighters may stand on
-// one point, and a small one well inside a boss. So the places that the rules use stay as they are, and each picture is
-// shifted from there by separation steering: bodies that overlap push each other off, and a spring draws them back.
+// Keeps the pictures of fighters apart, so that all can be seen. The rules have no collisions: several fighters may
+// stand at the same position. This class never changes those positions, but gives each picture an offset by separation
+// steering: overlapping bodies push each other apart, and a spring pulls them back.
 class BodySpacing {
 public:
-	// Who takes part in the next Relax.
+	// Adds a fighter to the next call of Relax.
 	void Add(CharacterWalk& fighter);
-	// One step. Outside a fight the pictures only return to their places.
+	// Advances the offsets by one step. Outside battles, the pictures only return to their positions.
 	void Relax(float seconds, bool inFight);
 
 private:
 	struct Body {
 		CharacterWalk* fighter;
-		Vector3 place; // by the rules
-		Vector3 offset; // from there to the picture
+		Vector3 place; // the position in the rules
+		Vector3 offset; // from place to the picture
 		float radius;
 		float height;
 		Vector3 push = {};

@@ -7,7 +7,7 @@
 
 namespace {
 
-// From the front of the formation to its back.
+// The order of the spots, from the front of the formation to the back.
 constexpr std::array<int, CharacterPack::SpotCount> FillOrder{2, 1, 3, 0, 4};
 
 } // namespace

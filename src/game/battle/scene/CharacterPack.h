@@ -8,46 +8,47 @@
 
 class CharacterWalk;
 
-// One side of the battle: five spots, each of which holds at most one fighter. A destroyed fighter counts as an empty
-// spot; a dead one that still lies there is present. Through the team's two events its fighters hear of each other.
+// One team in the battle scene, with five spots for fighters. A destroyed fighter leaves an empty spot; a dead one
+// keeps its spot until it is destroyed. Fighters learn about their team's skills and defeats from its two events.
 class CharacterPack : public Component {
 public:
 	static constexpr int SpotCount = 5;
-	// The spot of each party slot. The first one taken holds the leader.
+	// The spot for each party slot. The leader is the fighter in the first occupied slot.
 	static constexpr std::array<int, SpotCount> PackOrder{2, 3, 1, 4, 0};
 	using Fighters = std::vector<Ref<CharacterWalk>>;
 
 	std::vector<Ref<Object>> characterPositions;
-	// Both tell only of a change: the same fighter twice in a row is announced once.
+	// Neither is raised twice in a row for the same fighter.
 	BindableEvent<Ref<CharacterWalk>> onCharacterUsedSkill;
 	BindableEvent<Ref<CharacterWalk>> onCharacterDefeated;
 
-	// By spot.
+	// Indexed by spot.
 	const std::array<Ref<CharacterWalk>, SpotCount>& characters() const { return characters_; }
-	// Null for an empty slot, or one that does not exist.
+	// Null for an empty or invalid slot.
 	CharacterWalk* InSlot(int slot) const;
 
-	// The fighter leaves its former spot. Unless it is moved, it stays where it is in the world.
+	// The fighter gives up its former spot. With moveCharacter it also moves there; otherwise it keeps its world
+	// position.
 	void SetCharacterToSpot(CharacterWalk& characterWalk, int spot, bool moveCharacter);
 	void Remove(const CharacterWalk& characterWalk);
 	void ClearPackSpots() { characters_ = {}; }
-	// -1 when all are taken.
+	// -1 if there is none.
 	int GetEmptySpot() const;
 
 	bool IsEmpty() const;
-	// The present fighters, by spot.
+	// All fighters that exist, ordered by spot.
 	Fighters NonNullCharacters() const;
 	CharacterWalk* GetLeadingCharacter() const;
-	// Its party slot, or -1.
+	// The party slot of the fighter, or -1.
 	int GetCharacterIndex(const CharacterWalk& characterWalk) const;
-	// The last one standing; null when there are more, or none.
+	// The last living fighter. Null if there are several, or none.
 	CharacterWalk* HasOnlyOneCharacterAlive() const;
-	// Among the living, by battle value. Of equals the one on the lowest spot.
+	// These compare the battle stats of living fighters. If several are equal, the one on the lowest spot is returned.
 	CharacterWalk* GetLowestHealthCharacter() const { return BestAlive(CharacterStat::HP, -1); }
 	CharacterWalk* GetHighestHealthCharacter() const { return BestAlive(CharacterStat::HP, 1); }
 	CharacterWalk* GetHighestAttackCharacter() const { return BestAlive(CharacterStat::Attack, 1); }
 
-	// Every fighter ends its battle.
+	// Ends the battle for every fighter.
 	void OnWaveCleared() const;
 
 	void List(Members& m) override;

@@ -13,10 +13,10 @@
 
 namespace {
 
-// As fast as the ground scrolls, in world units per gameplay second.
+// In world units per gameplay second. Equal to the scrolling speed of the ground.
 constexpr float ApproachSpeed = 2;
 
-// Such a one is not destroyed when it is beaten: it waits to be captured.
+// A defeated wild critter is not destroyed, since it can be captured.
 bool HasOnlyBeatenWildCritters(const CharacterPack& pack) {
 	return std::ranges::all_of(pack.characters(), [](const Ref<CharacterWalk>& fighter) {
 		return !fighter || (fighter->capturable() && fighter->currentHp() <= 0);
@@ -41,7 +41,8 @@ void GameStateController::OnDestroyed() {
 	for (IDisposable* event : std::initializer_list<IDisposable*>{
 			 &gameState_, &victoryEvent, &defeatEvent, &battleStarted, &characterInstantiated})
 		event->Dispose();
-	// The teams went with the scene; this takes who has left them, and what is in the air.
+	// The fighters of both teams were destroyed with the scene; this also destroys fighters outside the teams and
+	// projectiles.
 	GameplaySimulator::Dispose();
 }
 
@@ -62,9 +63,9 @@ void GameStateController::RestartGameplay() {
 
 void GameStateController::DisposeGameplay() {
 	nextBattle = nullptr;
-	// Else enemies that are gone would arrive, and count as beaten.
+	// Otherwise the deleted enemies would count as defeated.
 	battleIsReady = false;
-	// Those who are stepping aside or were dismissed hold no spot any more.
+	// Includes fighters without a spot, for example dismissed ones that are still walking off.
 	for (CharacterWalk* fighter : allyPack->object().FindAllInChildren<CharacterWalk>(true)) fighter->TriggerDestroy();
 	allyPack->ClearPackSpots();
 	if (enemyPack_) enemyPack_->object().Destroy();
@@ -119,7 +120,7 @@ void GameStateController::SpaceBodies() {
 			if (fighter) bodySpacing.Add(*fighter);
 		}
 	}
-	// While a wild critter waits, the leader stays where the fight has left it.
+	// During a capture the leader keeps its position.
 	const bool stands = gameState() == GameState::Capturing || gameState() == GameState::Undefined;
 	bodySpacing.Relax(stands ? 0 : GameplaySimulator::tickDeltaTime(), gameState() == GameState::Battle);
 }
@@ -140,7 +141,7 @@ void GameStateController::StartBattle() {
 void GameStateController::Walk() {
 	scenarioScrollView->Move();
 	if (!battleIsReady || !enemyPack_) return;
-	// A long frame brings the enemies to their mark, not through the party.
+	// Limited, so that a long frame cannot move the enemies into the party.
 	const float step = std::min(ApproachSpeed * GameplaySimulator::tickDeltaTime(), stage.enemyPackSpawnDistance);
 	walkingDistance += step;
 	Transform& enemies = enemyPack_->object().transform();

@@ -19,14 +19,14 @@ class IGameplayElementsProvider;
 class ScenarioScrollView;
 class WindController;
 
-// The heart of a battle scene. It holds both teams, runs one simulation step per frame, lets the scenery scroll and the
-// next enemies approach, starts each battle and judges its result. Which battle comes next, and what follows a result,
-// is up to a flow controller. Its template has the address "GameStateController" and needs the game's services.
+// The battle scene. It holds both teams, runs one simulation step per frame, scrolls the scenery, lets the next enemies
+// approach, starts the battle and detects victory or defeat. An IGameFlowController decides which battle comes next and
+// what follows a result.
 class GameStateController : public Component {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
-	// What a game mode brings to the scene. The party provider must outlive it.
+	// The parameters of a game mode. The party provider must outlive the scene.
 	struct Stage {
 		static constexpr float ShortApproach = 1.85f;
 		static constexpr float LongApproach = 5.1f;
@@ -36,7 +36,7 @@ public:
 		std::string scenarioId;
 		AssetKey scenarioTemplateAddress;
 		GameStateOrigin gameStateOrigin{};
-		float enemyPackSpawnDistance = ShortApproach; // how far new enemies walk before their battle starts
+		float enemyPackSpawnDistance = ShortApproach; // how far new enemies walk before the battle starts
 	};
 
 	TemplateRef characterTemplate;
@@ -46,42 +46,42 @@ public:
 	Ref<WindController> wind;
 	Ref<CharacterPack> allyPack;
 
-	// Handed over by a flow, and taken with the next frame.
+	// Set by the game flow. The scene takes it in the next frame.
 	std::shared_ptr<const BattleSetup> nextBattle;
 
-	// The battle loop: GameStateController.cpp
+	// The game loop: GameStateController.cpp
 
-	// Ends when the scenery is on show.
+	// Completes when the scenery is loaded.
 	Task<> Load(Stage stage, CancellationToken cancellation);
-	// Clears the field, places the party in full health and lets it walk.
+	// Removes all fighters, then places the party with full health and lets it walk.
 	void RestartGameplay();
 	void DisposeGameplay();
 	void ApplyGameState(GameState newGameState);
 
 	GameState gameState() const { return gameState_.value(); }
 	IEventBinder<GameState>& gameStateBinder() { return gameState_; }
-	// These three are raised inside the step.
+	// These three are raised during a simulation step.
 	IEventBinder<>& victoryEventBinder() { return victoryEvent; }
 	IEventBinder<>& defeatEventBinder() { return defeatEvent; }
 	IEventBinder<>& battleStartedBinder() { return battleStarted; }
 	IEventBinder<Ref<CharacterWalk>>& onCharacterInstantiated() { return characterInstantiated; }
-	// The party without its empty slots, and the enemies in the order of their setup.
+	// The party without empty slots, and the enemies in the order of their BattleSetup.
 	const std::vector<Critter>& teamACharacters() const { return allyCharacters; }
 	const std::vector<Critter>& teamBCharacters() const { return enemyCharacters; }
 	// Null between battles.
 	CharacterPack* enemyPack() const;
 
-	// The point of the world that rewards fly from.
+	// The world position at which reward animations start.
 	Vector3 rewardPosition() const;
-	// The scenery stands still while the party follows a script.
+	// In cinematic mode the party follows a script, and the scenery does not scroll.
 	void SetCinematicMode(CinematicMode mode);
 	void PreparePortal(bool enter);
-	// So far ahead that it arrives with the next enemies.
+	// Places the chest so far ahead that it arrives together with the next enemies.
 	void ShowChest(bool bossChest);
 	void OpenChest(bool bossChest);
 	void HideChest();
 	void SetBossHealthBar(HealthBar* healthBar);
-	// What a dungeon's boss is made from.
+	// The template for the boss of a dungeon.
 	void SetCustomBossTemplate(std::shared_ptr<const Template> boss) { bossTemplate = std::move(boss); }
 
 	void List(Members& m) override;
@@ -91,35 +91,35 @@ public:
 
 	// Placing fighters: GameStateControllerTeams.cpp
 
-	// Follows a change of the party a second later, so that several changes are shown as one.
+	// Shows a change of the party after a delay of one second (debounced), so that several changes are shown at once.
 	void UpdatePlayerParty();
-	// Brings back who has fallen and heals the whole party.
+	// Revives defeated party members and heals the whole party.
 	void ReviveTeam();
-	// During a battle: brings a boss's fallen helpers back.
+	// Revives the defeated helpers of a boss during a battle.
 	void ReviveEnemies();
 
-	// The fight for a wild critter: GameStateControllerCapture.cpp
+	// Captures: GameStateControllerCapture.cpp
 
 	bool inCaptureMode() const { return inCaptureMode_; }
-	// Everybody but the leader steps aside.
+	// All party members except the leader walk off.
 	void EnterCaptureMode();
 	void ExitCaptureMode();
-	// Ends when the capture has been shown. Cancelling ends the wait, not the motion.
+	// Completes when the animation has ended. Cancelling ends only the wait, not the animation.
 	Task<> CaptureCritterMotion(CancellationToken cancellation);
-	// The wild critter runs away.
+	// Lets the wild critter run away.
 	void CaptureTimeout();
-	// It is sent flying.
+	// Knocks the wild critter away.
 	void SkipCapture();
 
 private:
-	// From its spot: where who joins the party, or returns to it, appears.
+	// Relative to a fighter's spot: where a new or returning party member appears.
 	static constexpr Vector3 EntryOffset{-1.5f, 0};
 
 	struct Placement {
 		bool ally = false;
 		bool boss = false;
 		bool capturable = false;
-		int forceSpot = -1; // -1: the first empty one
+		int forceSpot = -1; // -1 selects the first empty spot
 		bool announced = true;
 	};
 
@@ -129,14 +129,14 @@ private:
 	void JudgeResult();
 	void SpaceBodies();
 	void SetUpForBattle(CharacterWalk& fighter);
-	// The party's first.
+	// The party comes first.
 	std::vector<Ref<CharacterWalk>> AllFighters() const;
 
-	// Null when there is no spot for it, or it stands there already.
+	// Returns null if there is no free spot, or the critter already stands there.
 	CharacterWalk* InstantiateCharacter(const Critter& critter, CharacterPack& pack, const Placement& placement);
 	CharacterWalk& MakeFighter(bool boss);
 	CharacterWalk* InstantiateAlly(const Critter& member, int slot);
-	// Null unless a living fighter of the party holds it.
+	// Null if the party has no living fighter for this critter.
 	CharacterWalk* FighterOf(const Critter& member) const;
 	void InstantiateParty();
 	void InstantiateEnemyParty();
@@ -162,11 +162,11 @@ private:
 
 	Ref<CharacterPack> enemyPack_;
 	BodySpacing bodySpacing;
-	IPartyProvider::Party placedParty; // as the field shows it
+	IPartyProvider::Party placedParty; // the party as the scene shows it
 	std::vector<Critter> allyCharacters;
 	std::vector<Critter> enemyCharacters;
-	bool battleIsReady = false; // enemies are on their way
-	float walkingDistance = 0; // how far they have come
+	bool battleIsReady = false; // true while new enemies approach
+	float walkingDistance = 0; // how far the enemies have come
 	bool inCaptureMode_ = false;
 	bool readyToChangeParty = false;
 	CancellationSource destroyTokenSource;

@@ -1,4 +1,5 @@
-// What the scene shows of a capture: the leader's fight alone, the bell, and the two ways for a wild critter to leave.
+// The part of the battle scene for captures: the fight of the leader alone, the capture animation, and the wild
+// critter's escape.
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Motions.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr int FrontSpot = CharacterPack::PackOrder.front();
 
 constexpr float EffectScalePerHeight = 1.3f;
-constexpr float SmallestEffectScale = 0.8f;
+constexpr float MinEffectScale = 0.8f;
 
 // In gameplay seconds.
 constexpr float ReturnSeconds = 1;
@@ -50,7 +51,7 @@ void GameStateController::EnterCaptureMode() {
 }
 
 void GameStateController::ExitCaptureMode() {
-	// After a restart the party stands complete already.
+	// If the gameplay was restarted meanwhile, the party is already complete.
 	if (!std::exchange(inCaptureMode_, false)) return;
 	CharacterWalk* leader = LivingLeader(*allyPack);
 	allyPack->ClearPackSpots();
@@ -66,7 +67,7 @@ void GameStateController::ExitCaptureMode() {
 		returning.transform().SetPosition(EntryOffset);
 		MoveTo(returning, Vector3(), GameplaySimulator::ToGameplayTime(ReturnSeconds));
 	}
-	// It has left the party meanwhile.
+	// The leader was removed from the party meanwhile.
 	if (leader) leader->Dismiss(0);
 }
 
@@ -80,7 +81,7 @@ Task<> GameStateController::PlayCapture() {
 	const double bellSeconds = GameplaySimulator::ToGameplayTime(BellSeconds);
 	Object& effect = ballAnimationTemplate.Instantiate(&scenarioScrollView->scenarioInstance()->object());
 	effect.transform().SetWorldPosition(target->centerPosition());
-	effect.transform().SetScale(std::max(target->bodyHeight() * EffectScalePerHeight, SmallestEffectScale));
+	effect.transform().SetScale(std::max(target->bodyHeight() * EffectScalePerHeight, MinEffectScale));
 	for (ParticleSystem* particles : effect.FindAllInChildren<ParticleSystem>())
 		particles->rate = GameplaySimulator::speed();
 	effect.DestroyAfter(bellSeconds + ShrinkSeconds + CelebrationSeconds + AfterglowSeconds);

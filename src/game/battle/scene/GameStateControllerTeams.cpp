@@ -1,5 +1,5 @@
-// How live critters become fighters on the spots of a team: at a restart, with each wave, after a change of the party
-// and when the fallen are revived.
+// The part of the battle scene that turns critters into fighters: at a restart, for each wave, after changes of the
+// party, and when fighters are revived.
 
 #include "base/text/Format.h"
 #include "engine/scene/Template.h"
@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int BossSpot = 3;
-// Where an enemy team stands when its battle starts.
+// The x at which an enemy team stops and the battle starts.
 constexpr float EnemyMark = 1.5f;
 constexpr double PartyChangeSeconds = 1;
 constexpr float DismissInterval = 0.2f;
@@ -27,7 +27,7 @@ void HealFully(NewCharacterHandler& critter) {
 	critter.currentHp().Set(static_cast<float>(critter.GetCharacterOriginalStat(CharacterStat::HP)));
 }
 
-// Statuses go first: ending them rescales the health.
+// Temporary stats are reset first, since that changes the health.
 void Restore(NewCharacterHandler& critter) {
 	critter.ResetTemporaryStats();
 	HealFully(critter);
@@ -106,7 +106,7 @@ void GameStateController::InstantiateEnemyParty() {
 
 	enemyCharacters = nextBattle->enemies;
 	std::erase(enemyCharacters, nullptr);
-	// A boss goes first, or a helper might have taken its spot.
+	// Bosses are placed first, so that no helper takes the boss's spot.
 	std::vector<Critter> inOrder = enemyCharacters;
 	std::ranges::stable_partition(inOrder, &NewCharacterHandler::isBoss);
 	for (const Critter& critter : inOrder) {
@@ -142,7 +142,7 @@ void GameStateController::RefreshParty() {
 		delay += DismissInterval;
 	}
 
-	// Looked up before anybody moves, since whoever moves takes another's spot.
+	// All fighters are looked up first, because moving one may take another's spot.
 	std::array<CharacterWalk*, CharacterPack::SpotCount> fighters{};
 	std::ranges::transform(placedParty, fighters.begin(), [this](const Critter& member) { return FighterOf(member); });
 	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
@@ -173,7 +173,7 @@ void GameStateController::UpdateBattleData() {
 
 void GameStateController::ReviveTeam() {
 	const IPartyProvider::Party party = stage.partyProvider->GetParty();
-	// A change of the party that still waits would otherwise find its spots taken.
+	// Applies a delayed change of the party now; it would otherwise find its spots occupied.
 	if (!inCaptureMode_) RefreshParty();
 	for (int slot = 0; slot < CharacterPack::SpotCount; ++slot) {
 		const Critter& member = party[slot];

@@ -4,12 +4,12 @@ class CharacterPack;
 class CharacterWalk;
 class HealthBar;
 
-// The screen that hangs health bars and speech bubbles over the fighters.
+// Implemented by the screen that shows health bars and speech bubbles over the fighters.
 class IGameplayElementsProvider {
 public:
 	virtual ~IGameplayElementsProvider() = default;
-	// Sets the fighter's `healthBar` to the custom bar or, without one, to a bar of its own, and sets that bar up.
+	// Sets up the fighter's `healthBar`: the custom one if given, otherwise one from the pool.
 	virtual void ProvideHealthBar(CharacterWalk& characterWalk, bool isAlly, HealthBar* customHealthBar) = 0;
-	// Lets a new enemy team say something now and then. Returns at once.
+	// Lets a new enemy team show speech bubbles now and then. Returns immediately.
 	virtual void SetupConversation(CharacterPack& enemyParty) = 0;
 };

@@ -2,19 +2,19 @@
 
 #include "engine/scene/ReferenceDescriptor.h"
 
-// Parallax scrolling for a backdrop made of single objects: three groups of layers pass at different speeds, and a
-// layer that has left the view comes round again. Whoever scrolls the scene calls Move once a frame.
+// Parallax scrolling for a background of separate objects. The layers move at three different speeds and wrap around
+// when they leave the view. The owner calls Move once a frame.
 class ParallaxBGController : public Component {
 public:
-	float limit = -73; // the local x below which a layer wraps
-	float xSize = 73;  // half of the way that it then jumps
+	float limit = -73; // the local x at which a layer wraps around
+	float xSize = 73;  // half of the distance by which it then jumps
 	std::vector<Ref<Object>> foregrounds;
 	std::vector<Ref<Object>> middlegrounds;
 	std::vector<Ref<Object>> backgrounds;
 
-	// Freezes it.
+	// Stops the scrolling.
 	void SetCinematicMode(bool on) { isInCinematicMode = on; }
-	// The speed is that of the backgrounds.
+	// speed applies to the background; nearer layers move faster.
 	void Move(float speed);
 
 	void List(Members& m) override;

@@ -9,10 +9,10 @@
 
 class NewCharacterHandler;
 
-// Which of its props a scenery shows from the start.
+// Which props the scenery shows at the start.
 ENUM(ScenarioType, Enemies, EnemiesWithCapture, Boss, PortalEntrance, PortalExit, Empty);
 
-// The scenery of one area or dungeon: its backdrop, and the props that stand on the road, a chest and two portals.
+// The scenery of one area or dungeon: a background, and the props on the road: a chest and two portals.
 class Scenario : public Component, public IDisposable {
 public:
 	ScenarioType scenarioType{};
@@ -26,20 +26,20 @@ public:
 	Sprite chestFarm;
 	Sprite chestFarmOpen;
 
-	// So far to the right of its starting place.
+	// Places the chest offsetX to the right of its initial position.
 	void ShowChest(bool bossChest, float offsetX);
 	void OpenChest(bool bossChest);
 	void HideChest();
 	bool IsChestActive() const { return scenarioType == ScenarioType::Boss; }
 	const Vector3& chestStartingLocalPosition() const { return chestStart; }
-	// The entry waits some way ahead; the exit stands behind the party.
+	// The entry appears ahead of the party, the exit behind it.
 	void ShowPortal(bool entry);
-	// Lets the props slide to the left.
+	// Moves the props to the left.
 	void MoveProps(float distance);
 
-	// From 0 to 1, drawn when first asked for.
+	// A random number from 0 to 1, drawn at the first call.
 	float RandomSeed();
-	// The critter is disposed with the scenery.
+	// Disposes the critter together with the scenery.
 	std::shared_ptr<NewCharacterHandler> Register(std::shared_ptr<NewCharacterHandler> data);
 
 	void Dispose() override { disposables.Dispose(); }

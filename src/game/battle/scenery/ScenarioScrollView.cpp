@@ -12,7 +12,7 @@
 namespace {
 
 constexpr float PanSpeed = 2;
-// From the scroll view to the middle of the road.
+// From the scroll view to the centre of the road.
 constexpr Vector3 RoadPosition{0, 0, 9};
 
 } // namespace

@@ -13,25 +13,25 @@ class Transform;
 template<class T>
 class AssetHandle;
 
-// Holds the scenery on show and scrolls it while the party walks: the backdrop pans, and the props slide past.
+// Loads the scenery and scrolls it while the party walks: the background pans, and the props move past.
 class ScenarioScrollView : public Component {
 public:
-	float scenarioSpeed = 2; // of the props, in world units per gameplay second
+	float scenarioSpeed = 2; // speed of the props, in world units per gameplay second
 	Ref<ParticleSystem> fog;
-	// While set, nothing scrolls.
+	// Stops the scrolling.
 	bool locked = false;
 
 	void SetBenchmarkManager(BenchmarkManager* manager) { benchmarkManager = manager; }
-	// The scenery that is on show already is kept. A load that is cancelled or fails leaves the old one standing, and
-	// each call cancels the load of the one before.
+	// Loads and shows a scenery, unless it is already shown. The old one stays if the load is cancelled or fails. A new
+	// call cancels a load in progress.
 	Task<> PresentNewArea(std::string scenarioId, AssetKey scenarioTemplateAddress, CancellationToken cancellation);
 	const Ref<Scenario>& scenarioInstance() const { return scenarioInstance_; }
-	// One step of the walk.
+	// Scrolls by one simulation step.
 	void Move();
 	void SwitchFog(bool on);
 	void PreparePortal(bool enter);
 	void HideChests();
-	// Where the chest stands when it has arrived.
+	// Where the chest stands when it has arrived at the party.
 	Vector3 rewardPosition() const;
 	Transform& chestTransform() const;
 

@@ -4,7 +4,7 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "game/battle/simulation/GameState.h"
 
-// Lets wind blow through the scene while the party walks.
+// Shows a wind effect while the party walks.
 class WindController : public Component {
 public:
 	Ref<ParticleSystem> particleSystem;

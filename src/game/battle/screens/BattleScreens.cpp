@@ -1,4 +1,5 @@
-// The views that every game mode puts around its battle, and the factory operations that make their controllers.
+// Registers the views that all game modes show around a battle, and defines the factory functions for their
+// controllers.
 
 #include "engine/scene/ComponentTypes.h"
 #include "game/battle/screens/ConversationBubble.h"

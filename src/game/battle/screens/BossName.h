@@ -3,7 +3,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "platform/localization/Localizer.h"
 
-// In the player's language. A boss's own name is a text key; the name of a species is translated with the data.
+// The boss's name in the player's language. A custom name is a localization key; species names are localized already.
 inline std::string BossName(const NewCharacterHandler& boss) {
 	return boss.customName.empty() ? boss.name() : Velmora::Localizer::Localize(boss.customName).text();
 }

@@ -41,7 +41,7 @@ void ConversationBubble::OnLateUpdate() {
 	if (extraLifetime <= 0) onSpeechComplete.Trigger();
 }
 
-// The tip keeps pointing at the speaker, while the body stays on the screen.
+// Moves the tip to the speaker, but keeps the body within the screen.
 void ConversationBubble::Follow() {
 	const Ref<Camera>& camera = GameplayStatic::mainCameraInstance;
 	if (!camera) return;

@@ -7,16 +7,17 @@ class CharacterWalk;
 class Label;
 class TypeWriterEffect;
 
-// A speech bubble over a fighter. It types its line, lingers, and then asks to be released; the battle screen pools it.
+// A speech bubble over a fighter. It types its text, waits, and raises onSpeechComplete. The battle screen keeps the
+// bubbles in an object pool.
 class ConversationBubble : public Component {
 public:
 	Ref<Label> popupText;
 	Ref<TypeWriterEffect> typeWriterEffect;
 
-	// Raised in every frame from the end of the speech, or of the speaker, until the bubble is deactivated.
+	// Raised every frame after the speech has ended or the speaker is gone, until the bubble is deactivated.
 	Signal<> onSpeechComplete;
 
-	// It floats so many world units above the speaker's body.
+	// height is the distance above the centre of the speaker's body, in world units.
 	void Setup(std::string_view text, CharacterWalk& character, float height);
 
 	void List(Members& m) override;

@@ -6,18 +6,18 @@
 #include <memory>
 #include <vector>
 
-// A timeline of callbacks in gameplay time that belongs to one fighter: when a skill's effect shows, when its hits
-// land.
+// A timeline of callbacks in gameplay time, for example the steps of a skill: when effects appear and when hits land.
+// It belongs to one fighter.
 class DelayedCallbackSequence {
 public:
-	// The cancel callback runs in place of what remains once the caster is destroyed.
+	// If the caster is destroyed, cancelCallback runs instead of the remaining callbacks.
 	DelayedCallbackSequence(Ref<Entity> caster, std::function<void()> cancelCallback)
 		: caster(caster), cancelCallback(std::move(cancelCallback)) {}
 
-	// The delay counts from the start of the timeline. Callbacks run in the order of these calls.
+	// delay is measured from the start of the timeline. Add callbacks in the order of their delays.
 	void ScheduleCallback(float delay, std::function<void()> callback);
 	bool scheduled() const { return !scheduledCallbacks.empty(); }
-	// Advances it, and says whether it is complete.
+	// Advances the timeline. Returns true when it is complete.
 	bool Execute(float deltaTime);
 
 private:
@@ -33,11 +33,11 @@ private:
 	float passedTime = 0;
 };
 
-// The running timelines of one owner. Callbacks may add further ones, which begin with the next step.
+// The running timelines of one owner. Callbacks may add new ones, which start with the next step.
 class DelayedCallbackSequences {
 public:
 	void Add(DelayedCallbackSequence sequence);
-	// Newest first.
+	// Advances all timelines, the newest first.
 	void Execute(float deltaTime);
 
 private:

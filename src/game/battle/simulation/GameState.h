@@ -2,11 +2,12 @@
 
 #include "base/Enum.h"
 
-// What the battle scene is doing. In Undefined and Capturing only the fighters' own steps run.
+// The state of the battle scene. In Undefined and Capturing the fighters are simulated, but the scene neither scrolls
+// nor judges a result.
 ENUM(GameState, Undefined, Walking, Battle, Capturing);
 
-// The game mode that a battle scene serves.
+// The game mode that uses the battle scene.
 ENUM(GameStateOrigin, Campaign, Dungeon);
 
-// A scripted walk that overrides what fighters would do.
+// A scripted movement of the party, which replaces its normal behaviour.
 ENUM(CinematicMode, None, MoveOut, MoveIn);

@@ -9,7 +9,8 @@ namespace {
 
 using Handlers = std::vector<Ref<IGameplaySimulationHandler>>;
 
-// These outlive scenes and restarts; the end of each battle scene resets them.
+// Static state, which outlives scenes and restarts. GameplaySimulator::Dispose resets it at the end of each battle
+// scene.
 int gameSpeed = 1;
 Handlers simulationHandlers;
 Handlers simulationHandlersToAdd;

@@ -4,26 +4,27 @@
 #include "engine/tasks/Task.h"
 #include "game/battle/simulation/IGameplaySimulationHandler.h"
 
-// The clock of the battle. Gameplay time runs at a whole multiple of frame time, the game speed. The battle scene runs
-// one step per frame, in which every registered handler advances by the step time. Handlers are visited in the order
-// of their registration, so that one seed always gives the same fight.
+// The clock and update loop of battles. Gameplay time is frame time multiplied by the game speed, an integer. The
+// battle scene runs one step per frame, in which every registered handler is updated in the order of registration, so
+// that battles are reproducible.
 class GameplaySimulator {
 public:
-	// Both count from the next step on. Whoever does both between two steps is left out.
+	// Both take effect with the next step. A handler that is registered and unregistered between two steps is never
+	// called.
 	static void RegisterSimulationHandler(Ref<IGameplaySimulationHandler> handler);
 	static void UnregisterSimulationHandler(Ref<IGameplaySimulationHandler> handler);
 	static void TickSimulation();
 
-	// Below 1, gameplay time stands still.
+	// Values below 1 pause the battle.
 	static int speed();
 	static void SetSpeed(int speed);
-	// The gameplay seconds of the present frame.
+	// The duration of the present step, in gameplay seconds.
 	static float tickDeltaTime();
-	// How long so many gameplay seconds take in frame time: for tweens and delayed destruction.
+	// Converts gameplay seconds into seconds of frame time, for tweens and delayed destruction.
 	static float ToGameplayTime(float time);
-	// Waits in gameplay time. The frame of the call counts.
+	// Waits for a time in gameplay seconds. The present frame counts.
 	static Task<> GameplayDelay(float seconds, CancellationToken token = {});
 
-	// Ends a battle scene: destroys all that is still registered and returns to normal speed.
+	// Call at the end of a battle scene. Destroys all handlers that are still registered and resets the speed.
 	static void Dispose();
 };

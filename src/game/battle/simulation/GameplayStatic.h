@@ -2,11 +2,11 @@
 
 #include "engine/picture/Camera.h"
 
-// What battle objects need of the game's scene without being handed it.
+// Global access to the scene's camera, for objects in a battle that are not given a reference.
 struct GameplayStatic {
-	// Set by the game's scene; it tests false once that has ended.
+	// Set by the game's scene. Tests false when that scene has ended.
 	inline static Ref<Camera> mainCameraInstance;
 
-	// The small step towards the viewer that brings an effect in front of what it covers.
+	// A small offset towards the camera, which draws an effect in front of the object that it would intersect.
 	static Vector3 TowardsCamera() { return mainCameraInstance ? mainCameraInstance->forward() * -0.1f : Vector3(); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 
-// Something that moves with the battle's clock: a fighter or a projectile.
+// An object that is updated with the battle's clock: a fighter or a projectile.
 class IGameplaySimulationHandler {
 public:
 	virtual ~IGameplaySimulationHandler() = default;
-	// One step, as long as GameplaySimulator::tickDeltaTime says.
+	// One step, with the duration GameplaySimulator::tickDeltaTime().
 	virtual void Simulate() = 0;
 	virtual void TriggerDestroy() = 0;
 	virtual void SetSimulationSpeed(int speed) = 0;

@@ -7,14 +7,14 @@ class CharacterWalk;
 class NewSkillHandler;
 class Template;
 
-// What a field skill leaves on the ground. At a fixed rhythm and for a fixed time it hits or heals, in its caster's
-// name, those of its targets who stand in it. It runs in frame time, whatever the game speed.
+// An area of effect on the ground. At fixed intervals it hits or heals its targets that stand in it, as a skill of its
+// caster. It lives for a fixed time, in frame time.
 class AreaOfEffect : public Component {
 public:
-	// The axis-aligned box around its place in which a fighter's feet count as inside.
+	// An axis-aligned box around its position. A fighter is inside if its feet are.
 	Vector3 colliderSize{1, 1, 1};
 
-	// The hit effect may be null.
+	// hitPrefab may be null.
 	void Setup(std::shared_ptr<NewSkillHandler> skill, Ref<CharacterWalk> origin,
 		std::vector<Ref<CharacterWalk>> targets, std::shared_ptr<const Template> hitPrefab);
 

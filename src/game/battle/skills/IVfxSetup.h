@@ -2,7 +2,7 @@
 
 class Object;
 
-// An effect that is told whom it is aimed at when it is placed.
+// An effect that is told its target when it is created.
 class IVfxSetup {
 public:
 	virtual ~IVfxSetup() = default;

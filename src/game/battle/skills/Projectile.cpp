@@ -53,14 +53,15 @@ bool Projectile::FlyInArc(const Vector3& aim, float reach) {
 	const float whole = (aim - OnGround(origin)).length();
 	transform.SetScale({to.x < from.x ? -1.0f : 1.0f, 1, 1});
 	transform.SetWorldPosition({to.x, 2 * covered * (whole - covered) + origin.y, to.z});
-	// To a near target the aim's height is much of the whole way, and the first test alone would never hold.
+	// For a near target, the height of the aim is a large part of the distance, so the first test alone might never
+	// succeed.
 	return std::abs(covered - whole) < ArrivalDistance || OnGround(aim - to).length() <= reach;
 }
 
 void Projectile::Arrive() {
 	if (flight.reflectedTarget) {
 		flight.target = std::exchange(flight.reflectedTarget, nullptr);
-		// The way back is an arc of its own; the rest of the first one would lie below the ground.
+		// The flight back needs its own start position; the rest of the first arc would lie below the ground.
 		origin = OnGround(object().transform().worldPosition()) + Vector3{0, origin.y, 0};
 		return;
 	}

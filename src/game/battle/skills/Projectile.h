@@ -8,25 +8,25 @@ class CharacterWalk;
 
 ENUM(Trajectory, Linear, Parabolic);
 
-// What a ranged skill throws. It follows its target, straight or in an arc, and runs the skill's hit when it arrives.
-// When the target is destroyed on the way, it vanishes.
+// The projectile of a ranged skill. It follows its target, straight or in an arc, and calls hitCallback when it
+// arrives. It disappears if the target is destroyed.
 class Projectile : public Component, public IGameplaySimulationHandler {
 public:
 	struct Flight {
 		std::string skillId = {};
-		float speed = 10; // world units in a gameplay second
+		float speed = 10; // in world units per gameplay second
 		Trajectory trajectory{};
 		Ref<CharacterWalk> target = {};
 		VFXAnchor hitVFXAnchor = VFXAnchor::TargetCenter;
 		Vector3 hitVFXOffset = {};
-		Ref<CharacterWalk> reflectedTarget = {}; // to whom it turns from the target, instead of hitting
+		Ref<CharacterWalk> reflectedTarget = {}; // if set, it flies on to this fighter instead of hitting
 		std::function<void()> hitCallback = {};
 	};
 
-	// Mirrors it while it flies straight to the left.
+	// If true, the picture is mirrored during a straight flight to the left.
 	bool shouldFlipWhenEnemy = false;
 
-	// It starts from where it stands now.
+	// Starts the flight at the present position.
 	void Setup(Flight flight);
 
 	void Simulate() override;
@@ -37,7 +37,7 @@ public:
 	void OnDisabled() override;
 
 private:
-	// Both say whether it has arrived.
+	// Both return true when the projectile has arrived.
 	bool FlyStraight(const Vector3& aim, float reach);
 	bool FlyInArc(const Vector3& aim, float reach);
 	void Arrive();

@@ -8,28 +8,28 @@ class CharacterWalk;
 class Object;
 class Template;
 
-// Places the short-lived pictures of a skill on the field.
+// Places the short-lived visual effects of skills.
 namespace SkillEffects {
 
-// Seconds of frame time.
+// In seconds of frame time.
 inline constexpr double Lifetime = 2;
 
 struct Placement {
 	VFXAnchor anchor{};
-	Vector3 offset = {}; // as for the player's side
+	Vector3 offset = {}; // for the player's side; mirrored for enemies
 	SkillRotatingMode rotatingMode = SkillRotatingMode::None;
 };
 
-// Where the fighter that an anchor names is gone, the other one stands in.
+// If the fighter that the anchor refers to is gone, the other one is used.
 Vector3 AnchorPosition(const CharacterWalk* origin, const CharacterWalk* target, VFXAnchor anchor);
 
-// A copy that stands in the world, turned round for an enemy.
+// Creates a copy at a world position, mirrored for enemies.
 Object& Place(const Template& effect, const Vector3& position, bool byAlly);
 
-// One copy, which is destroyed after its lifetime. The target may be null.
+// Creates a copy that is destroyed after Lifetime. The target may be null.
 void InstantiateAt(
 	const Template& effect, const CharacterWalk& origin, const CharacterWalk* target, const Placement& placement);
-// One copy for each target when the anchor is a target's, else one for all.
+// Creates a copy for each target if the anchor refers to targets, otherwise a single one.
 void InstantiateAt(const Template& effect, const CharacterWalk& origin, const std::vector<Ref<CharacterWalk>>& targets,
 	const Placement& placement);
 

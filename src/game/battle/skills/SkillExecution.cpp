@@ -16,10 +16,10 @@
 
 namespace {
 
-// All executions of one use share this time.
+// The time over which all executions of one use are spread.
 constexpr float ExecutionSeconds = 0.5f;
 
-// A reflected one flies to its target first, and back from there.
+// A reflected projectile flies to its target and then back to the caster.
 void Launch(const Template& look, const CharacterSkillInformation& skill, CharacterWalk& origin, CharacterWalk& target,
 	bool reflected, SkillHit hit) {
 	const Vector3 start = SkillEffects::AnchorPosition(&origin, &target, skill.projectileAnchor) +
@@ -59,7 +59,7 @@ void SkillExecution::PerformSkill(SkillUse use) {
 		use.cancelCallback();
 }
 
-// The callbacks hold `this`: their timeline belongs to it.
+// The callbacks capture `this`, which owns their timeline.
 void SkillExecution::PerformSkillAnimation(const Use& use, const Targets& targets) {
 	const NewSkillHandler& skill = *use->skill;
 	const CharacterSkillInformation& information = skill.information();

@@ -4,15 +4,15 @@
 #include "game/battle/simulation/DelayedCallbackSequence.h"
 #include "game/battle/skills/SkillUse.h"
 
-// Plays the skills of one fighter during one battle. It chooses their targets and runs their timelines in gameplay
-// time: the wind-up, the cast effect, then one or more executions. Each execution sends a SkillHit to every target,
-// at once or with a projectile. What a hit does to health is the fighter's matter.
+// Plays the skills of one fighter in one battle. It selects the targets and runs a timeline in gameplay time:
+// anticipation, cast effect, then one or more executions. Each execution creates a SkillHit for every target, which
+// lands at once or with a projectile. The fighter itself computes damage and healing.
 class SkillExecution : public Owned {
 public:
 	explicit SkillExecution(CharacterWalk& origin);
 
 	void Tick();
-	// Only a skill without executions and without delay hits inside this call.
+	// Only a skill without executions and without a delay takes effect within this call.
 	void PerformSkill(SkillUse use);
 
 private:
@@ -23,7 +23,7 @@ private:
 	void PlayAnticipation(const NewSkillHandler& skill) const;
 	void ShowCast(const NewSkillHandler& skill, const Targets& targets) const;
 	void ScheduleExecutions(DelayedCallbackSequence& timeline, const Use& use, float delay);
-	// One execution.
+	// Performs one execution.
 	void Skill(const Use& use, const Targets& targets) const;
 
 	Ref<CharacterWalk> origin;

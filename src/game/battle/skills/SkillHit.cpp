@@ -15,10 +15,10 @@
 
 namespace {
 
-// Nobody is pushed beyond this x, to either side.
+// Fighters are not pushed beyond this distance from the centre of the field.
 constexpr float PushLimit = 2;
-// Nobody is pulled who is nearer than this.
-constexpr float ShortestPull = 1;
+// Fighters closer than this are not pulled.
+constexpr float MinPullDistance = 1;
 constexpr double PushSeconds = 0.5;
 
 } // namespace
@@ -73,7 +73,7 @@ void SkillHit::LeaveArea() const {
 		->Setup(use->skill, origin, std::move(targets), HitEffect());
 }
 
-// Among the places that the rules know: the pictures keep farther apart.
+// Uses the positions in the rules, not those of the pictures, which BodySpacing moves apart.
 void SkillHit::Blast() const {
 	using enum TargetType;
 	const auto center = [](const CharacterWalk& fighter) { return fighter.centerPosition() - fighter.pictureOffset(); };
@@ -85,12 +85,12 @@ void SkillHit::Blast() const {
 	}
 }
 
-// Away from where the hit came from; a negative distance pulls.
+// Pushes the target away from the attacker. A negative distance pulls it.
 void SkillHit::Push() const {
 	const float distance = use->skill->information().pushDistanceOnHit;
 	const float from = currentOrigin->position().x;
 	Vector3 goal = currentTarget->position();
-	if (std::abs(goal.x) > PushLimit || (distance < 0 && std::abs(from - goal.x) < ShortestPull)) return;
+	if (std::abs(goal.x) > PushLimit || (distance < 0 && std::abs(from - goal.x) < MinPullDistance)) return;
 	goal.x = std::clamp(goal.x + (from > goal.x ? -distance : distance), -PushLimit, PushLimit);
 	MoveWorldTo(currentTarget->object(), goal, PushSeconds).SetEasing(Easing::InOutSine);
 }

@@ -4,11 +4,11 @@
 
 class Template;
 
-// One execution of a skill on its way to one target. When it lands, the caster's callback runs, the hit effect shows,
-// and the skill leaves its area, blasts those nearby and pushes, as far as it does such things.
+// One execution of a skill against one target. When it lands, it calls the caster's hitCallback and shows the hit
+// effect. Depending on the skill it also creates an area of effect, damages nearby fighters and pushes the target.
 class SkillHit {
 public:
-	// A reflected hit lands on its own caster.
+	// A reflected hit lands on the caster.
 	SkillHit(std::shared_ptr<const SkillUse> use, CharacterWalk& origin, CharacterWalk& target, bool reflected);
 
 	void Land() const;
@@ -21,7 +21,7 @@ private:
 
 	std::shared_ptr<const SkillUse> use;
 	Ref<CharacterWalk> origin;
-	Ref<CharacterWalk> currentOrigin; // from whom it comes in the end
+	Ref<CharacterWalk> currentOrigin; // the attacker after a reflection
 	Ref<CharacterWalk> currentTarget;
 	bool pushes;
 };

@@ -17,8 +17,8 @@ constexpr std::pair<TargetType, CharacterStat> StatKeys[] = {{TargetType::Attack
 	{TargetType::Resistance, CharacterStat::Resistance}, {TargetType::Speed, CharacterStat::Speed},
 	{TargetType::Burn, CharacterStat::Burn}};
 
-// The candidates, and those chosen so far. Whoever joins the pool after a removal takes the freed place, which decides
-// between equals.
+// The possible targets, and those selected so far. A fighter added after a removal takes the free place in the pool;
+// the order decides between fighters with equal values.
 struct Selection {
 	OrderedSet<Ref<CharacterWalk>> pool;
 	Fighters result;
@@ -38,7 +38,7 @@ struct Selection {
 	}
 };
 
-// Positions count in party slots from the caster's own.
+// Positions are relative to the caster's party slot.
 Fighters GetPositionalTargets(
 	const CharacterPack* pack, const CharacterWalk& origin, const Array<std::int32_t>& positions) {
 	Fighters targets;

@@ -5,6 +5,6 @@
 
 #include <vector>
 
-// Whom a skill reaches, by its target mask: which teams form the pool, who is taken in any case, and by which key the
-// rest is ordered until there are enough.
+// Selects the targets of a skill. The flags in targetMask define the teams to choose from, fighters that are always
+// included, and the stat by which the others are sorted until there are enough.
 std::vector<Ref<CharacterWalk>> GetTargets(const SkillUse& use, CharacterWalk& origin, TargetType targetMask);

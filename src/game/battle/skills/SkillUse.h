@@ -9,17 +9,17 @@ class CharacterPack;
 class CharacterWalk;
 class NewSkillHandler;
 
-// One use of a skill, as its caster sees the field at that moment.
+// One use of a skill, with the state of the battle as the caster sees it.
 struct SkillUse {
 	std::shared_ptr<NewSkillHandler> skill = {};
-	Ref<CharacterWalk> target = {};          // whom the caster is fighting
-	Ref<CharacterWalk> triggeredTarget = {}; // whom the event was about that set off a passive skill
-	// A confused caster has these two the wrong way round.
+	Ref<CharacterWalk> target = {};          // the caster's present target
+	Ref<CharacterWalk> triggeredTarget = {}; // the other fighter in the event that triggered a passive skill
+	// Swapped for a confused caster.
 	Ref<CharacterPack> allies = {};
 	Ref<CharacterPack> opponents = {};
-	// Once for each execution and each fighter that it reaches.
+	// Called for each execution and each fighter that it hits.
 	std::function<void(CharacterWalk& target)> hitCallback = {};
-	// When the skill cannot start.
+	// Called if the skill cannot start.
 	std::function<void()> cancelCallback = {};
 	bool noDelay = false;
 	bool hasMulticast = false;

@@ -33,7 +33,7 @@ void BreedingGridHandler::Initialize() {
 
 void BreedingGridHandler::Dispose() {
 	data.clear();
-	// The grid may live on, and must not hold on to views that others borrow from the pool.
+	// The grid may outlive this handler and must not keep cells that have returned to the object pool.
 	if (grid) grid->UpdateCellCount(0);
 	disposables.Dispose();
 }

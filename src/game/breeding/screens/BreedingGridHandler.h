@@ -12,8 +12,8 @@ class CharacterCardViewController;
 class IRosterReader;
 class ViewControllerFactory;
 
-// The adapter of the nest's grid. It lists the roster, keeps the two parents that are chosen, and locks the cards of
-// those who cannot be the other one.
+// Fills the breeding screen's virtual grid with the roster and keeps the two selected parents. It locks the cards of
+// critters that cannot be the second parent.
 class BreedingGridHandler final : public Owned, public IVirtualGridHandler, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -24,16 +24,16 @@ public:
 		IRosterReader& rosterCache, OrderingMode orderingMode);
 
 	void Initialize();
-	// The parents come first.
+	// The selected parents are always listed first.
 	void UpdateSorting(OrderingMode orderingMode);
 	const Parents& parents() const { return parents_; }
 	void ResetSelection(std::size_t side) { SetParent(side, nullptr); }
 
-	// With the side whose parent was chosen or put back.
+	// Raised with the side whose parent has changed.
 	IEventBinder<std::size_t>& onParentChanged() { return parentChanged; }
 	IEventBinder<SelectionError>& onSelectionError() { return selectionError; }
 
-	// Empties the grid. The parents stay.
+	// Empties the grid but keeps the selected parents.
 	void Dispose() override;
 
 private:
@@ -46,11 +46,11 @@ private:
 	void OnCellSelected(int index);
 	void SetParent(std::size_t side, Critter critter);
 	void SetupCard(CharacterCardViewController& card, const Critter& critter) const;
-	// The number of sides when it has none. Null finds a free side.
+	// The side on which the critter is selected, or the number of sides when it is not. Null finds a free side.
 	std::size_t SideOf(const Critter& critter) const;
 	bool IsParent(const Critter& critter) const { return SideOf(critter) < parents_.size(); }
 	bool SharesGenderWithParent(const NewCharacterHandler& critter) const;
-	// Null outside the list.
+	// Null when the index is out of range.
 	Critter CritterAt(int index) const;
 
 	const Ref<VirtualVerticalGridScrollV2> grid;

@@ -11,14 +11,15 @@ class CharacterCardView;
 class CharacterSkillButtonGridView;
 class IAsyncSpriteProvider;
 
-// One side of the nest: a parent's card, its skills, and the species that it can pass on.
+// One side of the breeding screen: the selected parent's card, its skills, and the ancestor species that it can pass
+// on.
 class BreedingParentView final : public Component {
 public:
 	Ref<Object> characterContainer; // shown while a parent is chosen
 	Ref<CharacterCardView> selectedCharacterCardView;
 	Ref<CharacterSkillButtonGridView> skillButtonGridView;
 
-	// There are as many frames as a species can have ancestors.
+	// The view has one frame for each ancestor that a species can have.
 	void SetParentImages(const std::vector<std::shared_ptr<IAsyncSpriteProvider>>& providers);
 
 	void List(Members& m) override;

@@ -16,7 +16,7 @@ using Velmora::Localizer;
 namespace {
 
 constexpr float FlightSeconds = 0.5f;
-constexpr float LongestFlightDelay = 0.5f;
+constexpr float MaxFlightDelay = 0.5f;
 constexpr float HatchingScale = 2;
 
 } // namespace
@@ -42,16 +42,16 @@ void BreedingView::SetFilter(OrderingMode orderingMode) {
 
 Task<> BreedingView::AnimateEgg(CancellationToken cancellation) {
 	Object& egg = centerEgg->object();
-	RandomGenerator random; // a look must not draw from the game's own numbers
+	RandomGenerator random; // separate, to keep the game's own random sequence reproducible
 	for (const Ref<Object>& piece : animateToCenterOnHatch) {
 		MoveWorldTo(*piece, egg.transform().worldPosition(), FlightSeconds)
-			.SetDelay(random.Range(0.0f, LongestFlightDelay))
+			.SetDelay(random.Range(0.0f, MaxFlightDelay))
 			.SetEasing(Easing::InOutCubic)
 			.WhenCompleted([piece] { piece->SetActive(false); });
 	}
-	co_await Delay(LongestFlightDelay + FlightSeconds, cancellation);
+	co_await Delay(MaxFlightDelay + FlightSeconds, cancellation);
 
-	// Out of the nest, whose rim lies in front of it.
+	// Moves the egg out of the nest, whose rim is drawn in front of it.
 	egg.SetParent(&object());
 	MoveWorldTo(egg, object().transform().worldPosition(), FlightSeconds).SetEasing(Easing::InOutCubic);
 	ScaleTo(egg, HatchingScale, FlightSeconds).SetEasing(Easing::InOutCubic);

@@ -10,7 +10,7 @@ class Egg;
 class IncreaseRosterButtonView;
 class VirtualVerticalGridScrollV2;
 
-// The nest: two parents above their egg, and the grid from which they are chosen.
+// The breeding screen: two parents above their egg, and the grid from which they are selected.
 class BreedingView final : public BaseAnimatedPopupView {
 public:
 	Ref<BreedingParentView> left;
@@ -22,11 +22,11 @@ public:
 	Ref<IncreaseRosterButtonView> increaseRosterButtonView;
 	Ref<VirtualVerticalGridScrollV2> characterGridView;
 
-	// An amount of 0 reads "free".
+	// An amount of 0 shows "free".
 	void SetBreedingCostText(const std::string& key, std::int64_t amount);
 	void SetBreedingLines(bool shown);
 	void SetFilter(OrderingMode orderingMode);
-	// What the parents pass on flies into the egg, which then comes to the middle of the screen.
+	// Moves the parents' parts into the egg, and then the egg to the middle of the screen.
 	Task<> AnimateEgg(CancellationToken cancellation);
 
 	void List(Members& m) override;

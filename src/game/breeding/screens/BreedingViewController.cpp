@@ -133,7 +133,7 @@ Task<> BreedingViewController::Hatch() {
 	const auto [left, right] = gridHandler->parents();
 	if (!left || !right) co_return;
 	hatching = true;
-	// The baby would show in the grid before it has hatched.
+	// Otherwise the baby would appear in the grid before it has hatched.
 	gridHandler->Dispose();
 	view->hatchButton->SetActive(false);
 
@@ -143,7 +143,7 @@ Task<> BreedingViewController::Hatch() {
 	try {
 		const Critter baby = co_await resolver.Reference<BreedingService>().Breed(left, right, disposeToken());
 		operation->Dispose();
-		// Without a baby the game is about to restart.
+		// Null means that the game is about to restart.
 		if (baby && !disposed()) co_await ExecuteBreedAsync(baby);
 	} catch (const std::exception&) {
 		AppLogger::BreadCrumb("catch BreedingViewController.Hatch exception", "Hatch");

@@ -6,13 +6,13 @@
 
 class CharacterSkillButtonGridViewController;
 
-// The nest. The player chooses a mother and a father and pays for an egg; the popup plays the hatching, presents the
-// baby and goes. Who may be chosen is up to the grid's handler.
+// Runs the breeding screen. The player selects two parents and pays for the egg. The popup then plays the hatching,
+// presents the baby and closes. BreedingGridHandler decides which critters can be selected.
 class BreedingViewController final : public AnimatedPopupViewController<BreedingView> {
 public:
 	explicit BreedingViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
-	// For tutorials. When the grid has loaded already, the handler is called at once.
+	// For tutorials. The handler is called at once when the grid has loaded already.
 	Token OnGridLoadComplete(std::function<void()> handler);
 
 private:

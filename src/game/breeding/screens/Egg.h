@@ -9,12 +9,12 @@
 class Image;
 struct CharacterInformation;
 
-// Gives an egg, or a piece of its shell, the colours of a species: the belly's for the shell, the accent for the spots.
-// They stand in "eggs.csv". A merge has the shell of its first ancestor and the spots of all in turn.
+// Colours an egg, or a piece of its shell, by species, with the colours from "eggs.csv". The egg of a merged species
+// has the shell colour of its first ancestor and spots in the colours of all of them.
 class Egg final : public Component {
 public:
 	void Paint(const CharacterInformation& species);
-	// Ids without a row are passed over; with none left, the egg is plain.
+	// Ignores species without colours. When none has any, the egg gets neutral colours.
 	void Paint(const std::vector<std::string>& ancestorIds);
 
 	void List(Members& m) override;

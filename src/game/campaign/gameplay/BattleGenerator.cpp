@@ -20,7 +20,7 @@
 namespace {
 
 constexpr std::int32_t BatchLength = 5;
-constexpr float HighestSpawnRoll = 0.99f;
+constexpr float MaxSpawnRoll = 0.99f;
 
 std::shared_ptr<DefaultBattle> NewBattle(const AreaIndex& stage, std::int32_t waveIndex) {
 	auto battle = std::make_shared<DefaultBattle>();
@@ -45,7 +45,7 @@ std::vector<std::shared_ptr<DefaultBattle>> BattleGenerator::GenerateDefaultBatt
 
 		const bool isCapture = batch.back()->capturableCharacter != nullptr;
 		hasCapture |= isCapture;
-		// A scripted critter replaces a wave, one met by chance is an extra battle.
+		// A scripted critter replaces a wave; a random one is an additional battle.
 		if (scripted || !isCapture) ++wave;
 	}
 	return batch;
@@ -74,9 +74,9 @@ std::shared_ptr<DefaultBattle> BattleGenerator::DraftDefaultBattle(
 	auto battle = NewBattle(stage, Random::Range(0, waveCount));
 	if (waveCount == 0) throw Exception(Format("Wave data is null on {0} - {1}", stage, battle->waveIndex));
 
-	// Rolled also when no capture can follow, so that every wave takes the same number of draws.
+	// Drawn even if no capture is possible, so that every wave uses the same number of random numbers.
 	const bool spawnsCritter = !area.captureCritterPercentages.empty() &&
-		Random::Range(0.0f, HighestSpawnRoll) <= economy.CaptureSpawnChance();
+		Random::Range(0.0f, MaxSpawnRoll) <= economy.CaptureSpawnChance();
 	if (spawnsCritter && canBeCapture) {
 		battle->stage.captureStage = true;
 		battle->capturableCharacter = CreateCapturableCharacter(area);

@@ -19,8 +19,8 @@ class ScriptedCaptures;
 struct AreaData;
 struct StageProgress;
 
-// Draws the battles of a stage from the balance data, each with its rewards. A batch is a run of waves with at most one
-// wild critter among them, which never comes first or last. When farming, its last wave holds a chest.
+// Generates the battles of a stage with their rewards, from the game's data. A batch consists of several waves and at
+// most one capture, which is never first or last. While the player farms, the last wave has a chest.
 class BattleGenerator : public Owned {
 public:
 	BattleGenerator(const Economy& economy, RewardsFactory& rewardsFactory, const AreasManager& areasManager,
@@ -31,12 +31,12 @@ public:
 		  characterFactory(characterFactory),
 		  scriptedCaptures(scriptedCaptures) {}
 
-	// Both throw when the data lacks the stage.
+	// Both throw if the stage does not exist.
 	std::vector<std::shared_ptr<DefaultBattle>> GenerateDefaultBattleBatch(const StageProgress& player);
 	std::shared_ptr<DefaultBattle> GenerateBossBattle(AreaIndex stage);
 
-	// Roulette-wheel selection for a roll from 0 to 1, the rarest species first. That one also gets what the
-	// percentages leave over.
+	// Weighted random choice (roulette-wheel selection) for a roll from 0 to 1, starting with the rarest species. That
+	// one also gets the share that the percentages leave over.
 	static std::string ChooseWildSpecies(const AreaData& area, float roll);
 
 private:

@@ -12,7 +12,7 @@ GameplayCache::GameplayCache() {
 }
 
 void GameplayCache::Dispose() {
-	// The flow may hold this cache in turn.
+	// Breaks a reference cycle: the flow controller may hold this cache.
 	flowController = nullptr;
 	BaseCache::Dispose();
 }

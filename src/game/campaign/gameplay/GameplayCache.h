@@ -13,8 +13,8 @@
 class IGameFlowController;
 struct DefaultBattle;
 
-// The live state of the battles: the queue that the backend has drawn, and the events of the fight that screens and
-// tutorials follow. Nothing of it is saved.
+// The state of the running battles: the queue of battles from the backend, and the events for screens and tutorials.
+// None of it is saved.
 class GameplayCache : public BaseCache, public IGameplayWriter {
 public:
 	GameplayCache();

@@ -34,9 +34,9 @@
 
 namespace {
 
-// With so few battles left in the queue, the next batch is fetched.
+// The next batch is requested when so few battles are left.
 constexpr std::int32_t RefillThreshold = 1;
-// The scene fades out before the stage changes.
+// The time in which the scene fades out before the stage changes.
 constexpr double StageChangeSeconds = 0.5;
 
 } // namespace
@@ -122,7 +122,7 @@ void GameplayService::LoseBattle() {
 	DecreasePlayerProgress(*battle);
 	const StageProgress expected = shownProgress();
 	if (expected.isFarming()) {
-		// The chest is for an unbroken run.
+		// The chest requires an unbroken series of victories, so the remaining battles are replaced.
 		gameplayClient.SkipBattles(gameplayCache.GetBattleIds(), disposeToken()).Forget();
 		gameplayCache.ClearBattles();
 	}
@@ -136,7 +136,7 @@ Task<> GameplayService::ReportDefeat(std::shared_ptr<DefaultBattle> battle, Stag
 	--pendingProgressResponses;
 	if (!Accept(answer, "LoseBattle")) co_return;
 
-	// Not worth a restart: the save's progress is taken over.
+	// This mismatch does not justify a restart; the progress of the save is used.
 	if (answer.highestAchievedStage != expected.highestAchievedStage ||
 		answer.progressInLatestArea != expected.progress) {
 		AppLogger::Error(Format("BattleId: {0}. Progress mismatch on defeat. Expected Highest Stage: {1}, Actual: {2}. "
@@ -243,7 +243,7 @@ Task<> GameplayService::SelectStage(AreaIndex stage, CancellationToken cancellat
 	try {
 		co_await Delay(StageChangeSeconds, linked.token());
 	} catch (const Cancelled&) {
-		// The save has moved already, so the cache follows even when the caller stops waiting.
+		// The save has changed already, so the cache must be updated even if the caller no longer waits.
 		if (cancellation.isCancelled() && !disposeToken().isCancelled()) EnterStage(stage);
 		throw;
 	}

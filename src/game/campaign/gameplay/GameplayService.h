@@ -21,9 +21,8 @@ class ITutorialWriter;
 struct StageProgress;
 struct DefaultBattle;
 
-// The campaign's service. It keeps the queue of battles filled, reports victories, defeats and captures to the backend,
-// and moves the player's stage as the screens show it. Between battles it heals the critters that rest outside the
-// party.
+// The service for the campaign. It refills the queue of battles, reports victories, defeats and captures to the
+// backend, and updates the player's stage in the cache. Between battles it heals the critters outside the party.
 class GameplayService : public BaseService, public IGameplayService {
 public:
 	static constexpr const char* AutoCapturePreference = "auto_capture_enabled";
@@ -53,12 +52,12 @@ public:
 	void AssignDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) override;
 	void DisposeDefaultGameFlowController() override;
 
-	// Pays a taming charm for the wild critter of the battle in progress. The update puts it into the roster; it is
-	// empty, and the game restarts, when there is no charm.
+	// Captures the wild critter of the current battle for one taming charm. The returned function adds it to the
+	// roster. Without a charm that function is empty and the game restarts.
 	[[nodiscard]] CacheUpdate CaptureCritter();
-	// The selected stage changes at once, the one being played a moment later.
+	// The selected stage changes at once, the current one after a short delay.
 	Task<> SelectStage(AreaIndex stage, CancellationToken cancellation);
-	// The device remembers it.
+	// The setting is stored on the device.
 	void SetAutoCapture(bool state);
 
 private:

@@ -29,25 +29,26 @@ struct ResetProgressResponse : AreaBattlesResponse {
 	AreaIndex highestAchievedStage;
 };
 
-// The backend of the campaign. It hands out battles and accepts results only for those, each once.
+// The backend of the campaign. It issues battles, and accepts one result for each of them.
 class IGameplayClient {
 public:
 	virtual ~IGameplayClient() = default;
 
-	// The first batch of the current stage with its boss, and each further batch.
+	// FetchAreaBattles returns the first batch and the boss battle of the current stage, FetchBattleBatch each further
+	// batch.
 	virtual Task<AreaBattlesResponse> FetchAreaBattles(CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<BattleBatch>> FetchBattleBatch(CancellationToken cancellation) = 0;
 
 	virtual Task<BattleResponse> WinBattle(const std::string& battleId, CancellationToken cancellation) = 0;
-	// A lost boss battle can be fought again.
+	// A lost boss battle stays valid and can be repeated.
 	virtual Task<BattleResponse> LoseBattle(const std::string& battleId, CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<>> SkipBattles(
 		const std::vector<std::string>& battleIds, CancellationToken cancellation) = 0;
-	// Answers with the critter's unique id.
+	// Returns the critter's unique id.
 	virtual Task<BaseResponse<std::string>> CaptureCritter(
 		const std::string& battleId, CancellationToken cancellation) = 0;
 
-	// Forgets every battle handed out, and draws new ones.
+	// Discards all issued battles and returns new ones.
 	virtual Task<ResetProgressResponse> ResetProgress(CancellationToken cancellation) = 0;
 	virtual Task<BaseResponse<>> SetSelectedStage(const AreaIndex& stage, CancellationToken cancellation) = 0;
 };

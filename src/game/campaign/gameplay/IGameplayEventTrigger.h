@@ -2,7 +2,7 @@
 
 #include "game/campaign/gameplay/IGameplayReader.h"
 
-// How the flow of a game mode tells the screens what happens in its battles.
+// The interface by which a game mode's flow informs screens about its battles.
 class IGameplayEventTrigger : public IGameplayReader {
 public:
 	virtual void TriggerBattleSetup(BattleType battleType) = 0;

@@ -16,28 +16,28 @@ ENUM(BattleType, None, Enemy, Boss, Capture);
 ENUM(GameMode, Undefined, Campaign, Dungeon);
 ENUM(TransitionType, BossFight, PortalEnter, PortalExit, AreaName, EnterLeft, EnterRight, ExitLeft, ExitRight);
 
-// The battles that wait in the current stage, and what happens in the one being fought.
+// The queue of battles in the current stage, and the events of the running battle.
 class IGameplayReader {
 public:
 	virtual ~IGameplayReader() = default;
 
-	// The party walks on without meeting enemies, while a tutorial talks.
+	// If true, the party keeps walking without enemies. Tutorials use this during dialogues.
 	virtual bool infiniteWalkingEnabled() const = 0;
-	// Of the running campaign; null outside it.
+	// The flow of the campaign. Null in other game modes.
 	virtual std::shared_ptr<IGameFlowController> defaultGameFlowController() const = 0;
 
-	// The boss battle is neither counted nor listed.
+	// Neither includes the boss battle.
 	virtual std::int32_t availableBattles() const = 0;
 	virtual std::vector<std::string> GetBattleIds() const = 0;
-	// The battle in progress or next to fight; null while the queue is empty.
+	// The current or the next battle. Null if the queue is empty.
 	virtual std::shared_ptr<DefaultBattle> GetBattle() const = 0;
 
 	virtual IEventBinder<bool>& partyLockedBinder() const = 0;
 	virtual IEventBinder<bool>& autoCaptureEnabled() const = 0;
 	virtual IEventBinder<GameMode>& currentGameMode() const = 0;
 
-	// These four notify on every set. A start, a victory and a defeat each set the other two to None, so their handlers
-	// must expect that value.
+	// These four are raised on every call, even if the value is the same. A start, a victory or a defeat sets the other
+	// two to None, so handlers must ignore that value.
 	virtual IEventBinder<BattleType>& onBattleSetupBinder() const = 0;
 	virtual IEventBinder<BattleType>& onBattleStartBinder() const = 0;
 	virtual IEventBinder<BattleType>& onVictoryBinder() const = 0;
@@ -48,8 +48,8 @@ public:
 	virtual IEventBinder<>& onPauseCaptureMode() const = 0;
 	virtual IEventBinder<>& onSkipCapture() const = 0;
 	virtual IEventBinder<>& onGameplayResetBinder() const = 0;
-	// How long the battles of the running dungeon have lasted.
+	// The total time of the battles in the current dungeon run.
 	virtual IEventBinder<TimeSpan>& battleTimerBinder() const = 0;
-	// The same transition twice in a row notifies once.
+	// Not raised again for the same transition.
 	virtual IEventBinder<TransitionType>& onTransitionBinder() const = 0;
 };

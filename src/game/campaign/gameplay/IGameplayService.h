@@ -9,27 +9,28 @@
 class IGameFlowController;
 struct DefaultBattle;
 
-// What the campaign's flow asks for: the battles to fight, and that their results count.
+// What the campaign's flow needs: the battles to fight, and a way to report their results.
 class IGameplayService {
 public:
-	// Shows an outcome that the save has already. Run it once, when the presentation has come that far.
+	// Updates the caches with a result that is already saved. Call it exactly once, at the right moment of the
+	// presentation.
 	using CacheUpdate = std::function<void()>;
 
 	virtual ~IGameplayService() = default;
 
 	virtual bool fetchingBattles() const = 0;
-	// Starts the campaign. It ends when the first battles are in the queue.
+	// Starts the campaign. Completes when the first battles are in the queue.
 	virtual Task<> Initialize() = 0;
 
-	// Both end the battle in progress. Whoever presents a victory also applies the battle's rewards to the caches; the
-	// update moves the campaign on.
+	// Both end the current battle. After a victory the caller also applies the battle's rewards to the caches; the
+	// returned update advances the campaign.
 	[[nodiscard]] virtual CacheUpdate WinBattle() = 0;
 	virtual void LoseBattle() = 0;
 	virtual std::shared_ptr<DefaultBattle> StartBossBattle() = 0;
 
-	// Replaces the queue with the battles of the current stage.
+	// Replaces the queue by new battles of the current stage.
 	virtual Task<> FetchAreaBattles() = 0;
-	// Begins the stage anew, with new battles. Progress that has opened the boss fight stays.
+	// Restarts the stage with new battles. Progress that has unlocked the boss is kept.
 	virtual Task<> ResetProgress(CancellationToken cancellation) = 0;
 	virtual void ClearCachedBattles() = 0;
 

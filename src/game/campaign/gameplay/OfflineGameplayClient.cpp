@@ -34,7 +34,7 @@
 
 namespace {
 
-// The first-time user experience is over when its boss is beaten.
+// The first-time tutorials end when the boss of this stage is defeated.
 constexpr AreaIndex LastFtueStage{0, 0, 4};
 
 } // namespace

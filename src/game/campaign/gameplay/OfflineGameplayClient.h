@@ -29,8 +29,8 @@ class TutorialStorage;
 struct DefaultBattle;
 struct StageProgress;
 
-// The campaign's backend on the save. It remembers each battle that it hands out with the rewards drawn for it, and
-// pays those when the battle is won. A restart forgets them all.
+// The campaign's backend, which works on the save. It remembers each issued battle together with its rewards, and
+// applies them when the battle is won. Issued battles are not saved.
 class OfflineGameplayClient : public Owned, public IGameplayClient, public IClient {
 public:
 	OfflineGameplayClient(const Economy& economy, const AreasManager& areasManager, DataPersistenceService& dataService,
@@ -59,7 +59,7 @@ private:
 	StageProgress savedProgress() const;
 	BattleBatch HandOutBatch();
 	void GenerateAreaBattles(AreaBattlesResponse& answer);
-	// Null, with the answer set to "not found", when it was not handed out or is over.
+	// If the battle was not issued or is already over, sets the answer to "not found" and returns null.
 	std::shared_ptr<DefaultBattle> FindBattle(
 		const std::string& battleId, BaseResponse<>& answer, const Refusal& refuse);
 	// Saves, and answers with the progress.
@@ -69,7 +69,7 @@ private:
 	RewardSource SourceOfRewards(const AreaIndex& stage) const;
 	void IncreasePlayerProgress(const DefaultBattle& battle);
 	void DecreasePlayerProgress(const DefaultBattle& battle);
-	// Empty when the critter is in the roster and paid for; else why it is not.
+	// Takes the charm and adds the critter to the roster. Returns an empty text, or the reason for a failure.
 	std::string TryTame(const CharacterInstance& critter);
 
 	const Economy& economy;

@@ -23,7 +23,7 @@ constexpr const char* FallbackSpecies = "axolotl";
 struct Step {
 	AreaIndex stage;
 	Gender gender;
-	std::array<const char*, Starters.size()> species; // for each starter; one alone is for every player
+	std::array<const char*, Starters.size()> species; // one for each starter; a single entry applies to all
 };
 
 constexpr std::array<Step, 5> Steps{{
@@ -35,7 +35,7 @@ constexpr std::array<Step, 5> Steps{{
 }};
 constexpr std::int32_t LastStep = Steps.size() - 1;
 
-// Without the improved collection there is just one scripted capture.
+// If the feature flag improvedCollectionFtue is off, there is only this scripted capture.
 constexpr AreaIndex SingleCaptureStage{0, 0, 2};
 
 } // namespace

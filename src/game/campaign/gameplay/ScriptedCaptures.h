@@ -12,21 +12,21 @@ class DataPersistenceService;
 class IRemoteConfig;
 struct AreaIndex;
 
-// The wild critters that a new player meets by script instead of by chance. They suit the chosen starter and come in
-// both genders, so that the first breeding is possible.
+// The scripted wild critters for new players, which replace random captures at first. They depend on the chosen starter
+// and include both genders, so that the first breeding is possible.
 class ScriptedCaptures : public Owned {
 public:
-	// They take the place of this wave of a batch.
+	// The index of the wave that a scripted capture replaces.
 	static constexpr std::int32_t WaveIndex = 1;
 
 	ScriptedCaptures(
 		DataPersistenceService& dataService, CharacterFactory& characterFactory, const IRemoteConfig& remoteConfig)
 		: dataService(dataService), characterFactory(characterFactory), remoteConfig(remoteConfig) {}
 
-	// The critter that is due at a stage, or null. The first one returns until it is captured; the save counts each of
-	// the others as shown.
+	// Returns the critter for this stage, or null. The first one is offered again until it is captured; the others are
+	// marked as shown in the save.
 	std::shared_ptr<CharacterInstance> TryTake(const AreaIndex& stage);
-	// Only then do wild critters appear by chance.
+	// Random captures begin only after the scripted ones are over.
 	bool isOver() const;
 
 	static std::string GetFtueCapturableCharacterId(std::int32_t step, const std::string& starterId);

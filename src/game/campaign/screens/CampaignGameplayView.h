@@ -4,7 +4,7 @@
 
 class Object;
 
-// The part of the campaign screen in which the battle is seen, with a column of buttons on either side.
+// The part of the campaign screen that shows the battle, with a column of buttons on each side.
 class CampaignGameplayView final : public Component {
 public:
 	Ref<Object> leftSideButtons;

@@ -44,7 +44,7 @@ Task<> CampaignGameplayViewController::CreateGameController(CancellationToken ca
 	const auto transitions = viewControllerFactory.CreateGameplayTransitions(resolver.Get<IRosterReader>());
 	const auto elements = viewControllerFactory.CreateGameplayElements();
 	gameStateController = &createGameState();
-	// The flow is disposed before the screens that it uses.
+	// Owned first, so that the flow is disposed before the views that it uses.
 	gameFlowController = Own(
 		resolver.Create<DefaultGameFlowController>(rewarder, std::shared_ptr<IGameplayElementsProvider>(elements),
 			std::shared_ptr<IGameplayTransitionController>(transitions)));
@@ -102,7 +102,7 @@ void CampaignGameplayViewController::OnCharacterAdded(const std::string& uniqueI
 	if (!remoteConfig.featureFlags().openDexOnNewCritters) return;
 	const std::shared_ptr<NewCharacterHandler> critter = rosterCache.GetCharacterHandler(uniqueId);
 	if (!critter || dexCache.IsRewardCollected(critter->id(), critter->age())) return;
-	// Automatic captures can bring several of a kind before the player looks.
+	// Avoids a second popup when several critters of a species are captured automatically.
 	std::weak_ptr<IPopup>& presented = dexPopups[critter->id()];
 	if (const auto popup = presented.lock(); popup && !popup->closed()) return;
 	presented = popupFactory.CreateDexPopup(/*openAchievementsTab=*/false, /*hasCrittersToCollect=*/false,

@@ -16,8 +16,8 @@ class IViewController;
 class QuestsButtonViewController;
 class UIPointsOfInterest;
 
-// Hosts the campaign's battle. It makes the battle scene, builds the game flow around it, loads the HUD and then starts
-// the flow; all three end with it. It also opens the dex when a new kind of critter joins the roster.
+// Hosts the campaign's battle. It creates the battle scene, the game flow and the HUD, and then starts the flow; all of
+// them end with this controller. It also opens the dex when a new species joins the roster.
 class CampaignGameplayViewController final : public ViewController<CampaignGameplayView> {
 public:
 	using GameStateFactory = std::function<GameStateController&()>;
@@ -25,11 +25,11 @@ public:
 	CampaignGameplayViewController(
 		std::shared_ptr<IRewarder> rewarder, GameStateFactory createGameState, ViewControllerContext& context);
 
-	// Once, after the view has loaded.
+	// Call once, after the view is loaded.
 	Task<> CreateGameController(CancellationToken cancellation);
 	void Dispose() override;
 
-	// What tutorials point at. Null until the HUD has been made.
+	// For tutorials, which point at these elements. Null until the HUD is created.
 	const std::shared_ptr<IBossButtonViewController>& bossButtonViewController() const { return bossButton; }
 	const std::shared_ptr<CaptureModeViewController>& captureModeViewController() const { return captureMode; }
 	const std::shared_ptr<QuestsButtonViewController>& questsButtonViewController() const { return questsButton; }
@@ -55,5 +55,5 @@ private:
 	std::shared_ptr<CaptureModeViewController> captureMode;
 	std::shared_ptr<QuestsButtonViewController> questsButton;
 	std::shared_ptr<IResumeAdventureButtonProvider> resumeAdventure;
-	std::map<std::string, std::weak_ptr<IPopup>> dexPopups; // by the species that each presents
+	std::map<std::string, std::weak_ptr<IPopup>> dexPopups; // keyed by species
 };

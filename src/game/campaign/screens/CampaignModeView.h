@@ -4,10 +4,10 @@
 
 class Object;
 
-// The whole campaign screen: the battle, the party below it, the selected critter, and the menu bar.
+// The campaign screen: the battle, the party below it, the details of the selected critter, and the menu bar.
 class CampaignModeView final : public Component {
 public:
-	Ref<Object> verticalLayoutParent; // its children anchor themselves; the battle takes the height that is left
+	Ref<Object> verticalLayoutParent; // the battle gets the height that the other children leave
 	Ref<Object> infoTabsParent;
 
 	void List(Members& m) override;

@@ -30,7 +30,7 @@
 #include "game/wallet/PopupCurrencies.h"
 
 namespace {
-constexpr double InitialTabTime = 1; // seconds for the tab's popup to open behind the cover
+constexpr double InitialTabTime = 1; // seconds for the tab's popup to open before the screen is revealed
 }
 
 CampaignModeViewController::CampaignModeViewController(std::shared_ptr<WalletViewController> wallet,
@@ -91,7 +91,7 @@ void CampaignModeViewController::OnPartyDefeated(BattleType battleType) {
 		: popupFactory.CreateDefeatedPopup();
 }
 
-// Only a defeat that keeps the player from going on.
+// Advice is shown only after defeats that stop the player's progress.
 bool CampaignModeViewController::DeservesAdvice(BattleType lostBattle) const {
 	if (lostBattle == BattleType::Boss) return true;
 	return lostBattle == BattleType::Enemy && playerCache.currentStage() == playerCache.highestAchievedStage() &&

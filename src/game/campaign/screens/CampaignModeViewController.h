@@ -19,9 +19,9 @@ class UINavigator;
 class UIPointsOfInterest;
 class WalletViewController;
 
-// The screen on which most of the game is played. It assembles the battle, the party slots, the critter's tabs and the
-// menu bar, prepares the tutorials and takes the preloader away. From then on it opens the popups for rewards gathered
-// while the player was away, for a lost battle, and for the daily offer.
+// The main screen of the game. It loads the battle, the party slots, the tabs for the selected critter and the menu
+// bar, prepares the tutorials, and hides the loading screen. Afterwards it opens popups for offline rewards, lost
+// battles and the daily offer.
 class CampaignModeViewController final : public ViewController<CampaignModeView> {
 public:
 	CampaignModeViewController(std::shared_ptr<WalletViewController> wallet,

@@ -1,4 +1,4 @@
-// The views of the campaign screen, and the factory operations that make its controllers.
+// Registers the views of the campaign screen, and defines the factory functions for their controllers.
 
 #include "engine/scene/ComponentTypes.h"
 #include "game/battle/scene/GameStateController.h"

@@ -8,7 +8,7 @@ class MenuTabViewController;
 class PartySlotsViewController;
 class PopupStackViewController;
 
-// The parts of the campaign screen that tutorials point at and wait for.
+// The parts of the campaign screen that tutorials use.
 struct CampaignScreenParts {
 	std::shared_ptr<PopupStackViewController> popupStack;
 	std::shared_ptr<CampaignGameplayViewController> gameplay;
@@ -17,12 +17,13 @@ struct CampaignScreenParts {
 	std::shared_ptr<MenuTabViewController> menuBar;
 };
 
-// Brings the scripted tutorials to the campaign screen. The screen asks the container for it; without a registration
-// there are no tutorials.
+// Adds the tutorials to the campaign screen. The screen gets it from the container; if nothing is registered, there are
+// no tutorials.
 class ICampaignTutorials {
 public:
 	virtual ~ICampaignTutorials() = default;
 
-	// Called for each campaign screen once its battle runs. What is added to the owner is disposed with that screen.
+	// Called for each campaign screen when its battle has started. Whatever is added to `owner` is disposed with the
+	// screen.
 	virtual void PrepareTutorials(const CampaignScreenParts& screen, Disposables& owner) = 0;
 };

@@ -4,7 +4,7 @@
 
 class UiButton;
 
-// Whoever shows the button that leads back to the highest stage. A tutorial points at it.
+// Gives tutorials the button that leads back to the highest stage.
 class IResumeAdventureButtonProvider {
 public:
 	virtual ~IResumeAdventureButtonProvider() = default;

@@ -27,7 +27,7 @@
 #include "game/wallet/screens/ItemCardViewController.h"
 #include "game/wallet/screens/ItemDetailsPopupViewController.h"
 
-// The cards of critters, equipment and items, and everything that tells about one of them.
+// Registers the views for critters, equipment and items, and defines the factory functions for their controllers.
 void RegisterCritterScreens() {
 	ComponentTypes::Add<CharacterCardView>("CharacterCardView");
 	ComponentTypes::Add<AdvancedCharacterCardView>("AdvancedCharacterCardView");

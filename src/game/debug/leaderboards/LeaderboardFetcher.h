@@ -20,15 +20,15 @@ namespace Velmora {
 class IPlayerProfile;
 } // namespace Velmora
 
-// Loads the top of a progression leaderboard for a developer to look at: the global one, or that of the week of a date.
-// It asks a platform of its own and uses nothing of the game. The template LeaderboardViewer puts it on a screen.
+// A tool for developers that loads the top of a progression leaderboard, either the global one or that of a week. It
+// uses its own platform SDK and does not need the game. The template LeaderboardViewer is a complete screen for it.
 class LeaderboardFetcher : public Component {
 public:
 	struct LeaderboardEntry {
 		std::string playerId;
 		std::int64_t score = 0;
 		std::int32_t rank = 0;
-		std::shared_ptr<Velmora::IPlayerProfile> profile; // null when the player has published none
+		std::shared_ptr<Velmora::IPlayerProfile> profile; // null if the player has not published a profile
 	};
 
 	Ref<TextInput> dayInput;
@@ -44,7 +44,7 @@ public:
 	std::string globalLeaderboardId() const { return BoardId("Global"); }
 	static std::string PickServerId(DateTime cohortDate);
 
-	// Fails on a date that does not exist or a board that cannot be read; the entries then stay.
+	// Fails if the date is invalid or the leaderboard cannot be read. The previous entries are kept then.
 	Task<> OnLoadButtonClicked();
 
 	void List(Members& m) override;

@@ -9,10 +9,10 @@
 class LeaderboardFetcher;
 class LeaderboardRendererCell;
 
-// Shows one cell for each entry that the fetcher has loaded.
+// Shows a cell for each entry that the fetcher has loaded.
 class LeaderboardRenderer : public Component {
 public:
-	Ref<LeaderboardRendererCell> cell; // an inactive sample to copy
+	Ref<LeaderboardRendererCell> cell; // an inactive sample
 	Ref<Object> content;
 	Ref<LeaderboardFetcher> fetcher;
 

@@ -4,7 +4,7 @@
 
 class Label;
 
-// One player of a leaderboard, with the figures from the public profile.
+// One player in a leaderboard, with values from the public profile.
 class LeaderboardRendererCell : public Component {
 public:
 	Ref<Label> nameLabel;
@@ -20,7 +20,7 @@ public:
 	Ref<Label> critter4Label;
 	Ref<Label> critter5Label;
 
-	// Without a profile, the labels of its figures stay as they are.
+	// Without a profile, the labels for its values are not changed.
 	void Render(const LeaderboardFetcher::LeaderboardEntry& entry);
 
 	void List(Members& m) override;

@@ -2,7 +2,7 @@
 
 #include "base/Enum.h"
 
-// What the dex shows: the grid of species, the page of one, the grid of badges, the detail of one.
+// The pages of the dex: the grid of species, one species, the grid of badges, one badge.
 ENUM(DexPopupState, GridView, CritterView, AchievementsGridView, AchievementView);
 
 constexpr bool IsFromCritterDexTab(DexPopupState state) {

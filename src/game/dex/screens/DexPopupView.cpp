@@ -17,7 +17,7 @@ using Velmora::Localizer;
 
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr double StateFadeTime = 0.15;
 constexpr double ClickFadeTime = 0.1;
 constexpr double HiddenTime = 0.05;

@@ -11,8 +11,7 @@ class DexCritterPageView;
 class TabButton;
 class VirtualVerticalGridScrollV2;
 
-// The frame of the dex: its header, its two tabs, and the four regions of which one shows at a time. It moves between
-// them with a cross-fade.
+// The frame of the dex: a header, two tabs, and four pages of which one is visible. It cross-fades between them.
 class DexPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<UiButton> closeButton;
@@ -31,7 +30,8 @@ public:
 
 	DexPopupState currentState() const { return currentState_; }
 	void SetState(DexPopupState state, bool animate);
-	// A short cross-fade around a change. It replaces one that is under way, whose change may then never happen.
+	// Cross-fades the content and calls the function while it is invisible. Starting another cross-fade cancels this
+	// one, and the function may then never be called.
 	void AnimateButtonClick(std::function<void()> onContentHidden);
 	IEventBinder<>& onGridViewEntered() { return gridViewEntered; }
 	IEventBinder<>& onAchievementsGridViewEntered() { return achievementsGridViewEntered; }
@@ -56,7 +56,7 @@ private:
 	Ref<Label> filterName;
 	Ref<TabButton> critterDexButton;
 	Ref<TabButton> achievementsDexButton;
-	Ref<Rectangle> tabOpening; // covers the sheet's outline below the selected tab
+	Ref<Rectangle> tabOpening; // covers the panel's outline below the selected tab
 	float selectedButtonYPosition = 0;
 	float unselectedButtonYPosition = 0;
 	Ref<Group> contentCanvasGroup;

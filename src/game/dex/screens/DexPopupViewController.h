@@ -16,17 +16,17 @@ class IPlayerCacheReader;
 struct BadgeInformation;
 struct CharacterInformation;
 
-// Where the dex opens.
+// What the dex shows when it opens.
 struct DexOpening {
 	bool openAchievementsTab = false;
-	bool hasCrittersToCollect = false; // species with a waiting reward come first
-	std::string targetCritterId = {};  // its page opens at once
-	bool presentBaby = false;          // as a new catch
+	bool hasCrittersToCollect = false; // sorts species with an uncollected reward first
+	std::string targetCritterId = {};  // opens the page of this species
+	bool presentBaby = false;          // plays the entrance of a newly caught baby
 };
 
-// The player's collection book: every species with a page of its own, and the badges. This controller leads from one
-// part to the next and pays the reward for each caught entry; the grids, the page and the badge detail have classes of
-// their own. A grid is built when it is first shown.
+// Runs the dex, the player's collection book. It switches between the pages and collects the rewards for caught
+// species. Each grid, the page of a species and that of a badge have classes of their own. A grid is created when it is
+// first shown.
 class DexPopupViewController final : public AnimatedPopupViewController<DexPopupView> {
 public:
 	DexPopupViewController(DexOpening opening, ViewControllerContext& context);

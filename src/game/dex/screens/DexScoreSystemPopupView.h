@@ -4,7 +4,7 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// What a critter of one rarity adds to the dex's score, caught and evolved.
+// One row of the table: what a critter of this rarity adds to the dex score when it is caught and when it is evolved.
 class DexLeaderboardInfoRow final : public Component {
 public:
 	Ref<Image> rarityPill;
@@ -15,7 +15,7 @@ public:
 	void List(Members& m) override;
 };
 
-// The table of these rows.
+// The table that explains the dex score, with one row for each rarity.
 class DexScoreSystemPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<UiButton> closeButton;

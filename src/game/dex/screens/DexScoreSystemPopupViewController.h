@@ -4,7 +4,7 @@
 #include "game/dex/screens/DexScoreSystemPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Explains how the dex's score comes about.
+// Explains how the dex score is calculated.
 class DexScoreSystemPopupViewController final : public AnimatedPopupViewController<DexScoreSystemPopupView> {
 public:
 	explicit DexScoreSystemPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}

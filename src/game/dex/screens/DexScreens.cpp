@@ -31,7 +31,7 @@ PopupFactory::Popup PopupFactory::CreateDexMenuPopup() {
 	return Push<DexPopupViewController>(presentation, DexOpening());
 }
 
-// Only a baby has an entrance of its own; an adult's page simply opens.
+// Only a baby has an entrance animation; for an adult, the page just opens.
 PopupFactory::Popup PopupFactory::CreateDexPopup(bool openAchievementsTab, bool hasCrittersToCollect,
 	const std::string& targetCritterId, bool presentBaby, bool /*presentAdult*/, bool enqueue) {
 	return PushOrEnqueue<DexPopupViewController>(enqueue, DefaultPresentationArgs.With(PopupShowBehavior::CloseAll),

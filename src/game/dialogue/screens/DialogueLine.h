@@ -6,11 +6,11 @@
 
 class IAsyncSpriteProvider;
 
-// One line of a conversation, and who says it.
+// One line of dialogue with its speaker.
 struct DialogueLine {
 	std::shared_ptr<IAsyncSpriteProvider> spriteProvider; // the speaker's portrait
 	std::string nameKey;
 	std::string dialogueKey;
-	std::vector<std::string> dialogueArgs; // fill the placeholders of the line
+	std::vector<std::string> dialogueArgs; // replace the placeholders in the text
 	bool isCritter = false;
 };

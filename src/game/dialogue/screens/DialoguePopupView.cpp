@@ -17,7 +17,7 @@ using Velmora::Localizer;
 
 namespace {
 
-// Seconds. The tap that closed the line before must not skip this one.
+// In seconds. Prevents the tap that closed the previous line from skipping this one.
 constexpr double SkipGuardTime = 0.8;
 constexpr double OpenTime = 0.3;
 constexpr double ShrinkTime = 0.25;
@@ -44,7 +44,7 @@ void DialoguePopupView::Present(const DialogueLine& line) {
 	(line.isCritter ? critterImage : characterImage)->SetProvider(line.spriteProvider);
 	critterImage->SetEnabled(line.isCritter);
 	characterImage->SetEnabled(!line.isCritter);
-	// A critter speaks under its own name, which is no key.
+	// A critter's name is plain text, not a localization key.
 	if (line.isCritter && !Localizer::FindRawText(line.nameKey))
 		characterName->SetText(line.nameKey);
 	else
@@ -52,7 +52,7 @@ void DialoguePopupView::Present(const DialogueLine& line) {
 	Localizer::ApplyLocalization(dialogueWriter->textComponent,
 		Velmora::LocalizationArguments(line.dialogueKey, {line.dialogueArgs.begin(), line.dialogueArgs.end()}));
 	dialogueWriter->Play();
-	// An empty line has no last letter to complete it.
+	// The typewriter effect does not complete by itself for an empty text.
 	if (dialogueWriter->isDone()) dialogueWriter->Finish();
 }
 

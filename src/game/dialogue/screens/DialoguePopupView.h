@@ -8,8 +8,8 @@ class Label;
 class TypeWriterEffect;
 struct DialogueLine;
 
-// A portrait above a speech panel whose line appears letter by letter. A tap shows the rest at once; the continue
-// button comes when the line is complete.
+// A speaker's portrait above a panel, in which the text appears with a typewriter effect. A tap shows the complete
+// text; then the continue button appears.
 class DialoguePopupView final : public BaseAnimatedPopupView {
 public:
 	void Present(const DialogueLine& line);

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double VoiceDelay = 0.25; // seconds, so that the voice starts when the panel stands
+constexpr double VoiceDelay = 0.25; // seconds, until the panel is open
 
 } // namespace
 

@@ -8,11 +8,11 @@
 class AudioViewController;
 class SoundClip;
 
-// Shows one line of a guide or a critter, with its voice if it has one, until the player goes on. A conversation is a
-// series of these popups.
+// Shows one line of dialogue, optionally with a voice, until the player continues. A conversation is a series of these
+// popups.
 class DialoguePopupViewController final : public AnimatedPopupViewController<DialoguePopupView> {
 public:
-	// The voice begins to load at once. An empty address means none.
+	// Starts loading the voice. soundAddress may be empty.
 	DialoguePopupViewController(DialogueLine line, std::string soundAddress, ViewControllerContext& context);
 
 private:

@@ -14,7 +14,7 @@
 #include "game/equipment/screens/upgrade/EquipmentUpgradePopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
-// Where equipment is put on, upgraded and sold. Its cards are registered with the critters' cards.
+// The screens that equip, upgrade and sell equipment. The equipment card is registered with the critters' cards.
 void RegisterEquipmentScreens() {
 	ComponentTypes::Add<EquipmentDetailsTooltip>("EquipmentDetailsTooltip");
 	ComponentTypes::Add<EquipmentSlotView>("EquipmentSlotView");

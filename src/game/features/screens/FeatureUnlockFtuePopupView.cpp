@@ -18,13 +18,13 @@ using Velmora::Localizer;
 
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr double ContentFadeTime = 0.3;
 constexpr double RaysTurnTime = 24;
 
 constexpr float PopScale = 1.2f;
 constexpr float ArrivalScale = 0.3f;
-constexpr double FlyingShare = 0.8; // of the flight's time; in the rest the icon vanishes
+constexpr double FlyingShare = 0.8; // the share of the flight in which the icon moves; in the rest it shrinks away
 constexpr float DeviationUnit = 0.1f;
 
 Vector3 RandomOffset(RandomGenerator& random, float length) {
@@ -57,7 +57,7 @@ void FeatureUnlockFtuePopupView::AnimateIconFlyToPosition(const Vector3& target)
 	SetInteractable(false);
 	FadeTo(*popupContentGroup, 0, ContentFadeTime);
 
-	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
+	RandomGenerator random; // separate, to keep the game's own random sequence reproducible
 	Object& icon = featureIcon->object();
 	const Vector3 pop = icon.transform().worldPosition() + RandomOffset(random, Screen::width() * flyRadius);
 	const Vector3 bend = (pop + target) * 0.5f + RandomOffset(random, Screen::width() * DeviationUnit * flyDeviation);

@@ -7,13 +7,13 @@ class AsyncImage;
 class IAsyncSpriteProvider;
 class Label;
 
-// Presents a feature that has just opened. To take its leave, the icon flies to the button that now leads to it.
+// Announces a feature that has just been unlocked. On closing, its icon flies to the button that opens the feature.
 class FeatureUnlockFtuePopupView final : public BaseAnimatedPopupView {
 public:
-	// Without a provider the icon of the template stays.
+	// Without a provider, the template's own icon is shown.
 	void Setup(
 		std::shared_ptr<IAsyncSpriteProvider> iconProvider, std::string_view nameKey, std::string_view descriptionKey);
-	// Everything else fades away meanwhile.
+	// Fades out everything else at the same time.
 	void AnimateIconFlyToPosition(const Vector3& target);
 	bool iconFlyCompleted() const { return iconFlyCompleted_; }
 

@@ -17,7 +17,7 @@ Task<> FeatureUnlockFtuePopupViewController::OnLoadComplete(CancellationToken) {
 }
 
 Task<> FeatureUnlockFtuePopupViewController::CloseAsync(CancellationToken cancellation) {
-	// Closed while it loads, it has shown no icon that could fly.
+	// A popup that is closed while it still loads has no icon to animate.
 	if (loaded() && !closed()) {
 		if (!std::exchange(isLeaving, true)) HandleClose();
 		co_await WaitUntil([this] { return closed() || !view || view->iconFlyCompleted(); }, cancellation);

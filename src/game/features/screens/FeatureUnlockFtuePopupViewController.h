@@ -6,13 +6,13 @@
 class UIPointsOfInterest;
 struct FeatureUnlockInformation;
 
-// Announces a feature that has just opened, and on closing shows where it can be found from now on.
+// Announces a feature that has just been unlocked. On closing, it shows the player where to find the feature.
 class FeatureUnlockFtuePopupViewController final : public AnimatedPopupViewController<FeatureUnlockFtuePopupView> {
 public:
 	FeatureUnlockFtuePopupViewController(
 		std::shared_ptr<FeatureUnlockInformation> featureInfo, ViewControllerContext& context);
 
-	// The icon's flight comes first, once however often this is called. Without a place to fly to, it is dismissed.
+	// Waits for the icon's flight, which plays only once. Without a target for the flight, the popup closes at once.
 	Task<> CloseAsync(CancellationToken cancellation) override;
 
 private:

@@ -15,7 +15,7 @@ public:
 	Ref<UiButton> closeButton;
 
 	void Setup(const std::vector<FeatureUnlockViewData>& features);
-	// Both ignore a feature that is not listed.
+	// Both do nothing when the feature is not listed.
 	void UpdateFeatureCell(const FeatureUnlockViewData& feature);
 	void SetFeatureCollectedState(FeatureType featureType);
 	void ScrollToTop();

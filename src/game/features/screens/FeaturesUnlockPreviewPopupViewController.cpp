@@ -23,7 +23,7 @@ FeaturesUnlockPreviewPopupViewController::FeaturesUnlockPreviewPopupViewControll
 
 Task<> FeaturesUnlockPreviewPopupViewController::OnLoadComplete(CancellationToken) {
 	using Self = FeaturesUnlockPreviewPopupViewController;
-	// Features open by playing on, so the way to each is back to the battle.
+	// Features are unlocked by playing the campaign, so every "go" button leads back to the battle.
 	disposables.Add({view->closeButton->clicked().Bind(this, &Self::Dismiss),
 		view->onFeatureGoPressed().Bind(this, [this](FeatureType) { Dismiss(); }),
 		view->onFeatureCollectPressed().Bind(this, &Self::HandleFeatureCollectPressed),

@@ -6,8 +6,8 @@
 class AreasManager;
 class FeaturesUnlockService;
 
-// Lists the game's features with the stage at which each opens, and collects the reward of those that have. Waiting
-// rewards come first, then what is still locked. The order stays while the popup is open.
+// Lists the game's features with the stages that unlock them, and collects their rewards. Features with an uncollected
+// reward come first, then the locked ones. The order does not change while the popup is open.
 class FeaturesUnlockPreviewPopupViewController final
 	: public AnimatedPopupViewController<FeaturesUnlockPreviewPopupView> {
 public:

@@ -65,7 +65,7 @@ void BaseLeaderboardGridHandler::SetCellData(const LeaderboardEntry& entry, Base
 	SetCellDataSpecific(card, entry);
 }
 
-// The row is looked up anew each frame, since its card may be lent to another player at any time.
+// Looks up the row in every frame, since its card may be reused for another player at any time.
 void BaseLeaderboardGridHandler::FollowSelfViewInstance() {
 	const BaseLeaderboardPopupView& view = *sources.view;
 	const float bottom = HeightOf(*view.bottomAnchor);

@@ -10,9 +10,8 @@ class CharacterRepository;
 class IconCacheProvider;
 class ILeaderboardsReader;
 
-// Shows one cached leaderboard in a virtual list. The player's own row is left empty; a pinned card stands in for it,
-// follows it while it is in view, and waits at the edge of the list behind which it lies. A derived class fills in the
-// score.
+// Fills a virtual list with a cached leaderboard. The player's own row is empty. A pinned card takes its place: it
+// follows the row while that is visible, and otherwise stays at the edge of the list. A derived class shows the score.
 class BaseLeaderboardGridHandler : public PooledGridHandler<BaseLeaderboardCardView>, public IDisposable {
 public:
 	struct Sources {
@@ -24,7 +23,7 @@ public:
 		LeaderboardId leaderboardId;
 	};
 
-	// The first call builds the list; each later one begins at its top again.
+	// The first call creates the list. Later calls replace its content and scroll to the top.
 	void ChangeLeaderboardType(LeaderboardType newType);
 	void Dispose() override { disposables.Dispose(); }
 
@@ -41,7 +40,7 @@ private:
 	void SetCellData(const LeaderboardEntry& entry, BaseLeaderboardCardView& card);
 	void FollowSelfViewInstance();
 	int entryCount() const { return static_cast<int>(leaderboard.entries.size()); }
-	// -1 on an empty board.
+	// -1 when the board is empty.
 	int myRow() const { return leaderboard.myIndex >= 0 ? leaderboard.myIndex : entryCount() - 1; }
 
 	const Sources sources;

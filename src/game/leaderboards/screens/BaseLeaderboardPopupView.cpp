@@ -11,7 +11,7 @@
 
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr double FadeTime = 0.1;
 constexpr double SpinTime = 1.2;
 

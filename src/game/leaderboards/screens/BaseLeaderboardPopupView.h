@@ -9,26 +9,26 @@ class BaseLeaderboardCardView;
 class TabButton;
 class VirtualVerticalGridScrollV2;
 
-// What both leaderboard popups show: two tabs, and below them either the loading indicator or the list with the
-// player's own card pinned over it.
+// The view of both leaderboard popups: two tabs, and below them either a loading indicator or the list, with the
+// player's own card pinned on top.
 class BaseLeaderboardPopupView : public BaseAnimatedPopupView {
 public:
 	TemplateRef cardViewTemplate;
 	Ref<VirtualVerticalGridScrollV2> virtualGrid;
 	Ref<UiButton> closeButton;
-	// The pinned card and the limits of its way.
+	// The pinned card and the limits of its position.
 	Ref<BaseLeaderboardCardView> selfCard;
 	Ref<Object> topAnchor;
 	Ref<Object> bottomAnchor;
 
 	IEventBinder<LeaderboardType>& onTabSelected() { return tabSelected; }
-	// Each frame, when the list has moved.
+	// Raised in every frame after the list has scrolled.
 	IEventBinder<>& onLateUpdate() { return lateUpdate; }
 
 	void SetTabs(LeaderboardType type);
-	// Fades one group out and the other in. A later call ends this one as cancelled.
+	// Cross-fades between the list and the loading indicator. A later call cancels this one.
 	Task<> SetLoading(bool loading, CancellationToken cancellation);
-	// Says why the list is empty. An empty key says nothing.
+	// Explains why the list is empty. An empty key hides the text.
 	void SetNotice(const std::string& key);
 
 	void List(Members& m) override;

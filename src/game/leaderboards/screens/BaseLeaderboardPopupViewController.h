@@ -12,9 +12,9 @@
 #include "platform/core/identity/IPlatformPlayer.h"
 #include "platform/device/IPlatformIdentification.h"
 
-// A leaderboard with a tab for the player's server and one for the world. It fetches the board of the chosen tab behind
-// a loading indicator, and again when the player's score is posted to it. Of overlapping presentations the last wins.
-// Without a connection it shows what is cached, or says so.
+// A leaderboard with tabs for the player's server and for all players. It fetches the selected board while a loading
+// indicator is shown, and again when the player's score has been posted. When requests overlap, the last one wins.
+// Without a network, it shows the cached board, or a message if there is none.
 template<class TView>
 class BaseLeaderboardPopupViewController : public AnimatedPopupViewController<TView> {
 public:
@@ -27,7 +27,7 @@ protected:
 	virtual std::shared_ptr<BaseLeaderboardGridHandler> CreateGridHandler(
 		BaseLeaderboardGridHandler::Sources sources) = 0;
 
-	// The first board is on its way while the popup opens.
+	// Starts to load the first board while the popup opens.
 	Task<> PreLoad(CancellationToken) override {
 		if (NetworkRequestHelper::CanRequest()) leaderboardService.Fetch(LeaderboardType::Server).Forget();
 		co_return;
@@ -72,7 +72,7 @@ private:
 
 	Task<> Fetch(LeaderboardType type, CancellationToken cancellation) {
 		co_await view->SetLoading(true, cancellation);
-		// The request may be somebody else's, so the cache is watched instead of the task.
+		// Waits for the cache instead of the task, since the board may be loading already.
 		leaderboardService.Fetch(type).Forget();
 		co_await WaitUntil([&] { return !leaderboardsCache.IsLoading(boardId(), type); }, cancellation);
 	}

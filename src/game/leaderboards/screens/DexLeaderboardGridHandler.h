@@ -3,7 +3,7 @@
 #include "game/leaderboards/screens/BaseLeaderboardGridHandler.h"
 #include "game/leaderboards/screens/cards/DexLeaderboardCardView.h"
 
-// The dex board, whose scores are shown as they are.
+// Shows the entries of the dex leaderboard, whose scores are plain numbers.
 class DexLeaderboardGridHandler final : public BaseLeaderboardGridHandler {
 public:
 	explicit DexLeaderboardGridHandler(Sources sources) : BaseLeaderboardGridHandler(std::move(sources)) {}

@@ -5,7 +5,7 @@
 #include "game/leaderboards/screens/DexLeaderboardGridHandler.h"
 #include "game/ui/popups/PopupFactory.h"
 
-// Ranks players by the score of their dex, and leads to the table that explains it.
+// The leaderboard of dex scores, with a button that explains how the score is calculated.
 class DexLeaderboardPopupViewController final : public BaseLeaderboardPopupViewController<DexLeaderboardPopupView> {
 public:
 	DexLeaderboardPopupViewController(ViewControllerContext& context, DexLeaderboardService& service)

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A score comes from another player's device, which may run a newer game or a forged one.
+// Validates the score, which was posted by another player's device and may come from a newer or a manipulated game.
 bool IsKnownStage(std::int64_t score) {
 	const AreaIndex last(AreaIndex::LastDifficulty, AreaIndex::LastArea, AreaIndex::LastLevel);
 	if (score < 0 || score > last.ToScore()) return false;

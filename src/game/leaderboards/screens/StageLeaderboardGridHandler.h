@@ -5,7 +5,7 @@
 class AreasManager;
 class DifficultyManager;
 
-// The progression board, whose scores are stages.
+// Shows the entries of the progression leaderboard, whose scores are stages.
 class StageLeaderboardGridHandler final : public BaseLeaderboardGridHandler {
 public:
 	StageLeaderboardGridHandler(

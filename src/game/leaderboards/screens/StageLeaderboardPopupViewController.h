@@ -6,7 +6,7 @@
 #include "game/leaderboards/screens/BaseLeaderboardPopupViewController.h"
 #include "game/leaderboards/screens/StageLeaderboardGridHandler.h"
 
-// Ranks players by the furthest stage that they have reached.
+// The leaderboard of the highest stage reached in the campaign.
 class StageLeaderboardPopupViewController final : public BaseLeaderboardPopupViewController<StageLeaderboardPopupView> {
 public:
 	StageLeaderboardPopupViewController(ViewControllerContext& context, ProgressionLeaderboardService& service)

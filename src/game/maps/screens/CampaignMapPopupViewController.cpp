@@ -39,7 +39,7 @@ Task<bool> CampaignMapPopupViewController::LoadOnce(std::shared_ptr<IViewControl
 	try {
 		co_await page->Load(view->viewStackParent, disposeToken());
 	} catch (const std::exception&) {
-		// The clouds have to clear again all the same.
+		// The clouds must disappear in any case.
 		AppLogger::Exception(std::current_exception());
 	}
 	disposeToken().ThrowIfCancelled();
@@ -74,7 +74,7 @@ void CampaignMapPopupViewController::ShowPage(bool isRegion) {
 	view->backButton->SetActive(isRegion);
 	if (isRegion) {
 		worldMap->Disable();
-		regionMap->SetSiblingIndex(1); // beneath the clouds
+		regionMap->SetSiblingIndex(1); // below the clouds
 		regionMap->Enable();
 	} else {
 		regionMap->Disable();

@@ -14,19 +14,20 @@
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/transitions/CloudTransitionViewController.h"
 
-// The popup of the map's tab. It turns between the world map and the map of one region behind clouds, and sends the
-// party to the stage that is chosen there. Going back leads from a region to the world, and only from there out.
+// The popup of the map tab. It switches between the world map and the map of one region behind a cloud transition, and
+// lets the party travel to the selected stage. The back button leads from a region to the world map, and from there it
+// closes the popup.
 class CampaignMapPopupViewController final : public AnimatedPopupViewController<GenericViewStackPopupView> {
 public:
-	// The parent popup, which may be null, is dismissed when a stage is chosen.
+	// parentPopup may be null. It is dismissed when a stage is selected.
 	CampaignMapPopupViewController(std::shared_ptr<IPopup> parentPopup, Set currencies, ViewControllerContext& context)
 		: AnimatedPopupViewController(context),
 		  parentPopup(std::move(parentPopup)),
 		  currencies(std::move(currencies)) {}
 
-	// The clouds have cleared over a region.
+	// Raised when a region map is completely visible.
 	IEventBinder<>& onRegionMapPresented() { return regionMapPresented; }
-	// Null until that page is loaded.
+	// Null until the page is loaded.
 	Ref<WorldMapView> worldMapView() const { return worldMap ? worldMap->view : nullptr; }
 	Ref<RegionMapView> regionMapView() const { return regionMap ? regionMap->view : nullptr; }
 
@@ -38,7 +39,7 @@ private:
 	Task<> LoadContent();
 	Task<bool> LoadOnce(std::shared_ptr<IViewController> page);
 	void GoBack();
-	// To the region of that stage, or without one to the world.
+	// Shows the region that contains the stage; without a value, the world map.
 	Task<> SwitchPage(std::optional<AreaIndex> region);
 	void ShowPage(bool isRegion);
 	Task<> Depart(AreaIndex stage);

@@ -3,8 +3,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/TemplateRef.h"
 
-// Shows exactly `count` cells of a list that only ever grows: those made earlier are used again, missing ones are made
-// and handed to onMade(cell, position) once, and the surplus is hidden.
+// Shows `count` cells of a list. Existing cells are reused, and surplus ones are hidden. Each newly created cell is
+// passed to onMade(cell, index).
 template<class Cell, class OnMade>
 void FillCells(
 	std::vector<Ref<Cell>>& cells, std::size_t count, const TemplateRef& cellTemplate, Object& parent, OnMade onMade) {
@@ -15,7 +15,7 @@ void FillCells(
 	for (std::size_t i = 0; i < cells.size(); ++i) cells[i]->object().SetActive(i < count);
 }
 
-// The same, with one record for each cell to show.
+// Shows a cell for each record, and passes the record to the cell.
 template<class Cell, class Data, class OnMade>
 void FillCells(std::vector<Ref<Cell>>& cells, const std::vector<Data>& records, const TemplateRef& cellTemplate,
 	Object& parent, OnMade onMade) {

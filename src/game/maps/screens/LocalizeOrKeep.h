@@ -2,7 +2,7 @@
 
 #include "platform/localization/Localizer.h"
 
-// For a field that holds either a key or a finished text.
+// For fields that contain either a localization key or plain text.
 inline Velmora::LocalizedString LocalizeOrKeep(const std::string& keyOrText) {
 	using Velmora::Localizer;
 	return Localizer::FindRawText(keyOrText) ? Localizer::Localize(keyOrText) : Velmora::LocalizedString(keyOrText);

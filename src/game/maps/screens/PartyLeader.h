@@ -3,7 +3,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/roster/IPartyProvider.h"
 
-// Who stands for the party on a map; null without a party.
+// The critter that represents the party on maps. Null if the party is empty.
 inline std::shared_ptr<NewCharacterHandler> PartyLeader(IPartyProvider& party) {
 	for (const auto& member : party.GetParty()) {
 		if (member) return member;

@@ -1,4 +1,4 @@
-// The view of the first-run screen, and the factory operation that makes its controller.
+// Registers the view of the new-game screen, and defines the factory function for its controller.
 
 #include "engine/scene/ComponentTypes.h"
 #include "game/newgame/screens/NewGameView.h"

@@ -111,7 +111,7 @@ void NewGameView::SetSelectedCritter(
 	selectedCritterSwapSequence = sequence.Append(FadeTo(*selectedArea, 1, SwapInTime));
 }
 
-// Every button is scaled, since a quick choice may have caught an earlier one half way.
+// All buttons are animated, since a quick selection may have interrupted an earlier animation.
 void NewGameView::HighlightButton(std::int32_t index) {
 	lastSelectedCritterButtonIndex = index;
 	buttonScalingSequence.Kill();

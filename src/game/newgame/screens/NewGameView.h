@@ -16,8 +16,8 @@ class Label;
 class Object;
 class TypeWriterEffect;
 
-// The first screen of a new player: a story in spoken steps, then the choice of a starter. Each step is a clip of its
-// animator, a text that is typed and a line that is spoken.
+// The first screen for new players: an introduction in several steps, then the choice of a starter critter. Each step
+// consists of an animation, a text with a typewriter effect, and a spoken line.
 class NewGameView final : public Component {
 public:
 	Ref<Animator> animator;
@@ -31,9 +31,9 @@ public:
 	Ref<Button> confirmButton;
 	Ref<Button> skipButton;
 	Ref<Button> skipTutorialsButton;
-	std::vector<Ref<TypeWriterEffect>> typeWriterEffects; // by step
+	std::vector<Ref<TypeWriterEffect>> typeWriterEffects; // indexed by step
 	std::vector<SoundRef> speechClips;
-	std::vector<Ref<CritterSelectionButton>> critterSelectionButtons; // by starter
+	std::vector<Ref<CritterSelectionButton>> critterSelectionButtons; // indexed by starter critter
 	Ref<CharacterSkillsView> characterSkillsView;
 
 	Signal<> onTextPresentationComplete;
@@ -43,17 +43,17 @@ public:
 	const SoundRef& GetClip(std::int32_t step) const { return speechClips.at(static_cast<std::size_t>(step)); }
 	static std::string GetAnimatorClip(std::int32_t step) { return "Ftue_" + std::to_string(step); }
 	void Play(std::int32_t step);
-	// Shows the rest of its text and the end of its clip.
+	// Shows the complete text and the end of the animation.
 	void FinishStep(std::int32_t step);
 	void ShowContinueButton();
 	void ShowSkipFtueButton(bool state);
 
 	void ShowCritterSelectionPanel();
-	// The parent of that starter's card.
+	// The parent of the card for this starter critter.
 	Object& CardHolder(std::int32_t index) const;
-	// `onTransition` runs while nothing is seen of the chosen critter.
+	// onTransition is called while the picture is faded out.
 	void SetSelectedCritter(Sprite sprite, std::int32_t index, std::string name, std::function<void()> onTransition);
-	// As a press on that button.
+	// Has the same effect as pressing the button.
 	void SetSelectedCardIndex(std::int32_t index);
 	void SwitchConfirmationButton(bool state);
 	void PlaySelectionComplete();

@@ -77,7 +77,7 @@ void NewGameViewController::BindView() {
 		view->skipTutorialsButton->clicked().Bind(this, &NewGameViewController::SkipTutorials)});
 }
 
-// The step after the last one is the choice.
+// After the last step, the player chooses a starter critter.
 void NewGameViewController::PlayStep(std::int32_t step) {
 	if (showingCritterSelection) return;
 	currentIntroStep = step;
@@ -114,7 +114,7 @@ void NewGameViewController::ConfirmSelection() {
 	HandOverToMainView().Forget();
 }
 
-// The preloader stays up; the campaign screen takes it away.
+// Shows the loading screen, which the campaign screen will hide.
 Task<> NewGameViewController::HandOverToMainView() {
 	const CancellationToken cancellation = disposeToken();
 	Task<> selection = newGameService.SelectStarterCritter(selectedStarterCritter, cancellation);
@@ -124,7 +124,7 @@ Task<> NewGameViewController::HandOverToMainView() {
 	co_await Delay(PreloaderFadeTime, cancellation);
 	co_await std::move(selection);
 
-	// The main view outlives this screen, so its load takes none of this screen's tokens.
+	// The main view outlives this screen, so it must not use this screen's cancellation tokens.
 	const ScopeExit finally([this] { Dispose(); });
 	co_await viewControllerFactory.CreateGameView()->Load(viewObject()->parent(), {});
 }

@@ -11,8 +11,8 @@ class NewGameService;
 class PreloaderViewController;
 class TutorialService;
 
-// Tells a new player the story, lets them choose a starter, saves that choice and hands over to the main view. The
-// skills panel of the screen follows the selection.
+// Plays the introduction for a new player, lets them choose a starter critter, saves the choice, and opens the main
+// view. The skills panel on the screen follows the selection.
 class NewGameViewController final : public ViewController<NewGameView>, public ICharacterSelectionHandler {
 public:
 	explicit NewGameViewController(ViewControllerContext& context);
@@ -20,7 +20,7 @@ public:
 	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override {
 		return selectedCharacterEvent;
 	}
-	// Selects the starter of that index.
+	// Selects the starter critter with this index.
 	void Set(std::int32_t index) override;
 
 private:

@@ -2,8 +2,8 @@
 
 #include "base/events/BindableEvent.h"
 
-// What the dungeons hear from the popup in which their party is chosen. Both events carry the unique ids by slot, with
-// empty texts for empty slots; closing the popup is up to the listener.
+// The popup in which the party for a dungeon is selected. Both events pass one unique id per slot; an empty slot has an
+// empty id. The listener closes the popup.
 class IPartySelectionPopup {
 public:
 	virtual ~IPartySelectionPopup() = default;

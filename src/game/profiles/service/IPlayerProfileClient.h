@@ -10,21 +10,21 @@
 #include <string>
 #include <vector>
 
-// The backend of the public profiles: their copies in the save, and the way to the platform.
+// The backend of the public profiles. It stores them in the save, and fetches and publishes them through the platform.
 class IPlayerProfileClient {
 public:
 	using FetchResponse = BaseResponse<IPlayerProfilesWriter::FetchedProfiles>;
 
 	virtual ~IPlayerProfileClient() = default;
 
-	// Stores the profile inside the call. When its turn comes, what is stored by then is sent.
+	// Stores the profile at once and queues a request to publish it. The request sends what is stored by then.
 	virtual Task<BaseResponse<bool>> PublishPlayerProfileAsync(
 		const Velmora::IPlayerProfile& playerProfile, CancellationToken cancellation) = 0;
 	virtual Task<FetchResponse> FetchPublicPlayerProfilesAsync(
 		std::vector<std::string> accountIds, CancellationToken cancellation) = 0;
 	virtual void StoreCache(const IPlayerProfilesReader::Profiles& profiles) = 0;
-	// It then counts as not published.
+	// Marks the profile as not published.
 	virtual void StoreProfile(const Velmora::IPlayerProfile& profile) = 0;
-	// The player has a name on this device that the platform may not know yet.
+	// Whether the player has set a name on this device that is not published yet.
 	virtual bool hasUnpublishedName() const = 0;
 };

@@ -40,7 +40,7 @@ void PlayerProfileClient::PurgeOutdatedProfiles() {
 
 Task<> PlayerProfileClient::WaitToPublish(CancellationToken cancellation) {
 	co_await WaitUntil(&NetworkRequestHelper::CanRequest, cancellation);
-	// A device that is new to the account holds a blank profile, which must not replace the published one.
+	// On a device that is new to the account, the profile is still empty and must not overwrite the published one.
 	const bool isBlank = playerProfileStorage->name().empty() && playerProfileStorage->metadata().empty();
 	if (isBlank && !co_await IsNeverPublished(cancellation)) co_return;
 	co_await Answer(PublishStoredProfile(cancellation));

@@ -19,8 +19,8 @@ namespace Velmora {
 class IPlayerProfileManager;
 } // namespace Velmora
 
-// Keeps the player's own profile and those of others on this device, and publishes the own one, one request at a time.
-// A profile that was left unpublished is sent at the next start, as soon as the network allows.
+// Stores the profiles of the player and of others on this device, and publishes the player's own, one request at a
+// time. A profile that could not be published is sent after the next start, as soon as there is a network.
 class PlayerProfileClient : public BaseClient, public IPlayerProfileClient, public IClient {
 public:
 	PlayerProfileClient(DataPersistenceService& dataService, Velmora::IPlayerProfileManager& playerProfileManager,
@@ -39,7 +39,7 @@ public:
 private:
 	void PurgeOutdatedProfiles();
 	Task<> WaitToPublish(CancellationToken cancellation);
-	// False as well when the platform cannot tell.
+	// Also false when the platform does not answer.
 	Task<bool> IsNeverPublished(CancellationToken cancellation);
 	Task<BaseResponse<bool>> PublishStoredProfile(CancellationToken cancellation);
 	Task<FetchResponse> FetchProfiles(std::vector<std::string> accountIds, CancellationToken cancellation);
@@ -49,6 +49,6 @@ private:
 	const IRemoteConfig& remoteConfig;
 	std::shared_ptr<PlayerProfileStorage> playerProfileStorage;
 	std::shared_ptr<PlayerProfilesStorage> playerProfilesStorage;
-	// Of the stored profile: an edit made during a request must not be taken for published.
+	// Incremented by each edit, to detect edits that are made while the profile is being published.
 	std::uint64_t revision = 0;
 };

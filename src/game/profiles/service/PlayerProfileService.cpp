@@ -37,7 +37,8 @@ void PlayerProfileService::Initialize() {
 
 void PlayerProfileService::OnProfileChanged() {
 	if (isAdoptingFetchedProfile) return;
-	// An edit made before the own profile could be fetched is kept, and published at the next start at the latest.
+	// An edit made before the player's profile was fetched is stored, and published after the next start at the
+	// latest.
 	if (publishesChanges)
 		PublishPlayerProfile(disposeToken()).Forget();
 	else
@@ -49,7 +50,8 @@ Task<> PlayerProfileService::LoadAndPrepare() {
 	try {
 		co_await FetchMyPlayerProfileAsync(disposeToken());
 	} catch (const PlatformRequestException& error) {
-		// Expected in a player's first run, whose profile is only being published now.
+		// Expected when a new player starts the game for the first time, since the profile is only being published
+		// now.
 		AppLogger::Warn("The profile is not kept up to date in this run: " + error.message());
 		co_return;
 	}
@@ -74,7 +76,7 @@ Task<const Velmora::IPlayerProfile*> PlayerProfileService::FetchMyPlayerProfileA
 	if (!NetworkRequestHelper::CanRequestOrWarn()) co_return nullptr;
 	const bool wasEdited = playerProfileClient.hasUnpublishedName();
 	const auto fetched = co_await ProfileRequests::FetchOwn(playerProfileManager, cancellation);
-	// What the player has edited on this device is newer than what the platform had.
+	// The player's edits on this device are newer than the published profile.
 	if (!wasEdited && !playerProfileClient.hasUnpublishedName()) {
 		isAdoptingFetchedProfile = true;
 		const ScopeExit adopted([this] { isAdoptingFetchedProfile = false; });

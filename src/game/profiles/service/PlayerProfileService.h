@@ -21,14 +21,14 @@ namespace Velmora {
 class IPlayerProfileManager;
 } // namespace Velmora
 
-// Keeps the player's public profile stored and published, and fetches those of others for the leaderboards. Once in a
-// run, when the network is there, it fetches the own profile and writes the player's figures into it; from then on each
-// edit is published. All of it is best effort: no failure restarts the game.
+// Keeps the player's public profile stored and published, and fetches those of others for the leaderboards. Once per
+// session, when there is a network, it fetches the player's own profile and adds current statistics to it. From then
+// on, each edit is published. Failures are only logged and never restart the game.
 class PlayerProfileService : public BaseService, public IInitializableFeature {
 public:
 	using MetadataPatches = std::vector<std::shared_ptr<MetadataPatch>>;
 
-	// The patches apply in the order in which they are registered.
+	// The patches are applied in the order in which they are registered.
 	PlayerProfileService(ServiceContext& context, IPlayerProfileClient& playerProfileClient,
 		IPlayerProfileWriter& profileCache, IPlayerProfilesWriter& profilesCache,
 		Velmora::IPlayerProfileManager& playerProfileManager, IWalletReader& wallet, IRosterReader& roster,
@@ -45,13 +45,14 @@ public:
 
 	void Initialize() override;
 
-	// Fetches those that are missing or outdated, and gives all that are cached. Throws PlatformRequestException.
+	// Fetches the profiles that are missing or outdated, and returns all that are cached. Throws
+	// PlatformRequestException.
 	Task<IPlayerProfilesReader::Profiles> FetchPublicPlayerProfilesAsync(
 		std::vector<std::string> accountIds, CancellationToken cancellation);
-	// Loads the own profile into its cache and gives that; null without the network. Throws PlatformRequestException,
-	// also when none was ever published.
+	// Fetches the player's own profile into its cache, and returns that. Null without a network. Throws
+	// PlatformRequestException, also when no profile has ever been published.
 	Task<const Velmora::IPlayerProfile*> FetchMyPlayerProfileAsync(CancellationToken cancellation);
-	// Stores the own profile, and publishes it unless the network stays away for some seconds.
+	// Stores the player's profile, and publishes it unless there is no network for several seconds.
 	Task<> PublishPlayerProfile(CancellationToken cancellation);
 
 private:

@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-// The callbacks of the platform's profile manager, as tasks. An error fails them with a PlatformRequestException.
+// Wraps the callbacks of the platform's profile manager as tasks. An error throws PlatformRequestException.
 namespace ProfileRequests {
 
 using Manager = Velmora::IPlayerProfileManager;

@@ -9,7 +9,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
-// The day's quests above the reward for finishing them all, a countdown, and a button that collects everything.
+// Lists the daily quests, with the reward for completing all of them, a countdown, and a button that collects all
+// rewards.
 class QuestsPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<QuestCellView> finalQuestCellView;

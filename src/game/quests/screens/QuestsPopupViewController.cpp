@@ -15,11 +15,11 @@
 
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr double TimeBetweenFlights = 0.2;
 constexpr double CountdownStep = 1;
 
-// A cell has room for one item.
+// A cell shows one reward only.
 const Reward& ShownReward(const RewardPack& pack) { return *pack.list().at(0); }
 
 } // namespace

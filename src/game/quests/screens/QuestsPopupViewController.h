@@ -12,14 +12,14 @@ class DailyQuestsService;
 class UINavigator;
 struct QuestsRepository;
 
-// Lists the daily quests, follows their progress, and collects them one by one or all at once. Rewards that were
-// collected together fly one after another; those that still wait when the popup goes leave at once.
+// Lists the daily quests, shows their progress, and collects their rewards one by one or all at once. Rewards that are
+// collected together fly to the wallet one after another. When the popup closes, the remaining ones start at once.
 class QuestsPopupViewController final : public AnimatedPopupViewController<QuestsPopupView> {
 public:
 	explicit QuestsPopupViewController(ViewControllerContext& context);
 
 private:
-	// A reward that is in the save and has yet to reach the wallet.
+	// A reward that has been paid into the save but is not animated yet.
 	struct Flight {
 		std::shared_ptr<RewardPack> pack;
 		RewardPresentation presentation;

@@ -6,7 +6,7 @@
 class IRosterReader;
 class RosterSizeExpansionHandler;
 
-// Shows how full the roster is, and offers a larger one when it is tapped.
+// Shows the size and capacity of the roster. A tap offers an expansion.
 class IncreaseRosterButtonViewController final : public ViewController<IncreaseRosterButtonView> {
 public:
 	IncreaseRosterButtonViewController(Ref<IncreaseRosterButtonView> view, ViewControllerContext& context);

@@ -3,7 +3,7 @@
 #include "engine/scene/TemplateRef.h"
 #include "engine/ui/RecyclingGrid.h"
 
-// A recycling grid for critters and consumables, with the templates of their cells.
+// A recycling grid of critters and consumables, with the templates of its cells.
 class RecyclingCritterGridView final : public Component {
 public:
 	Ref<RecyclingGrid> recyclingGrid;

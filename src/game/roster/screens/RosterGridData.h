@@ -2,10 +2,10 @@
 
 #include "game/critters/screens/cards/CharacterGridData.h"
 
-// One critter of the roster's grid, as the sorter reads it.
+// A critter of the roster's grid, with the data that it is sorted by.
 class RosterGridData final : public CharacterGridData {
 public:
-	// A negative index stands for a critter outside the party.
+	// A negative index means that the critter is not in the party.
 	RosterGridData(std::shared_ptr<NewCharacterHandler> critter, std::int32_t partyIndex)
 		: CharacterGridData(std::move(critter), partyIndex < 0 ? UnknownPartyIndex : partyIndex) {}
 

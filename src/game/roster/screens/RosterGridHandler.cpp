@@ -66,7 +66,7 @@ void RosterGridHandler::SortData() {
 }
 
 void RosterGridHandler::OnCellBecameVisible(int index, VirtualGridCellContainer& container) {
-	// The grid outlives its disposed adapter by a frame.
+	// The grid may outlive this handler by a frame.
 	if (index < std::ssize(data)) ShowEntry(cards->Fill(container), data[index]);
 }
 

@@ -14,9 +14,9 @@ class RosterService;
 class ViewControllerFactory;
 class VirtualVerticalGridScrollV2;
 
-// The adapter that shows every critter of the roster in a virtual grid: the party first, then the selected critter,
-// then the rest in the chosen order. A tap selects and takes the new mark, but never sorts, so that no card jumps away
-// under the finger.
+// Fills the roster's virtual grid: first the party, then the selected critter, then the others in the chosen order. A
+// tap selects a critter and clears its "new" badge, but does not sort, so that cards do not move under the player's
+// finger.
 class RosterGridHandler final : public Owned, public IVirtualGridHandler, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -27,10 +27,10 @@ public:
 	RosterGridHandler(VirtualVerticalGridScrollV2& grid, ViewControllerFactory& viewControllerFactory,
 		RosterService& rosterService, IRosterReader& rosterCache);
 
-	// With that critter selected, who may be null.
+	// The selected critter may be null.
 	void Initialize(Critter selected);
 	void UpdateSorting(OrderingMode mode);
-	// The cells that show a card, in the order of the list.
+	// The cells that currently show a card, in the order of the list.
 	PresentedCards GetPresentedCards() const;
 
 	void OnCellBecameVisible(int index, VirtualGridCellContainer& container) override;

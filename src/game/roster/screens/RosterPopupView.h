@@ -17,7 +17,8 @@ class SkillTooltip;
 class UiButton;
 class VirtualVerticalGridScrollV2;
 
-// Above, the selected critter with its equipment or its skills; below, all critters. The inventory slides up over them.
+// Shows the selected critter with its equipment or its skills, and the grid of all critters below. The inventory slides
+// up over that grid.
 class RosterPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<UiButton> relicsButton;
@@ -33,7 +34,7 @@ public:
 	std::vector<Ref<CharacterSkillButtonView>> skillButtonViews; // by skill index
 	Ref<SkillTooltip> skillTooltip;
 
-	// With the index of an unlocked skill.
+	// Raised with the index of an unlocked skill.
 	BindableEvent<int> onSkillSelected{true};
 
 	void SetSelectedCharacter(const std::shared_ptr<NewCharacterHandler>& critter);
@@ -55,7 +56,7 @@ private:
 	void ShowCritters(bool withRelics);
 	void ShowTab(bool relics);
 	void HideRelicsGrid();
-	// At rest it covers its parent.
+	// The panel that slides. When it is open, it fills its parent.
 	Rectangle& relicsGrid() const;
 
 	std::vector<Ref<Object>> critterDetails; // hidden until a critter is selected

@@ -17,7 +17,7 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/popups/PopupFactory.h"
 
-// An object of its own, since the equipment tab holds it and the popup holds the tab.
+// A separate object to avoid a reference cycle: the popup owns the equipment tab, which in turn owns the selection.
 class RosterSelection final : public ICharacterSelectionHandler {
 public:
 	BindableEvent<RosterPopupViewController::Critter> selected;
@@ -76,7 +76,7 @@ void RosterPopupViewController::BindButtons() {
 		view->skillsButton->clicked().Bind(this, &Self::EnterSkillsMode),
 		view->critterFilterButton->clicked().Bind(this, &Self::NextOrdering),
 		view->sellEquipmentButton->clicked().Bind(this, &Self::OpenSellPopup),
-		// These two are hidden while nobody is selected.
+		// Both buttons are hidden while no critter is selected.
 		view->totalStatsButton->clicked().Bind(
 			this, [this] { popupFactory.CreateTotalStatsPopup(selectedCharacter()); }),
 		view->lockButton->clicked().Bind(

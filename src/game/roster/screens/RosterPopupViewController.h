@@ -16,21 +16,21 @@ class RosterGridHandler;
 class RosterSelection;
 class RosterService;
 
-// The screen of all critters. The player picks one from the grid, reads its skills, locks it or dresses it; dressing is
-// the work of the embedded equipment tab, which follows this screen's selection.
+// Runs the roster screen. The player selects a critter from the grid, reads its skills, locks it, or changes its
+// equipment. Equipment is handled by the embedded equipment tab, which follows the selection.
 class RosterPopupViewController final : public AnimatedPopupViewController<RosterPopupView>, public IRosterPopup {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
-	// The critter may be null.
+	// The selected critter may be null.
 	RosterPopupViewController(Critter critter, std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context);
 
-	// Also works once it has loaded.
+	// Can also be called after the popup has loaded.
 	void PresentEquipmentOnLoad() override;
 	Critter selectedCharacter() const;
 
-	// For lessons, once it has loaded. What is not in view is null.
-	// The card of a slot that holds something, else its button.
+	// The elements that tutorials highlight; null while they are not visible. Call them after the popup has loaded.
+	// A slot is represented by the card of its item, or by its button when it is empty.
 	Ref<IClickable> GetSlotOfType(EquipmentType type) const;
 	Ref<IClickable> GetWeaponSlot() const;
 	Ref<IClickable> GetFirstRelic() const { return GetFirstRelicAndCard().second; }
@@ -38,7 +38,7 @@ public:
 	Ref<IClickable> GetInventoryEquipButton() const;
 	Ref<IClickable> GetInventoryUpgradeButton() const;
 	Ref<IClickable> GetEquippedUpgradeButton() const;
-	// Of the highest rank, then the highest level.
+	// The critter with the highest rank and, among those, the highest level.
 	std::pair<Critter, Ref<IClickable>> GetBestCritter() const;
 	Ref<IClickable> GetCardByIndex(std::size_t index) const;
 	Ref<IClickable> GetCardByCharacter(const Critter& critter) const;
@@ -52,7 +52,7 @@ private:
 
 	void BindButtons();
 	void ShowCharacter(const Critter& critter);
-	// Asking for the skill that is shown closes it.
+	// Selecting the skill that is shown closes its tooltip.
 	void SetSelectedSkill(int index);
 	void EnterCritterMode();
 	void EnterSkillsMode();

@@ -33,11 +33,11 @@ void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactor
 	if (count >= economy.MaxRosterExpansions())
 		return toastFactory.ShowToast("roster_max_expansions_toast", ToastLayer::Popup);
 
-	// Each automatic capture asks, also while nobody is there to answer.
+	// Each automatic capture comes here, so do not stack offers that nobody has answered yet.
 	const auto open = offer.lock();
 	if (open && open == popupFactory.popupStack()->topPopup()) return;
 
-	// The handler and the factory are singletons of the scope, which outlives every popup.
+	// Both are singletons of the scope, which outlives all popups.
 	const std::int64_t cost = economy.RosterExpansionCost(count);
 	OptionButton purchase = CoinOption(Localizer::Localize("purchase_label"), cost);
 	purchase.validation = [this, cost] { return brokerReader.Has(ItemType::SoftCurrency, cost); };
@@ -55,6 +55,6 @@ void RosterSizeExpansionHandler::HandleRosterExpansion(PopupFactory& popupFactor
 }
 
 void RosterSizeExpansionHandler::Purchase(std::int32_t offeredAtCount) {
-	// Of two offers that are open at once, the second shows a price that no longer holds.
+	// If two offers were open at the same time, the price of the second is outdated after the first purchase.
 	if (expansionCount() == offeredAtCount) rosterService.PurchaseRosterIncrease();
 }

@@ -13,7 +13,7 @@ class IToastFactory;
 class PopupFactory;
 class RosterService;
 
-// The one place that offers a larger roster. Every screen that is about to add critters asks here first:
+// Offers to expand the roster when it is full. Every screen that is about to add critters calls this first:
 //
 //     if (expansionHandler.HandleRosterExpansionIfNeeded(popupFactory, 1)) return;
 class RosterSizeExpansionHandler final : public Owned {
@@ -26,13 +26,13 @@ public:
 		  brokerReader(brokerReader),
 		  toastFactory(toastFactory) {}
 
-	// How many critters the roster holds at most.
+	// The maximum number of critters in the roster.
 	std::int32_t capacity() const;
-	// True when so many critters do not fit. The offer is open then, and the caller gives up.
+	// Returns true when this many critters do not fit. The offer is then open, and the caller has to stop.
 	bool HandleRosterExpansionIfNeeded(PopupFactory& popupFactory, std::int32_t requiredSlots);
-	// Opens the offer, or says that the roster cannot grow any more.
+	// Opens the offer, or shows a message when the roster has reached its maximum size.
 	void HandleRosterExpansion(PopupFactory& popupFactory);
-	// Keeps a slot for a critter that is in the save already, but joins the cache only after its animation.
+	// Reserves a slot for a critter that is in the save already but is added to the cache only after its animation.
 	Token ReserveSlot();
 
 private:

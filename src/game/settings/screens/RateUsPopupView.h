@@ -3,10 +3,10 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A row of five stars to choose from.
+// A popup with a row of five stars to rate the game.
 class RateUsPopupView final : public BaseAnimatedPopupView {
 public:
-	std::vector<Ref<UiButton>> starButtons; // the lower ratings
+	std::vector<Ref<UiButton>> starButtons; // one to four stars
 	Ref<UiButton> fiveStarButton;
 
 	void List(Members& m) override {

@@ -9,14 +9,14 @@ namespace {
 
 using ReviewStep = decltype(&IStoreReview::Request);
 
-// Ends with the name of an error, or with an empty text.
+// Returns the name of an error, or an empty text on success.
 Task<std::string> Run(ReviewStep step) {
 	const Completion<std::string> answer;
 	(IStoreReview::Current().*step)([answer](const std::string& error) { answer.TrySet(error); });
 	co_return co_await answer;
 }
 
-// It outlives the popup.
+// A free function, since it outlives the popup.
 Task<> RateUsAsync() {
 	AppLogger::Debug("Requesting the review flow");
 	std::string error = co_await Run(&IStoreReview::Request);

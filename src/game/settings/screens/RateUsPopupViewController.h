@@ -3,8 +3,8 @@
 #include "game/settings/screens/RateUsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Asks the player for stars. Five lead on to the store's in-app review, or to the game's store page when that cannot be
-// shown; fewer only close the popup. Nothing is stored.
+// Asks the player to rate the game. Five stars open the store's in-app review, or the game's store page when that is
+// not available. Fewer stars only close the popup. The rating is not stored.
 class RateUsPopupViewController final : public AnimatedPopupViewController<RateUsPopupView> {
 public:
 	explicit RateUsPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}

@@ -5,7 +5,7 @@
 #include "game/ui/widgets/ProviderButton.h"
 #include "game/ui/widgets/UiButton.h"
 
-// Three switches, and the buttons that concern the account.
+// The settings popup: three toggles, and the buttons for the account.
 class SettingsPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<Toggle> soundToggle;

@@ -26,11 +26,11 @@ using Velmora::ProviderType;
 
 namespace {
 
-// Seconds after which the load overlay lifts, whether or not there is an answer.
+// The timeouts of the load overlay, in seconds. It disappears even when there is no answer.
 constexpr double LinkTimeout = 5;
 constexpr double DeletionTimeout = 10;
 
-// The next start finds the code, and begins anew on the tournament's server and with its balance.
+// The game restarts, reads the code, and starts a new save on the tournament's server with the tournament's balance.
 void EnterTournament() {
 	LocalPersistenceDevice::SetTournamentCode(Defines::TournamentCode());
 	Preferences::Current().SetText("calibration_override", "newcritters");
@@ -95,7 +95,7 @@ void SettingsPopupViewController::SetupProviders() {
 	RefreshProviders();
 }
 
-// An account is linked to one provider at most: once it is, the others are no longer offered.
+// An account can be linked to one provider only. Once it is, the others are hidden.
 void SettingsPopupViewController::RefreshProviders() {
 	if (!view) return;
 	const std::vector<ProviderType> offered = settingsService.GetProviders();

@@ -9,8 +9,8 @@ class IToastFactory;
 class LoadOverlayViewController;
 class SettingsService;
 
-// Wires the settings to their service: sound, music, notifications, linked accounts, deleting the account, and joining
-// a tournament. Its questions close it, so what they set off holds the controller and does without the view.
+// Runs the settings popup: sound, music, notifications, linked accounts, deleting the account, and joining a
+// tournament. Its confirmation popups close it, so their callbacks keep the controller alive and do not use the view.
 class SettingsPopupViewController final : public AnimatedPopupViewController<SettingsPopupView> {
 public:
 	explicit SettingsPopupViewController(ViewControllerContext& context);
@@ -33,7 +33,7 @@ private:
 	Task<> AskForTournamentCode();
 	void HandleTournamentCode(const std::string& code);
 
-	// A callback that shows a toast, also after the popup has gone.
+	// Creates a callback that shows a toast, even after the popup has closed.
 	std::function<void()> Toast(std::string key);
 
 	SettingsService& settingsService = Inject();

@@ -5,11 +5,11 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/tasks/Cancellation.h"
 
-// The sources that all music and sounds are played on. Their volumes in the template are the game's mix.
+// The audio sources of the game. Their volumes in the template set the mix between music, speech and effects.
 class AudioPlayerView : public Component {
 public:
 	using Clip = std::shared_ptr<const SoundClip>;
-	// The intro once, then the loop for ever.
+	// The intro plays once, then the loop repeats.
 	struct Track {
 		Clip intro;
 		Clip loop;
@@ -22,17 +22,17 @@ public:
 	Ref<SoundSource> lowVolumeUiEffectsAudioSource;
 	Ref<SoundSource> effectsAudioSource;
 
-	// The present track goes on undisturbed.
+	// If the track is already playing, it continues.
 	void PlayTrack(const Track& track);
 	void FadeMusicOut();
-	// Effects overlap each other. Without a clip nothing plays.
+	// Effects may overlap. Null plays nothing.
 	void PlayUIEffect(Clip clip, float customPitch = 1);
 	void PlayLowVolumeUIEffect(Clip clip, float customPitch = 1);
 	void PlayGameplayEffect(Clip clip, float customPitch = 1);
-	// Ends the line before.
+	// Stops the previous line.
 	void PlaySpeech(Clip clip);
 
-	// Switched on again, the music starts over.
+	// When it is enabled again, the music starts from the beginning.
 	void SetMusicEnabled(bool enabled);
 	void SetSoundEnabled(bool enabled);
 	bool IsMusicEnabled() const { return musicAudioSource->enabled(); }

@@ -19,7 +19,7 @@ AssetKey AddressOf(UiSound sound, const AudioConfig& config) {
 	}
 }
 
-// Hits are a list, and have no address here.
+// Hit sounds are not handled here, since one of several is chosen at random.
 AssetKey AddressOf(GameplaySound sound, const AudioConfig& config) {
 	switch (sound) {
 	case GameplaySound::LevelUp: return config.levelUpSound;
@@ -36,7 +36,7 @@ AssetKey AddressOf(GameplaySound sound, const AudioConfig& config) {
 
 AudioViewController::AudioViewController(ViewControllerContext& context) : ViewController(context) {}
 
-// Effects are small, and have to be there when they are asked for.
+// Preloads all effects: they are small, and must play without delay.
 Task<> AudioViewController::OnLoadComplete(CancellationToken) {
 	for (const UiSound sound : ValuesOf<UiSound>()) EffectAt(AddressOf(sound, audioConfig));
 	for (const AssetKey& hit : audioConfig.hitSounds) EffectAt(hit);
@@ -63,13 +63,13 @@ void AudioViewController::PlayBackgroundMusic(MusicTrackId trackId, bool restart
 	LoadAndPlayTrack(track, trackLoad.Replace({disposeToken()})).Forget();
 }
 
-// Music is large, so only the view holds it, and only while it plays.
+// Music is large, so it is loaded on demand and released when another track plays.
 Task<> AudioViewController::LoadAndPlayTrack(MusicTrack track, CancellationToken cancellation) {
 	const auto intro = Make<ClipHandler>(track.trackIntro);
 	const auto loop = Make<ClipHandler>(track.trackLoop);
 	co_await intro->UntilIsLoaded(cancellation);
 	co_await loop->UntilIsLoaded(cancellation);
-	// The first screen starts its music before the features are initialised.
+	// Needed here, since the first screen starts its music before Initialize is called.
 	ApplySettings();
 	view->PlayTrack({intro->loadedAsset(), loop->loadedAsset()});
 }
@@ -103,7 +103,7 @@ void AudioViewController::PlayGameplaySound(GameplaySound sound) {
 		PlayBattleNoise(EffectAt(hits[random.Range(0, static_cast<std::int32_t>(hits.size()))]));
 }
 
-// Ten fighters would make a din: what follows another hit or skill too closely is dropped.
+// Throttles the sounds of hits and skills: with ten fighters, one that follows another too closely is dropped.
 void AudioViewController::PlayBattleNoise(const Clip& clip) {
 	constexpr double shortestInterval = 0.05;
 	if (Clock().gameTime < nextBattleNoise) return;

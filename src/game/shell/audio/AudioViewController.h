@@ -11,8 +11,9 @@
 
 class SettingsService;
 
-// Plays the music, the sounds of interface and battle, and spoken lines. Sounds are asked for through event channels,
-// so buttons and fighters never hold this controller. The player's settings mute it.
+// Plays music, UI and battle sounds, and speech. Other code requests sounds through event channels (PlayUISoundEvent,
+// PlayGameplaySoundEvent), so it needs no reference to this controller. The player's settings can mute music and
+// sounds.
 class AudioViewController final : public ViewController<AudioPlayerView>, public IInitializableFeature {
 public:
 	using Clip = AudioPlayerView::Clip;
@@ -21,12 +22,13 @@ public:
 
 	void Initialize() override;
 
-	// The track that plays already goes on, also with restart. Throws ArgumentException for one that the data lacks.
+	// If the track is already playing it continues, even with restart. Throws ArgumentException for a track that is
+	// missing in the data.
 	void PlayBackgroundMusic(MusicTrackId trackId, bool restart = false);
 	void FadeMusicOut() { view->FadeMusicOut(); }
 
 	void PlaySpeechClip(Clip clip) { view->PlaySpeech(std::move(clip)); }
-	// Unless another line is scheduled or speech is stopped meanwhile.
+	// Is cancelled by another scheduled line and by StopSpeech.
 	void PlaySpeechAfter(Clip clip, TimeSpan delay);
 	void StopSpeech();
 
@@ -45,9 +47,9 @@ private:
 	Task<> LoadAndPlayTrack(MusicTrack track, CancellationToken cancellation);
 	Task<> PlayScheduledSpeech(Clip clip, TimeSpan delay, CancellationToken cancellation);
 	void ApplySettings();
-	// Drops a sound that follows the last one too closely: many fighters hit at once.
+	// Throttles battle sounds: drops one that follows the last too closely.
 	void PlayBattleNoise(const Clip& clip);
-	// Starts the load when it is first asked for. Null until it has ended.
+	// Loads the clip at the first request. Null until it is loaded.
 	Clip EffectAt(const AssetKey& address);
 
 	const AudioConfig& audioConfig = Inject();
@@ -57,5 +59,5 @@ private:
 	double nextBattleNoise = 0;
 	CancellationSource trackLoad;
 	CancellationSource scheduledSpeech;
-	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
+	RandomGenerator random; // sounds only: the game's own generator must stay reproducible
 };

@@ -122,7 +122,7 @@ void NotificationCelebrationView::AppendSlideIn(Sequence& sequence) {
 }
 
 void NotificationCelebrationView::AppendRewardsPop(Sequence& sequence) const {
-	// The slide-in is as long as the longer of its two motions.
+	// The rewards follow once both the overlay has faded in and the banner has slid in.
 	double start = std::max(backgroundFadeDuration, slideInDuration);
 	for (Object* cell : rewardsContainer->children()) {
 		sequence.Insert(start, ScaleTo(*cell, 1, rewardPopDuration).SetEasing(rewardPopEase));

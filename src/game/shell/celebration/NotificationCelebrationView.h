@@ -19,8 +19,8 @@ class Object;
 class ParticleSystem;
 class Rectangle;
 
-// The banner that slides down when a badge or a quest is achieved. It darkens the game a little, pops its rewards in
-// one by one, holds, and slides away. It takes taps only while it rests.
+// The banner that slides down when a badge or a quest is completed. It darkens the game, shows the rewards one by one,
+// stays for a while, and slides out. It takes taps only while it stands still.
 class NotificationCelebrationView final : public Component {
 public:
 	using Notification = std::shared_ptr<const INotificationData>;
@@ -51,18 +51,18 @@ public:
 	Easing rewardPopEase = Easing::InSine;
 	Color backgroundOverlayColor{0, 0, 0, 0.3f};
 
-	// The banner has been dismissed by then.
+	// Raised with the notification after a tap on the banner. The banner is already being dismissed then.
 	Signal<Notification> onBannerClicked;
 
 	void SetNotificationData(Notification data);
-	// An empty sprite changes nothing.
+	// An empty sprite keeps the present icon.
 	void SetNotificationIcon(const Sprite& sprite);
 	void SetBadgeTierIcon(std::shared_ptr<IAsyncSpriteProvider> provider);
 	void SetRewardCells(const std::vector<AdvancedImageCellData>& cells);
 	void PlayCelebration(Callback onComplete);
-	// Plays only the way out.
+	// Skips to the slide-out animation.
 	void DismissCelebration(Callback onComplete);
-	// No callback is called.
+	// Hides the banner without animation and without calling onComplete.
 	void DismissCelebrationImmediately();
 
 	void List(Members& m) override;

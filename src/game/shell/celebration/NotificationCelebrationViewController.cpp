@@ -63,7 +63,7 @@ void NotificationCelebrationViewController::ClearQueue() {
 	AppLogger::Debug("Notification celebration queue cleared");
 }
 
-// While the icons load there is no banner to skip yet.
+// While the icons are loading there is no banner to skip.
 void NotificationCelebrationViewController::SkipCurrentCelebration() {
 	if (animating && viewObject()->isActiveLocally())
 		view->DismissCelebration(WhileAlive(this, [this] { FinishCurrent(); }));
@@ -88,7 +88,7 @@ void NotificationCelebrationViewController::ProcessQueue() {
 	Celebrate(notification).Forget();
 }
 
-// A piece that cannot be shown is left out. The banner plays in any case, or the queue would stand still.
+// What cannot be loaded is left out. The banner plays in any case, since the queue waits for its end.
 Task<> NotificationCelebrationViewController::Celebrate(Notification notification) {
 	try {
 		if (const auto* badge = dynamic_cast<const BadgeNotificationData*>(notification.get())) {
@@ -130,7 +130,7 @@ Task<> NotificationCelebrationViewController::ShowTierEmblem(Notification notifi
 	AppLogger::Debug("[NotificationCelebration]Badge tier icon loaded successfully: " + address->sprite);
 }
 
-// Equipment piece by piece, then one cell for each kind of item.
+// One cell for each piece of equipment, and one for each item type with its total amount.
 std::vector<AdvancedImageCellData> NotificationCelebrationViewController::RewardCellsOf(
 	const RewardPack& pack, RewardSource source) {
 	std::vector<AdvancedImageCellData> cells;

@@ -17,17 +17,17 @@ struct BadgeAchievement;
 struct QuestProgress;
 struct QuestsRepository;
 
-// Celebrates badge tiers and completed daily quests with a banner, one after the other in the order of their arrival.
-// A tap on the banner opens the screen where the reward waits.
+// Shows a banner for each completed badge tier and daily quest, one at a time, from a first-in, first-out queue. A tap
+// on the banner opens the screen where the reward can be collected.
 class NotificationCelebrationViewController final : public ViewController<NotificationCelebrationView> {
 public:
 	explicit NotificationCelebrationViewController(ViewControllerContext& context);
 
 	void QueueBadgeCelebration(const std::string& badgeId, BadgeTier tier);
 	void ClearQueue();
-	// The banner slides out now.
+	// Slides the current banner out now.
 	void SkipCurrentCelebration();
-	// From the moment a notification leaves the queue until its banner has gone.
+	// True from the moment a notification leaves the queue until its banner has disappeared.
 	bool isAnimating() const { return animating; }
 	std::size_t queuedNotificationsCount() const { return notificationQueue.size(); }
 

@@ -2,16 +2,16 @@
 
 #include "game/ui/popups/PopupArguments.h"
 
-// What the menu bar and the navigator ask of the popups behind the tabs, beyond opening and closing them.
+// Interfaces of the popups behind the menu tabs, for the menu bar and UINavigator.
 
-// A store that can jump to a section while it is open.
+// The store popup, which can scroll to a section while it is open.
 class IStoreSectionPopup {
 public:
 	virtual ~IStoreSectionPopup() = default;
 	virtual void ShowStoreTab(TargetSection section) = 0;
 };
 
-// The roster, which can open on the equipment.
+// The roster popup, which can open on its equipment tab.
 class IRosterPopup {
 public:
 	virtual ~IRosterPopup() = default;

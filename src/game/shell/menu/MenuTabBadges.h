@@ -14,8 +14,8 @@ class IWalletReader;
 class StoreService;
 struct DungeonsRepository;
 
-// Puts a badge on each tab of the menu bar behind which something waits: a reward of the dex, a free product, new
-// equipment, a key that opens a dungeon.
+// Shows a notification badge on each menu tab that has something new: a dex reward, a free store product, new
+// equipment, or a key for a dungeon.
 class MenuTabBadges final : public Owned, public IDisposable {
 public:
 	MenuTabBadges(Ref<MenuTabView> view, IRemoteConfig& remoteConfig, IDexReader& dexCache, IStoreReader& storeCache,

@@ -3,9 +3,9 @@
 #include "game/rules/MenuTabType.h"
 #include "game/ui/tabs/BaseTabView.h"
 
-// The bar along the lower edge of the screen.
+// The menu bar at the bottom of the screen.
 class MenuTabView final : public BaseTabView<MenuTabType> {
 public:
-	// The plate of the open tab rises above the bar. Raised, it is drawn over the popup that ends there.
+	// Lets the open tab stick out above the bar. Raised, it is drawn over the popup that ends there.
 	void SetOpenTabRaised(bool raised);
 };

@@ -17,7 +17,7 @@ namespace {
 
 constexpr AreaIndex ShopUnlockStage{0, 0, 4};
 
-// When it is opened from another screen.
+// Used when another screen opens the store.
 constexpr PopupPresentationArgs StorePresentation{.showBehavior = PopupShowBehavior::HideAll,
 	.backgroundType = PopupBackgroundType::Hidden,
 	.closeOnEscape = true,
@@ -42,7 +42,8 @@ MenuTabViewController::MenuTabViewController(std::shared_ptr<ICharacterSelection
 	: BaseTabViewController(tabs, context), characterSelectionHandler(std::move(characterSelectionHandler)) {}
 
 Task<> MenuTabViewController::OnLoadComplete(CancellationToken cancellation) {
-	// The largest template behind a tab. Parsed here, behind the loading screen, it does not stall its first opening.
+	// Parses the largest template behind a tab now, while the loading screen is shown, so that its first opening does
+	// not stall.
 	Templates::Get("RosterPopupView");
 	co_await BaseTabViewController::OnLoadComplete(cancellation);
 	popupFactory.AssignMainMenuProvider(SharedFrom(this));
@@ -85,7 +86,7 @@ void MenuTabViewController::SelectDisabledTab(MenuTabType tab) {
 	const auto feature = featureUnlockRepository.Find(FeatureOf(tab));
 	if (!feature && tab != MenuTabType::Shop) return;
 	const AreaIndex stage = feature ? feature->unlockAreaIndex : ShopUnlockStage;
-	// The screen of another tab would cover the gameplay layer.
+	// The popup of an open tab covers the gameplay layer.
 	const ToastLayer layer = presentedPopup_ ? ToastLayer::Popup : ToastLayer::Gameplay;
 	toastFactory.ShowToast("reach_level_toast", layer, {StageName(areasManager, stage)});
 }

@@ -13,8 +13,8 @@ class ICharacterSelectionHandler;
 class IToastFactory;
 class IUIStateReader;
 
-// The menu bar of the campaign. Each tab opens the popup of a feature and, pressed again, closes it; a locked one says
-// which stage opens it. The store is opened through this bar from anywhere in the game.
+// The menu bar of the campaign. A tab opens its feature's popup; a second tap closes it. A locked tab tells which stage
+// unlocks it. All other screens open the store through this bar too.
 class MenuTabViewController final : public BaseTabViewController<MenuTabView, MenuTabType>,
 									public IMenuTabUIPositionProvider {
 public:
@@ -25,7 +25,7 @@ public:
 	void SelectDisabledTab(MenuTabType tab) override;
 
 	void OpenTabPopup(MenuTabType tab);
-	// Nothing happens unless it is the open one.
+	// Does nothing if another tab is open.
 	void CloseTabPopup(MenuTabType tab);
 	void ClosePresentedPopupIfNot(MenuTabType tab);
 	void OpenShop(TargetSection targetSection);
@@ -56,8 +56,8 @@ private:
 	const std::shared_ptr<ICharacterSelectionHandler> characterSelectionHandler;
 	MenuTabType presentedTabType = MenuTabType::Undefined;
 	std::shared_ptr<IPopup> presentedPopup_;
-	// Those that were presented last, also when they have closed.
+	// The popup that was presented last, even if it has closed.
 	MenuTabType latestTabType = MenuTabType::Undefined;
 	std::weak_ptr<IPopup> latestPopup;
-	Token closeBinding; // of that very popup: an earlier one of the same tab may still be closing
+	Token closeBinding; // for exactly this popup, since an earlier one of the same tab may still be closing
 };

@@ -5,7 +5,7 @@
 #include "game/campaign/AreasManager.h"
 #include "platform/localization/Localizer.h"
 
-// A stage as the player reads it: "Clover Meadow - 4".
+// The display name of a stage, for example "Clover Meadow - 4".
 inline std::string StageName(const std::string& areaNameKey, std::int32_t levelIndex) {
 	return Format("{0} - {1}", Velmora::Localizer::Localize(areaNameKey), levelIndex + 1);
 }

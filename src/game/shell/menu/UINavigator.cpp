@@ -11,7 +11,7 @@
 
 namespace {
 
-// What the toasts tell the player to beat: the second and the fifth level of the second area.
+// The stages that the toasts name: the second and the fifth level of the second area.
 constexpr AreaIndex StageForDungeons{0, 1, 1};
 constexpr AreaIndex StageForEquipment{0, 1, 4};
 

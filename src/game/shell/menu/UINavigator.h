@@ -11,7 +11,8 @@ class MenuTabViewController;
 struct AreaIndex;
 struct QuestData;
 
-// Takes the player from a daily quest to the screen where it can be done, or says why that is still closed.
+// Takes the player from a daily quest to the screen where it can be completed, or shows a toast if that is still
+// locked.
 class UINavigator : public Owned {
 public:
 	UINavigator(IToastFactory& toastFactory, IUIStateReader& uiStateCache, const AreasManager& areasManager,
@@ -21,7 +22,7 @@ public:
 		  areasManager(areasManager),
 		  remoteConfig(remoteConfig) {}
 
-	// Every campaign screen hands over its menu bar.
+	// Called by each new campaign screen with its menu bar.
 	void Setup(std::weak_ptr<MenuTabViewController> menuTabViewController) {
 		menuBar = std::move(menuTabViewController);
 	}

@@ -5,10 +5,10 @@
 #include "engine/Time.h"
 #include "platform/localization/Localizer.h"
 
-// Tells a view when to redraw its countdowns: once a second instead of every frame.
+// Returns true once a second, so that a view need not redraw its countdowns in every frame.
 class SecondTicker {
 public:
-	// Call it once a frame. What a frame brings beyond the full second is dropped.
+	// Call it in every frame.
 	bool Tick() {
 		seconds += Clock().frameTime;
 		if (seconds < 1) return false;
@@ -20,7 +20,7 @@ private:
 	double seconds = 0;
 };
 
-// "03:12:45". Whole days are not shown, and time that has run out reads as zero.
+// Such as "03:12:45". Days are not shown, and negative times are shown as zero.
 inline std::string CountdownText(TimeSpan left) { return Format("{0:hh\\:mm\\:ss}", std::max(left, TimeSpan::Zero)); }
 
 inline std::string EndsInText(TimeSpan left) {

@@ -4,7 +4,7 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/wallet/ItemType.h"
 
-// Tells the player that they are out of a resource (OOR), and offers the way to the store.
+// Tells the player that they are out of a resource (OOR), and offers to open the store.
 namespace OORPopupHelper {
 
 inline void Show(PopupFactory& popupFactory, ItemType itemType, PopupShowBehavior behavior) {

@@ -7,11 +7,11 @@ class IRosterReader;
 class PopupFactory;
 class RosterService;
 
-// Questions that several screens ask.
+// Confirmation popups that several screens use.
 namespace SharedPopupOptions {
 
-// Offers the next locked party slot for gems. Without enough of them the question stays open, and the player is led to
-// the store or, with triggerSmartGemPurchase, only told so.
+// Offers the next locked party slot for gems. If the player holds too few, the popup stays open, and a second one
+// offers to open the store or, with triggerSmartGemPurchase, only explains what is missing.
 void PresentSlotPurchaseOption(const Economy& economy, PopupFactory& popupFactory, const IRosterReader& rosterCache,
 	RosterService& rosterService, bool triggerSmartGemPurchase, PopupShowBehavior showBehavior,
 	std::function<void()> onPurchaseSuccess = {});

@@ -9,7 +9,7 @@
 
 ENUM(CellLayout, Small, Large);
 
-// How a section of the store is headed and laid out.
+// The title, colour and layout of a store section.
 struct StoreSectionInfo {
 	std::string sectionKey;
 	Color sectionColor = Color::Clear;
@@ -21,13 +21,13 @@ struct StoreSectionInfo {
 	}
 };
 
-// What the section views of both stores share: a board in the section's colour with a title, a grid for the cells, and
-// the countdown to the next rotation with the button that buys it sooner.
+// The part that the section views of both stores share: a panel in the section's colour with a title, a grid of cells,
+// a countdown to the next rotation, and a button that buys the rotation early.
 class StoreSectionBoard : public Component {
 public:
 	IEventBinder<>& onRefreshPressed() { return refreshButton->clicked(); }
 	Object& contentParent() const { return shopCellGrid->object(); }
-	// Without a time, countdown and refresh button are hidden.
+	// Without a time, the countdown and the button are hidden.
 	void UpdateTimer(std::optional<TimeSpan> timeUntilExpiration);
 
 	void List(Members& m) override;

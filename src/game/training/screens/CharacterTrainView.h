@@ -11,12 +11,12 @@ class NewCharacterHandler;
 class RankStars;
 class Slider;
 
-// A summary of one critter, with buttons to train and to lock it, whose lower part can give way to its battle stats. A
-// host sets it up and binds its two events.
+// A summary of a critter, with buttons to train and to lock it. Its lower half can switch to the critter's battle
+// stats. The host calls Setup and handles the two events.
 class CharacterTrainView final : public CharacterInfoBaseView {
 public:
 	IEventBinder<>& onUpgradeButtonPressed() { return upgradeButton->clicked(); }
-	// With the state that the player wishes.
+	// Raised with the state that the player wants.
 	IEventBinder<bool>& onLockPressed() { return lockPressed; }
 
 	void Setup(std::shared_ptr<NewCharacterHandler> critter);

@@ -15,7 +15,8 @@ class SkillUpgradeView;
 class UpgradeSlots;
 class VirtualVerticalGridScrollV2;
 
-// The training popup: three tabs, the critter on its stage beside six slots, the panel of the chosen tab, and the grid.
+// The training popup: three tabs, the selected critter with six slots, the panel of the selected tab, and a grid of
+// critters.
 class CharacterUpgradeEvolutionMenuPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<VirtualVerticalGridScrollV2> characterGridView;
@@ -32,11 +33,11 @@ public:
 	IEventBinder<std::size_t>& onSlotPressed() { return slotPressed; }
 	TabButton& ButtonOf(UpgradeTab tab) const { return *PartsOf(tab).button; }
 
-	// Marks the tab and explains it, without its panel.
+	// Highlights the tab and shows its description instead of its panel.
 	void ShowTip(UpgradeTab tab);
 	void SwitchTo(UpgradeTab tab);
 	void SwitchToCharacterSelection();
-	// Null shows the empty stage.
+	// Null shows the layout for no critter.
 	void PresentCharacter(const std::shared_ptr<NewCharacterHandler>& critter);
 	void RankUpgradeAvailable(bool available) { ButtonOf(UpgradeTab::Rank).HasNotifications(available); }
 	void SkillUpgradeAvailable(bool available) { ButtonOf(UpgradeTab::Skill).HasNotifications(available); }
@@ -57,7 +58,7 @@ private:
 
 	// Throws ArgumentException for Undefined.
 	const Tab& PartsOf(UpgradeTab tab) const;
-	// Undefined shows none.
+	// Undefined hides all panels.
 	void ShowPanel(UpgradeTab tab);
 
 	std::vector<Tab> tabs;

@@ -35,7 +35,7 @@ TrainPopup::CharacterUpgradeEvolutionMenuPopupViewController(Critter selectedCha
 }
 
 Task<> TrainPopup::PreLoad(CancellationToken) {
-	// They hold for this opening alone, even if it is cut short.
+	// The arguments apply to this opening only, even if it is cancelled.
 	const UpgradeTabArguments arguments = uiStateCache.upgradeTabArguments();
 	uiStateCache.SetUpgradeTabArguments({});
 	if (arguments.autoSelectCharacter && arguments.targetTab != UpgradeTab::Undefined)
@@ -158,7 +158,7 @@ void TrainPopup::NextOrderingMode() {
 	gridHandler->UpdateSorting(orderingMode);
 }
 
-// Only members of the party keep their hints up to date by themselves.
+// Only party members update their upgrade hints automatically.
 void TrainPopup::EvaluateNotifications() {
 	const auto outsideParty = rosterCache.GetNonPartyRosterMembers(nullptr);
 	for (const auto& [id, critter] : rosterCache.roster()) critter->upgradeHints().EvaluateNotifications(outsideParty);
@@ -194,7 +194,7 @@ void TrainPopup::OnSkillUpgraded(const SkillUpgradeViewController::Upgrades& upg
 void TrainPopup::FinishUpgrade() {
 	EvaluateNotifications();
 	rosterService.NotifyUpgradedCharacter(selectedCharacter_);
-	// Whoever heard of the upgrade may have dismissed the popup.
+	// A listener of the event may have dismissed the popup.
 	if (!disposed()) UnselectCharacter();
 }
 

@@ -9,25 +9,25 @@ class CharacterUpgradeGridHandler;
 class IUIStateWriter;
 class RankEvolutionViewController;
 
-// The training popup. The player first picks a critter from the grid (selection mode), then offers it other critters
-// and consumables in one of three tabs. The tabs have the rules and make the requests; this switches between them,
-// opens the popup with the result, and returns to selection mode.
+// Runs the training popup. The player first selects a critter from the grid (selection mode), and then offers it other
+// critters and consumables on one of three tabs. The tabs validate and send the requests. This class switches between
+// them, shows the result, and returns to selection mode.
 class CharacterUpgradeEvolutionMenuPopupViewController final
 	: public AnimatedPopupViewController<CharacterUpgradeEvolutionMenuPopupView> {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
-	// The critter counts only when the UI state asks to open on it.
+	// The critter is used only if the UI state asks to open the popup with a selection.
 	CharacterUpgradeEvolutionMenuPopupViewController(Critter selectedCharacter, ViewControllerContext& context);
 
 	// Null in selection mode.
 	const Critter& selectedCharacter() const { return selectedCharacter_; }
 
-	// For tutorials. They find only cells that the grid has built, and are null otherwise.
+	// The elements that tutorials highlight; null when the grid has not created them.
 	Ref<IClickable> GetEvolutionTabButton() const;
 	Ref<IClickable> GetFirstEvolvableCharacterCard(std::int32_t maxRank) const;
 	Ref<IClickable> GetCardOf(const Critter& critter) const;
-	// The first of the highest rank.
+	// The first critter of the highest rank.
 	std::pair<Critter, Ref<IClickable>> GetCharacterToUpgradeXp() const;
 	Ref<IClickable> GetConsumableCard(std::int32_t index) const;
 	Ref<IClickable> GetUpgradeButton() const;
@@ -63,7 +63,7 @@ private:
 	std::shared_ptr<SkillUpgradeViewController> skillUpgradeViewController;
 	Critter selectedCharacter_;
 	Disposables characterDisposables;
-	UpgradeTab presentedTab = UpgradeTab::Undefined; // whose panel is shown
-	UpgradeTab lastPresentedTab = UpgradeTab::Level; // which the player chose; it outlasts selection mode
+	UpgradeTab presentedTab = UpgradeTab::Undefined; // the tab whose panel is shown
+	UpgradeTab lastPresentedTab = UpgradeTab::Level; // the player's last choice, which selection mode keeps
 	OrderingMode orderingMode = OrderingMode::Rank;
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A celebration brings its own ground, which covers everything.
+// The celebration popups have their own background, which covers the whole screen.
 constexpr PopupPresentationArgs CelebrationPresentation{.showBehavior = PopupShowBehavior::None,
 	.backgroundType = PopupBackgroundType::Hidden,
 	.closeOnBackgroundClick = true,

@@ -58,7 +58,7 @@ void InteractionPromptPopupView::TriggerPrompt(
 	FollowTarget();
 
 	copy->RemoveAllListeners();
-	// The callback may put up the next prompt, so the copy to destroy is remembered here.
+	// Remembered here, because the callback may already show the next copy.
 	copy->SetOnClickCallback([callback = std::move(callback), target, tapped = copyTransform] {
 		callback();
 		if (target) target->Invoke();

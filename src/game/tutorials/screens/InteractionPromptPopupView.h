@@ -9,14 +9,14 @@
 #include "game/ui/popups/PopupArguments.h"
 #include "game/ui/widgets/IClickable.h"
 
-// The pointing hand, and a live copy of what it points at. The copy lies above the veil exactly where the original lies
-// beneath it, and passes the player's tap on.
+// Shows a pointing hand and a copy of the target. The copy is placed above the dark overlay, exactly over the original,
+// and passes the player's tap on to it.
 class InteractionPromptPopupView final : public BaseAnimatedPopupView {
 public:
-	// A tap on the copy runs the callback, then the target's own action. Without a target nothing is shown.
+	// A tap on the copy calls the callback, then the target's own action. Shows nothing if the target is null.
 	void TriggerPrompt(HandFlags flags, Ref<IClickable> target, std::function<void()> callback);
 	void HideHand();
-	// What there is to tap; null between two prompts.
+	// The copy that the player can tap. Null between two prompts.
 	Ref<Rectangle> copy() const { return copyTransform; }
 
 	void List(Members& m) override;

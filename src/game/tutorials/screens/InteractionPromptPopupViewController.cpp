@@ -38,7 +38,7 @@ Task<> InteractionPromptPopupViewController::PlayFirstPrompt() {
 Task<> InteractionPromptPopupViewController::PlayPrompt(std::size_t index) {
 	followed_ = index >= clickableGetters.size();
 	if (followed_) co_return Close();
-	// Also when a getter throws.
+	// Runs also if a getter throws.
 	bool shown = false;
 	const ScopeExit giveUp([&] {
 		if (shown || closed()) return;

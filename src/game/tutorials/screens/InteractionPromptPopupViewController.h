@@ -8,23 +8,24 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/IClickable.h"
 
-// Darkens the screen and points at one thing after another, until the player has tapped them all. Each target is asked
-// for only when its turn comes, so it may belong to a screen that the tap before it opens. Nothing else closes this
-// popup; so that it never traps the player, it gives up on a target that does not appear.
+// Darkens the screen and points at one target after another until the player has tapped them all. Each target is
+// determined only when its turn comes, so it may belong to a screen that the previous tap opens. The player cannot
+// close this popup; if a target does not appear in time, it closes by itself.
 class InteractionPromptPopupViewController final : public AnimatedPopupViewController<InteractionPromptPopupView> {
 public:
-	// A script may block input under this name until its prompt shows.
+	// The name under which a script can block input until the prompt is shown.
 	static constexpr const char* InteractionBlocker = "InteractionPromptInteractionBlocker";
 	static constexpr double TargetTimeout = 5; // seconds
 
-	// The last of the flags serves all further steps. With a delay, each step waits for its target to settle.
+	// If there are fewer flags than targets, the last one is used for the rest. With a delay, each step first waits
+	// until the target stands still.
 	InteractionPromptPopupViewController(std::vector<PopupFactory::ClickableGetter> clickableGetters,
 		std::vector<HandFlags> handFlags, std::optional<TimeSpan> delay, ViewControllerContext& context);
 
 	Task<> CloseAsync(CancellationToken cancellation) override;
-	// The player has tapped every target.
+	// True once the player has tapped every target.
 	bool followed() const { return followed_; }
-	// It closed itself, because a target did not appear.
+	// True if the popup has closed itself because a target did not appear.
 	bool gaveUp() const { return gaveUp_; }
 
 private:

@@ -42,7 +42,7 @@ bool BaseTutorialController::TryStartTutorial(std::int8_t step, bool skipQueue) 
 }
 
 void BaseTutorialController::StartTutorial(std::int8_t step) {
-	// The player may have got past it while it waited for its turn.
+	// The player may have completed it while it was waiting in the queue.
 	if (IsMarkedComplete() || disposeToken().isCancelled()) return ReleaseQueue();
 	Execute(step);
 }
@@ -68,7 +68,7 @@ void BaseTutorialController::Complete(bool moveQueue) {
 	if (IsMarkedComplete()) return;
 	if (isFtueTutorial()) analytics.SendFunnelEvent(tutorialKey());
 	analytics.SendTutorialCompleteEvent(tutorialKey());
-	// Before the next tutorial takes holds of its own.
+	// Released before the next tutorial starts and locks something itself.
 	if (moveQueue) director->ReleaseHolds();
 	tutorialService.CompleteTutorial(tutorialKey(), moveQueue);
 	tutorialComplete.Trigger();

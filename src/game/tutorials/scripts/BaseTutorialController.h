@@ -25,10 +25,10 @@ class IRosterReader;
 class IUIStateWriter;
 class TutorialService;
 
-// One tutorial. It watches the game, asks for its turn in the tutorial queue when its moment has come, and then plays
-// its script: a coroutine made of the director's steps. Only its completion is saved, so after a restart it begins at
-// its trigger again. A script whose step fails is given up, which completes the tutorial: a missed lesson is better
-// than a player who is stuck.
+// Base of all tutorials. A tutorial waits for its trigger, enters the queue of TutorialService, and then runs its
+// script, a coroutine that consists of TutorialDirector steps. Only the completion is saved, so after a restart it
+// begins again with its trigger. If a step fails, the tutorial is completed: it is better to miss a tutorial than to
+// block the player.
 class BaseTutorialController : public Owned, public ITutorial {
 public:
 	using Critter = TutorialDirector::Critter;
@@ -36,39 +36,39 @@ public:
 	BaseTutorialController(const CampaignScreenParts& screen, Scope& resolver);
 
 	virtual std::string tutorialKey() const = 0;
-	// Whether it is a step of the first-time funnel in analytics.
+	// True if it is part of the first-time user funnel in analytics.
 	virtual bool isFtueTutorial() const { return false; }
 	bool IsMarkedComplete() const;
 	bool IsDone() override { return IsMarkedComplete(); }
 	void Execute(std::int8_t step) final { Play(step).Forget(); }
-	// Releases the queue if it went through it. Overrides undo what Prepare has locked.
+	// Also starts the next tutorial if this one was in the queue. An override reverts what Prepare has locked.
 	virtual void Complete() { Complete(scheduled_); }
 	IBindableEvent<>& onTutorialComplete() final { return tutorialComplete; }
-	// With the campaign screen: ends the script wherever it stands.
+	// Called when the campaign screen ends. Cancels the script.
 	void Dispose() override;
 
 protected:
-	// A tutorial that only locks something until a stage has none.
+	// Not overridden by tutorials that only keep something locked until a stage is reached.
 	virtual Task<> Script(std::int8_t step);
 	virtual void GiveUp() { Complete(); }
 
-	// False when it has asked before.
+	// Returns false if it is already scheduled.
 	bool TryStartTutorial(std::int8_t step = 0, bool skipQueue = false);
 	bool scheduled() const { return scheduled_; }
-	// With moveQueue it also drops its bindings. The script goes on either way.
+	// With moveQueue, the bindings are removed and the next tutorial may start. The script continues in both cases.
 	void Complete(bool moveQueue);
-	// Lets the next tutorial start, whether this one is complete or not.
+	// Lets the next tutorial start, even if this one is not complete.
 	void ReleaseQueue();
-	// For a script that finds its subject gone when its turn comes: the next trigger schedules it again.
+	// For a script that can no longer run when its turn comes. The next trigger schedules it again.
 	void Postpone();
-	// At once when it is done already, or when the key is empty.
+	// Calls the action once the tutorial is complete; immediately if it is already, or if the key is empty.
 	void AfterTutorial(const std::string& key, std::function<void()> action);
-	// At once when the player is there already.
+	// These call the action immediately if the player is already that far.
 	void WhenBossIsReady(const AreaIndex& stage, std::function<void()> action);
 	void WhenStageIsPassed(const AreaIndex& stage, std::function<void()> action);
 	bool HasPassed(const AreaIndex& stage) const { return playerCache.highestAchievedStage() > stage; }
 	bool IsBossReady() const { return playerCache.IsInHighestAchievedStage() && playerCache.isLatestStageComplete(); }
-	// Its preview, if it has one, shows at once.
+	// Shows the feature's announcement immediately, if it has one.
 	void UnlockFeature(FeatureType feature);
 	CancellationToken disposeToken() const { return director->token(); }
 

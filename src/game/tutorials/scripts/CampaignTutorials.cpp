@@ -45,7 +45,7 @@ namespace {
 
 using Tutorials = CampaignTutorials::Tutorials;
 
-// Both classic lists begin and end alike.
+// The start and the end that both classic lists have in common.
 Tutorials ClassicFlow(const Tutorials& laterLessons, const CampaignScreenParts& screen, Scope& resolver) {
 	Tutorials tutorials = CampaignTutorials::ListOf<NewGameTutorialController, Boss1TutorialController,
 		RosterEquipGearTutorialController, Boss2ForceDefeatTutorialController, UnlockSkillTutorialController,
@@ -115,7 +115,8 @@ void CampaignTutorials::PrepareTutorials(const CampaignScreenParts& screen, Disp
 	}
 }
 
-// The cap is saved, and the list may have changed since it was set, by the remote flag or by skipping.
+// The level cap is saved, but the tutorial that lifts it may no longer be in the list, because of a feature flag or
+// because tutorials were skipped.
 void CampaignTutorials::LiftOrphanedLevelCap(const Tutorials& pending) const {
 	using Owner = Boss2ForceDefeatTutorialController;
 	if (resolver.Reference<IRosterReader>().levelCap() != Owner::LevelCap) return;

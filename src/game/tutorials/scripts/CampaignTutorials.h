@@ -7,8 +7,8 @@
 
 class BaseTutorialController;
 
-// Chooses the list of tutorials for a campaign screen, completes those that the player has got past and prepares the
-// rest. The order of a list matters: tutorials that one event triggers reach the queue in it.
+// Selects the tutorials for a campaign screen. It completes those that the player has already passed, and prepares the
+// others. The order matters if several are triggered by the same event: they enter the queue in that order.
 class CampaignTutorials final : public Owned, public ICampaignTutorials {
 public:
 	using Tutorials = std::vector<std::shared_ptr<BaseTutorialController>>;
@@ -17,15 +17,15 @@ public:
 	explicit CampaignTutorials(Scope& resolver) : resolver(resolver) {}
 
 	void PrepareTutorials(const CampaignScreenParts& screen, Disposables& owner) override;
-	// In place of the list that the feature flags choose, from the next campaign screen on.
+	// Replaces the list that the feature flags select. Takes effect with the next campaign screen.
 	void UseList(List list) { chosenList = std::move(list); }
 
 	static Tutorials NewTutorialFlow(const CampaignScreenParts& screen, Scope& resolver);
 	static Tutorials TutorialsWithoutDungeon(const CampaignScreenParts& screen, Scope& resolver);
-	// No flag chooses this one.
+	// Not selected by any feature flag.
 	static Tutorials TutorialsWithDungeon(const CampaignScreenParts& screen, Scope& resolver);
 
-	// Those tutorials, in that order.
+	// Creates the given tutorials in that order.
 	template<class... Tutorial>
 	static Tutorials ListOf(const CampaignScreenParts& screen, Scope& resolver) {
 		return {Make<Tutorial>(screen, resolver)...};

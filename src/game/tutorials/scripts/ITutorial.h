@@ -1,12 +1,12 @@
 #pragma once
 
-// A piece of scripted guidance, as the campaign screen sees it.
+// A tutorial, as the campaign screen uses it.
 class ITutorial : public IDisposable {
 public:
 	virtual bool IsDone() = 0;
-	// Binds the triggers. Called once, and only when it is not done.
+	// Binds the events that trigger it. Called once, unless it is already done.
 	virtual void Prepare() = 0;
-	// Runs the script from that step on.
+	// Runs the script, starting with the given step.
 	virtual void Execute(std::int8_t step) = 0;
 	virtual IBindableEvent<>& onTutorialComplete() = 0;
 };

@@ -35,7 +35,7 @@ std::vector<VirtualGridCellContainer*> CritterCells(const Object& grid) {
 		const auto* card = cell->content() ? cell->content()->FindInChildren<CharacterCardView>() : nullptr;
 		return cell->disabled() || !card || !card->characterHandler();
 	});
-	// Containers are reused, so their order in the tree says nothing.
+	// Containers are recycled, so their order in the scene does not correspond to the index.
 	std::ranges::sort(cells, {}, &VirtualGridCellContainer::index);
 	return cells;
 }
@@ -149,7 +149,7 @@ Task<> EnterFirstDungeon(TutorialDirector& director) {
 	co_await director.PointAt(
 		{[selection] { return selection->GetBattleButton(); }}, {.flags = {HandFlags::FlipVertical}});
 	director.ReleaseHolds();
-	co_await Delay(TutorialDirector::Patience, director.token());
+	co_await Delay(TutorialDirector::Timeout, director.token());
 	throw TutorialInterrupted("the dungeon run did not start");
 }
 

@@ -23,7 +23,7 @@
 #include "game/critters/NewCharacterHandler.h"
 
 namespace {
-constexpr double GapBetweenPopups = 0.3; // seconds; one popup may open the next as it goes
+constexpr double GapBetweenPopups = 0.3; // seconds; a closing popup may open the next one
 }
 
 Task<> TutorialDirector::Say(Speaker speaker, Line line) {
@@ -61,7 +61,8 @@ Task<> TutorialDirector::PointAt(std::vector<Target> targets, Hand hand) {
 	co_await Until([&] { return prompt->closed(); });
 	if (prompt->followed()) co_return;
 	if (prompt->gaveUp()) throw TutorialInterrupted("the hand found nothing to point at");
-	// Another popup has closed all others. An enqueued hand points at the campaign screen, which is still there.
+	// Another popup has closed all others. A hand that was enqueued points at the campaign screen, so it can be shown
+	// again.
 	if (!hand.enqueue) throw TutorialInterrupted("another popup has closed the hand");
 	co_await PointAt(std::move(targets), std::move(hand));
 }
@@ -98,7 +99,7 @@ Task<> TutorialDirector::BlockUntil(std::string blocker, std::function<bool()> c
 
 Task<> TutorialDirector::Expect(std::string what, std::function<bool()> condition) {
 	for (double waited = 0; !condition(); waited += Clock().frameTime) {
-		if (waited >= Patience) throw TutorialInterrupted("timeout of " + what);
+		if (waited >= Timeout) throw TutorialInterrupted("timeout of " + what);
 		co_await NextFrame(token());
 	}
 }

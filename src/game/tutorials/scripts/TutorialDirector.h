@@ -18,21 +18,21 @@ class IGameplayWriter;
 class NewCharacterHandler;
 class SpriteAddressableHandler;
 
-// What a script waited for has not come.
+// Thrown when something that a script waits for does not happen.
 class TutorialInterrupted : public std::runtime_error {
 public:
 	using std::runtime_error::runtime_error;
 };
 
-// The steps that tutorial scripts are made of: somebody speaks, a hand points, the script waits for a popup or a
-// battle. Every wait that blocks input has a time limit and then throws TutorialInterrupted. The director remembers
-// what its script holds and shows, so that nothing stays behind however the script ends.
+// The building blocks of tutorial scripts: show a dialogue, point at a target, wait for a popup or a battle. Waits that
+// block input have a timeout, after which they throw TutorialInterrupted. The director keeps track of what its script
+// has locked and shown, so that everything can be reverted however the script ends.
 class TutorialDirector final : public Owned, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 	using Target = PopupFactory::ClickableGetter;
 
-	static constexpr double Patience = 10; // seconds
+	static constexpr double Timeout = 10; // seconds
 
 	struct Speaker {
 		const char* sprite;
@@ -45,14 +45,14 @@ public:
 	struct Line {
 		std::string text;
 		std::string voice;
-		Critter about = {}; // its name fills the text's gap
+		Critter about = {}; // its name replaces the placeholder in the text
 		bool enqueue = false;
 		PopupShowBehavior show = PopupShowBehavior::CloseAll;
 	};
 
 	struct Hand {
-		std::vector<HandFlags> flags = {HandFlags::None}; // by target; the last serves the rest
-		// Seconds for each target to settle.
+		std::vector<HandFlags> flags = {HandFlags::None}; // one for each target; the last one also applies to the rest
+		// Seconds to wait until a target stands still.
 		double delay = 0;
 		bool enqueue = false;
 		PopupShowBehavior show = PopupShowBehavior::None;
@@ -61,16 +61,16 @@ public:
 	TutorialDirector(const CampaignScreenParts& screen, PopupFactory& popupFactory, IGameplayWriter& gameplay)
 		: screen(screen), popupFactory(popupFactory), gameplay(gameplay) {}
 
-	// These make their popup inside the call, and end when it starts to close.
+	// These show a popup immediately, and complete when it starts to close.
 	Task<> Say(Speaker speaker, Line line);
-	// The critter that the line is about speaks.
+	// Like Say, but the speaker is the critter given in the line.
 	Task<> CritterSays(Line line);
 	Task<> PointAt(std::vector<Target> targets, Hand hand);
 	Task<> PointAt(Target target) { return PointAt({std::move(target)}, {}); }
-	// When no other popup is shown.
+	// Waits until no other popup is shown.
 	Task<> PointLater(Target target, HandFlags flags = HandFlags::None);
 	Task<> PointAtTab(MenuTabType tab, HandFlags flags = HandFlags::FlipBoth) { return PointLater(Tab(tab), flags); }
-	// For a hand that the script takes away itself.
+	// For a hand that the script removes by itself.
 	PopupFactory::Popup ShowHand(std::vector<Target> targets, const Hand& hand);
 
 	Target Tab(MenuTabType tab) const;
@@ -81,7 +81,7 @@ public:
 	// These three block input under the given name.
 	Task<> Pause(std::string blocker, double seconds);
 	Task<> BlockUntil(std::string blocker, std::function<bool()> condition);
-	// For the popup that the last tap has opened.
+	// Waits for the popup that the last tap opens.
 	template<class Popup>
 	Task<std::shared_ptr<Popup>> UntilOpened(std::string blocker) {
 		std::shared_ptr<Popup> popup;
@@ -92,25 +92,25 @@ public:
 		co_return popup;
 	}
 
-	// For as long as the player likes.
+	// Waits without a timeout, while the player can use the game.
 	Task<> Until(std::function<bool()> condition);
 	Task<> UntilDismissed(PopupFactory::Popup popup);
-	// Until no other popup lies over it.
+	// Waits until no other popup covers this one.
 	Task<> UntilUncovered(PopupFactory::Popup popup);
 	// Blocks input for the moment in which one popup may open the next.
 	Task<> UntilNoPopupIsShown();
-	// The type is None for the end of a battle.
+	// BattleType::None stands for the end of a battle.
 	Task<> UntilBattleStarts(std::function<bool(BattleType)> matches);
-	// For what a tap should have brought about.
+	// For an effect that the last tap must have. Throws TutorialInterrupted after a timeout.
 	Task<> Expect(std::string what, std::function<bool()> condition);
 
-	// Both last until ReleaseHolds.
+	// Both apply until ReleaseHolds is called.
 	void DisableEscape();
 	void KeepWalking();
 	void ReleaseHolds();
 
 	CancellationToken token() const { return disposeTokenSource.token(); }
-	// Also ends the waits and takes the script's popups away.
+	// Also cancels all waits and closes the popups of the script.
 	void Dispose() override;
 
 private:
@@ -122,7 +122,7 @@ private:
 	PopupFactory& popupFactory;
 	IGameplayWriter& gameplay;
 	CancellationSource disposeTokenSource;
-	// They outlive the tutorial's completion, as its last dialogue may.
+	// Kept after the completion of the tutorial, since its last dialogue may still be open.
 	OrderedMap<std::string, std::shared_ptr<SpriteAddressableHandler>> portraits;
 	std::vector<std::weak_ptr<IPopup>> popups;
 	bool holdsEscape = false;

@@ -38,7 +38,7 @@ void AdvancedImageCell::SetStarsText(std::string_view text) {
 	ShowText(*starsLabel->object().parent(), *starsLabel, text);
 }
 
-// The last stars of the list light first.
+// The stars light up from the end of the list.
 void AdvancedImageCell::SetRank(std::optional<std::int32_t> rank) {
 	rankContainer->SetActive(rank.has_value());
 	if (!rank) return;

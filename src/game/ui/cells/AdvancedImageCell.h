@@ -15,19 +15,19 @@ public:
 	using SimpleImageCell::Setup;
 	void Setup(const AdvancedImageCellData& data) override;
 
-	// A blank text hides its place.
+	// An empty text hides its label.
 	void SetBottomLeftText(std::string_view text);
 	void SetBottomRightText(std::string_view text);
 	void SetStarsText(std::string_view text);
 	void SetRank(std::optional<std::int32_t> rank);
-	// Not both.
+	// An item is locked or collected, never both: that is logged as an error and changes nothing.
 	void SetCollectable(bool isLocked, bool isCollected);
 
 	IEventBinder<Ref<AdvancedImageCell>>& onPress() override { return pressed; }
 	void RemovePressListeners() { pressed.Dispose(); }
-	// What a tap does. A cell that nobody listens to makes no sound.
+	// Handles a tap. A cell without listeners plays no sound.
 	void Click();
-	// Without the sound.
+	// Raises the press event without the sound.
 	void TestPress() { pressed.Set(this); }
 
 	std::string_view GetCellTypeIdentifier() const override { return "advanced_image_cell"; }
@@ -48,7 +48,7 @@ private:
 	BindableEvent<Ref<AdvancedImageCell>> pressed{true};
 };
 
-// A treat that can be chosen for training.
+// A cell of the training screen, with a check mark while its consumable is selected.
 class ConsumableCell : public AdvancedImageCell {
 public:
 	void SetChecked(bool isChecked) { checkmark->SetActive(isChecked); }

@@ -8,7 +8,7 @@
 
 class IAsyncSpriteProvider;
 
-// What an image cell shows. A blank text hides its corner.
+// The display data of an AdvancedImageCell. An empty text hides its label.
 struct AdvancedImageCellData {
 	std::shared_ptr<IAsyncSpriteProvider> spriteProvider{};
 	bool isCharacterImage = false;
@@ -21,7 +21,7 @@ struct AdvancedImageCellData {
 	bool enableInteraction = false;
 };
 
-// One piece of equipment, as a map shows what a stage drops.
+// The display data of one piece of equipment that a stage can drop, as maps show it.
 struct EquipmentInfoArgs {
 	std::shared_ptr<IAsyncSpriteProvider> equipmentIconProvider{};
 	std::shared_ptr<IAsyncSpriteProvider> setIconProvider{};

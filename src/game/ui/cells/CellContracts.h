@@ -3,7 +3,7 @@
 #include "base/events/BindableEvent.h"
 #include "engine/scene/Ref.h"
 
-// A cell that a list fills from a record.
+// A cell that is bound to a data record. Lists call Setup whenever they reuse the cell for another one.
 template<class Data>
 class IDataSetup {
 public:
@@ -13,7 +13,7 @@ protected:
 	~IDataSetup() = default;
 };
 
-// A cell that tells when it is pressed.
+// A cell that raises an event when it is pressed.
 template<class Cell>
 class IPressHandler {
 public:

@@ -25,7 +25,7 @@ struct FeatureUnlockViewData {
 class FeatureUnlockPreviewCell : public Component {
 public:
 	struct CollectPress {
-		Vector3 position; // on the screen, for the reward to fly from
+		Vector3 position; // where on the screen the reward's flight begins
 		FeatureType featureType{};
 		bool operator==(const CollectPress&) const = default;
 	};

@@ -9,7 +9,7 @@ class IncreaseRosterButtonView : public Component {
 public:
 	void UpdateCounter(std::int32_t current, std::int32_t max);
 	IEventBinder<>& onClick() { return clicked; }
-	// What a tap does. While nobody listens it makes no sound.
+	// Handles a tap. A button without listeners plays no sound.
 	void Click();
 
 	void OnCreated() override;

@@ -9,7 +9,7 @@
 // One daily quest: what to do, how far it is, its reward, and a button to collect that or to go where it is earned.
 class QuestCellView : public Component {
 public:
-	// A time is in seconds.
+	// For a Time quest, score and target are in seconds.
 	enum class ScoreType { Undefined, Numeric, Time };
 
 	void UpdateCell(std::string_view questKey, std::shared_ptr<IAsyncSpriteProvider> questIcon,
@@ -17,7 +17,7 @@ public:
 		bool hasNavigation);
 	void UpdateProgress(std::int64_t score);
 	void IncreaseProgress();
-	// Only the text: "3/5", or "01:35/05:00".
+	// Changes only the progress text, not the bar: "3/5", or "01:35/05:00" for a time.
 	void SetScore(std::int64_t current, std::int64_t max);
 
 	void SetCollectedState();
@@ -25,7 +25,7 @@ public:
 	void PlayCollectAnimation() { shinyMotionController->ShineOnce(); }
 
 	bool collectable() const { return collectButton->isActive() && collectButton->interactable(); }
-	// Where the reward flies from.
+	// Where on the screen the reward's flight begins.
 	Object& trailOrigin() const { return rewardIconAsync->object(); }
 	IEventBinder<>& onCollect() { return collectButton->clicked(); }
 	IEventBinder<>& onGo() { return goButton->clicked(); }
@@ -45,7 +45,7 @@ private:
 	Ref<Object> checkmark;
 	Ref<Object> collectedFG;
 	ScoreType scoreType = ScoreType::Numeric;
-	std::int64_t target = 0; // the slider's maximum is a float, which rounds large scores
+	std::int64_t target = 0; // kept as an integer, because the slider's float would round large scores
 	Ref<Slider> progress;
 	Ref<Image> progressFill;
 	Ref<Image> progressFillBG;

@@ -3,7 +3,8 @@
 #include "game/ui/cells/SimpleImageCell.h"
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
-// An image cell to choose among, as an avatar is: one highlight for what the player points at, one for what is in use.
+// An image cell that can be selected, for example an avatar. One highlight marks the player's present choice, another
+// the item that is in use.
 class SelectableSimpleImageCell : public SimpleImageCell {
 public:
 	void SetSelected(bool selected) { selectionHighlight->SetActive(selected); }
@@ -11,7 +12,7 @@ public:
 
 	IEventBinder<Ref<SelectableSimpleImageCell>>& onCardSelected() { return cardSelected; }
 	void ClearSelectionHandlers() { cardSelected.Dispose(); }
-	// What a tap does. A cell that nobody listens to makes no sound.
+	// Handles a tap. A cell without listeners plays no sound.
 	void Click();
 
 	void OnCreated() override;

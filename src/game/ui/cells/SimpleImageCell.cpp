@@ -9,11 +9,11 @@ void SimpleImageCell::Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider
 	frame->SetTint(frameColor);
 }
 
-// Pictures go back to their own colours, not to those of the frame: that is inked and tinted from the start.
+// When shown again, pictures get a plain white tint; frame colours belong to the frame alone.
 void SimpleImageCell::SetHidden(bool maskOverrideState) {
 	for (const auto& picture : {characterImage, image}) {
 		picture->SetLook(maskOverrideState ? hiddenMaterial : Look::Normal);
-		// The alpha belongs to the picture's fade.
+		// AsyncImage animates the alpha, so it must be kept.
 		picture->SetTint((maskOverrideState ? hiddenColor : Color{1, 1, 1}).WithAlpha(picture->alpha()));
 	}
 }

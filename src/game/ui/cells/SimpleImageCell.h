@@ -4,13 +4,13 @@
 #include "engine/ui/RecyclingCell.h"
 #include "game/ui/widgets/AsyncImage.h"
 
-// The square tile for an item, a critter or a reward: a picture on a coloured ground, in a coloured frame. Critters
-// have a picture slot of their own, since they stand larger in the frame than things do.
+// The square tile for an item, a critter or a reward: a picture on a coloured background with a coloured frame.
+// Critters have an image of their own, which is larger than that for things.
 class SimpleImageCell : public Component, public RecyclingCell {
 public:
 	void Setup(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, const Color& frameColor, const Color& innerColor,
 		bool isCharacterImage);
-	// Shows only the picture's shape, for what the player has not discovered.
+	// Shows the picture as a silhouette, for what the player has not discovered yet.
 	void SetHidden(bool maskOverrideState);
 	void HideFrame() { frame->object().SetActive(false); }
 

@@ -22,7 +22,7 @@ void XpView::SetXpValue(std::int64_t value, std::int64_t maximum, bool isAtMaxLe
 	else
 		xpValueLabel->SetText(Format("{0}/{1}", value, maximum));
 	if (animate && !isAtMaxLevel) return AnimateXpValue(value, maximum);
-	// A fill that is still moving would overwrite this one.
+	// Otherwise a running animation would overwrite this value.
 	Tweens::Kill(xpSliderImage);
 	xpSliderImage->SetFillAmount(isAtMaxLevel ? 1 : Share(value, maximum));
 }

@@ -10,7 +10,7 @@ class NewCharacterHandler;
 class XpView : public Component {
 public:
 	void Setup(const NewCharacterHandler& character);
-	// Moves to a new value for the critter that was set up.
+	// Animates to the new value, for the critter given to Setup.
 	void UpdateXpInformation(std::int64_t xp) { SetXpValue(xp, maxXpValue, isMaxLevel, true); }
 	void SetXpValue(std::int64_t value, std::int64_t maximum, bool isAtMaxLevel, bool animate = false);
 	void AnimateXpValue(std::int64_t value, std::int64_t maximum);
@@ -22,7 +22,7 @@ public:
 private:
 	Ref<Label> xpValueLabel;
 	Ref<Image> xpSliderImage;
-	Ref<Image> gloss; // on the filled part, if there is any
+	Ref<Image> gloss; // optional shine, which covers only the filled part
 	Color maxLevelColor;
 	Color normalColor;
 	Ref<Object> evolutionAvailableIcon;

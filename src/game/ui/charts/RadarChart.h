@@ -2,8 +2,8 @@
 
 #include "game/ui/charts/RadarChartGraphic.h"
 
-// A radar chart: a regular polygon with data polygons over it, whose corners reach out by their values. New values can
-// ease in. The polygons draw themselves; this holds the corners' directions and the transition.
+// A radar chart: data polygons over a regular background polygon, with one axis for each corner. The RadarChartGraphics
+// draw the polygons; this component passes them their values and can animate a change.
 class RadarChart : public Component {
 public:
 	using Values = std::vector<float>;
@@ -13,7 +13,8 @@ public:
 	// The first corner points up, the others follow counterclockwise.
 	std::vector<Vector2> GetRegularPolygonVertices(float radius) const;
 
-	// One list for each data polygon. During a transition the target changes and the time runs on.
+	// Takes one list of values for each data polygon. A call during a transition changes its target, but does not
+	// restart its time.
 	void UpdateCharts(const std::vector<Values>& values);
 
 	void OnCreated() override;

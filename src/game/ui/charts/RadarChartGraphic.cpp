@@ -7,12 +7,12 @@
 namespace {
 
 Vector2 DirectionOf(Vector2 way) {
-	constexpr float ShortestDirection = 0.00001f;
+	constexpr float MinDirectionLength = 0.00001f;
 	const float length = way.length();
-	return length < ShortestDirection ? Vector2() : way * (1 / length);
+	return length < MinDirectionLength ? Vector2() : way * (1 / length);
 }
 
-// The painter knows only quads, so a triangle is its bounding box clipped by its three edges.
+// The painter draws only rectangles, so a triangle is its bounding rectangle clipped by the triangle's three edges.
 void DrawWedge(Painter& painter, const ProjectedPlane& plane, Vector2 from, Vector2 to, const Color& color) {
 	const Painter::State before = painter.state;
 	painter.Cut(plane, {}, from);
@@ -80,7 +80,7 @@ RadarMesh RadarChartGraphic::BuildMesh() const {
 	return mesh;
 }
 
-// The painter has one shader for everything, so the outline is a line along each wedge's outer edge.
+// There is no outline shader: the outline is drawn as one line along the outer edge of each triangle.
 void RadarChartGraphic::Draw(Painter& painter) {
 	const RadarMesh mesh = BuildMesh();
 	const ProjectedPlane plane = painter.PlaneOf(object().transform());

@@ -3,13 +3,15 @@
 #include "engine/picture/Graphic.h"
 #include "engine/scene/Object.h"
 
-// The triangle fan of one polygon. Vertex 0 is the centre; each wedge has two outer vertices of its own.
+// The mesh of one polygon: a triangle fan around vertex 0. Neighbouring triangles share no outer vertices, since their
+// barycentric coordinates differ.
 struct RadarMesh {
 	struct Vertex {
 		Vector2 position;
-		// Within its wedge: x for the centre, y and z for the two corners.
+		// Barycentric coordinates within the triangle: x belongs to the centre, y and z to the two outer vertices.
 		Vector3 barycentric;
-		// For an outline drawn from the barycentric coordinates: the cosine of the corner's angle, times its value.
+		// For a shader that draws the outline: the cosine of the polygon's angle at this corner, times the corner's
+		// value.
 		float thicknessFactor = 0;
 	};
 
@@ -17,8 +19,8 @@ struct RadarMesh {
 	std::vector<std::array<int, 3>> triangles;
 };
 
-// One polygon of the RadarChart above it: the background, or one set of values. It is a triangle fan in its tint, with
-// an outline.
+// Draws one polygon of a RadarChart, either the regular background or one set of values, filled with its tint and
+// outlined.
 class RadarChartGraphic : public Graphic {
 public:
 	static constexpr int MinVertexCount = 3;
@@ -26,11 +28,11 @@ public:
 	static constexpr float MinVertexValue = 0.05f;
 	static constexpr float MaxVertexValue = 1;
 
-	// Corners that a graph gains get random values.
+	// Corners that are added to a data polygon start with random values.
 	void SetVertexCount(int count);
-	// Each is kept between the limits.
+	// Clamps each value between MinVertexValue and MaxVertexValue.
 	void SetValues(std::span<const float> newValues);
-	// Around the pivot, counterclockwise. Empty without a chart.
+	// The corners relative to the pivot, counterclockwise. Empty unless it lies below a RadarChart.
 	std::vector<Vector2> Corners() const;
 	RadarMesh BuildMesh() const;
 

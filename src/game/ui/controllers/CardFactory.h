@@ -9,7 +9,7 @@ class EquipmentCardViewController;
 class ItemCardViewController;
 class ViewControllerFactory;
 
-// Makes cards in batches, for screens that lay out many at once and load them with the MassLoader.
+// Creates cards in batches, for screens that show many at once. The caller loads them, usually with the MassLoader.
 class CardFactory : public Owned {
 public:
 	explicit CardFactory(ViewControllerFactory& viewControllerFactory) : viewControllerFactory(viewControllerFactory) {}

@@ -2,10 +2,10 @@
 
 #include "game/ui/controllers/ViewController.h"
 
-// A view without fields.
+// A view without fields, for templates that need no logic.
 class DummyView : public Component {};
 
-// Shows any template, for what needs no logic.
+// The controller of a template that needs no logic. The address is chosen by whoever creates it.
 class DummyViewController final : public ViewController<Component> {
 public:
 	DummyViewController(std::string viewAddressOverride, ViewControllerContext& context)

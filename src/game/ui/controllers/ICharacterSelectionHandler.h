@@ -4,12 +4,12 @@
 
 class NewCharacterHandler;
 
-// Says which critter the player has selected. The screens that show one critter follow it.
+// Holds the selected critter as an observable value. Screens that show one critter bind to it.
 class ICharacterSelectionHandler {
 public:
 	virtual ~ICharacterSelectionHandler() = default;
 
-	// Its value is null while nobody is selected.
+	// The value is null while no critter is selected.
 	virtual IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() = 0;
 	virtual void Set(std::int32_t partyMemberIndex) = 0;
 

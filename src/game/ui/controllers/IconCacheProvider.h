@@ -17,8 +17,8 @@ class SpriteAddressableHandler;
 struct AssetKey;
 struct EnemyRepository;
 
-// Hands out sprite providers for icons, loads each picture once and releases them together. Every view controller has a
-// cache of its own. Once it is disposed, every getter answers null.
+// Gives out sprite providers for icons. Each picture is loaded once, and all are released when the cache is disposed;
+// from then on every getter returns null. Each view controller has a cache of its own.
 class IconCacheProvider final : public Owned, public IDisposable, public IIconsCacheProvider {
 public:
 	using Provider = std::shared_ptr<IAsyncSpriteProvider>;
@@ -30,7 +30,7 @@ public:
 		  enemyRepository(enemyRepository) {}
 
 	Provider GetChestIcon();
-	// An unknown species is shown as a chicken.
+	// Returns the picture of a chicken for an unknown species.
 	Provider GetCharacterIcon(const std::string& characterId, CharacterAge age) override;
 	// Throws ArgumentException for an unknown enemy.
 	Provider GetEnemyIcon(const std::string& enemyId);
@@ -38,10 +38,10 @@ public:
 	Provider GetSetIcon(EquipmentSet::SetEffect setEffect);
 	Provider GetEquipmentIcon(const ICharacterEquipmentInstance& equipment);
 	Provider GetEquipmentIcon(EquipmentSet::SetEffect setEffect, EquipmentType equipmentType);
-	// Many coins are a pile. Null for an item without an icon.
+	// The icon can depend on the amount: many coins are shown as a pile. Null for an item without an icon.
 	Provider GetItemIcon(ItemType itemType, std::int64_t amount = 1);
 
-	// Any other picture that the data names.
+	// The icon for any other sprite that the data names.
 	Provider GetIcon(const AtlasSprite& sprite);
 	Provider GetIcon(const AssetKey& address);
 
@@ -52,6 +52,6 @@ private:
 	const CharacterRepository& characterRepository;
 	const EnemyRepository& enemyRepository;
 	std::map<std::string, std::shared_ptr<SpriteAddressableHandler>> handlers; // by atlas and sprite
-	std::set<std::string> unknownCharacters; // each is reported once
+	std::set<std::string> unknownCharacters; // reported already, so that each is logged once
 	bool disposed = false;
 };

@@ -4,10 +4,10 @@
 
 #include <vector>
 
-// Loads many controllers under one parent at the same time.
+// Loads many view controllers in parallel, all under the same parent.
 class MassLoader {
 public:
-	// Ends when all loads have; true when every one succeeded. A load that throws ends it with that exception.
+	// Completes when all loads have, and returns whether all succeeded. Rethrows the exception of a load that failed.
 	static Task<bool> LoadAll(
 		std::vector<std::shared_ptr<IViewController>> controllers, Ref<Object> parent, CancellationToken cancellation);
 

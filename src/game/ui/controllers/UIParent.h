@@ -2,5 +2,5 @@
 
 #include "engine/scene/Component.h"
 
-// Marks the object of the game's scene under which screens are shown.
+// Marks the scene object below which all screens are loaded.
 class UIParent : public Component {};

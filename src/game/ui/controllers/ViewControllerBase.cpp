@@ -43,7 +43,7 @@ ViewControllerBase::ViewControllerBase(ViewControllerContext& context, ViewSlot 
 ViewControllerBase::~ViewControllerBase() { leakCheck->Dispose(); }
 
 Task<bool> ViewControllerBase::Load(Ref<Object> parent, CancellationToken cancellation) {
-	// The link lasts as long as the controller, since a screen hands this token to work that outlasts its load.
+	// The linked token lives as long as the controller, since screens pass it to tasks that outlast the load.
 	const auto link = std::make_shared<CancellationSource>(std::initializer_list{cancellation, disposeToken()});
 	const CancellationToken linked = link->token();
 	Own(MakeToken([link] { link->Cancel(); }));
@@ -148,7 +148,7 @@ std::string ViewControllerBase::className() const {
 	return std::string(withoutArguments.substr(withoutArguments.rfind(':') + 1));
 }
 
-// Made on first use: most controllers, cards among them, never ask.
+// Created lazily: most controllers, for example those of cards, never need it.
 IconCacheProvider& ViewControllerBase::iconCacheProvider() {
 	if (!icons) icons = Own(resolver.Create<IconCacheProvider>());
 	return *icons;
@@ -156,7 +156,7 @@ IconCacheProvider& ViewControllerBase::iconCacheProvider() {
 
 void ViewControllerBase::Dispose() {
 	if (std::exchange(disposalBegun, true)) return;
-	// A step that fails must not keep the others from releasing what they hold.
+	// An exception in one step must not prevent the next from releasing what it holds.
 	const auto attempt = [this](const auto& step) {
 		try {
 			step();

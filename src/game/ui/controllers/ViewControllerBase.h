@@ -9,15 +9,15 @@
 
 class IconCacheProvider;
 
-// The life of a view, without regard to its class: loads the template, instantiates it under a parent, remembers
-// whether it is shown, and on disposal ends all work and destroys the view. Screens derive from ViewController<TView>.
+// Loads the template of a view, instantiates it and keeps its visibility; on disposal it cancels all tasks and destroys
+// the view. This part is independent of the view's class: screens derive from ViewController<TView>.
 class ViewControllerBase : public Owned, public virtual IViewController {
 public:
 	~ViewControllerBase() override;
 
 	using IViewController::Load;
 	Task<bool> Load(Ref<Object> parent, CancellationToken cancellation) override;
-	// Completes the present view once more, without waiting for it.
+	// Runs OnLoadComplete for the present view once more, without waiting for it.
 	void ForceInitialize(CancellationToken cancellation) { OnLoadComplete(std::move(cancellation)).Forget(); }
 	bool loaded() const override { return loaded_; }
 
@@ -27,10 +27,10 @@ public:
 	void Disable() override { SetEnabled(false); }
 	bool enabled() const override { return !disabled; }
 
-	// Never throws. The view goes one frame later.
+	// Never throws: exceptions of derived classes are logged. The view is destroyed one frame later.
 	void Dispose() override;
 	bool disposed() const { return disposed_; }
-	// Cancelled with the controller. Every wait of a screen takes it, or a token that is linked to it.
+	// Cancelled when the controller is disposed. Pass it to everything that the screen awaits.
 	CancellationToken disposeToken() const { return disposeTokenSource.token(); }
 
 	// The address of the template: the view's name, unless a controller says otherwise.
@@ -41,7 +41,7 @@ public:
 	std::string className() const;
 
 protected:
-	// The view's class as the scene knows it, and the typed reference that is kept pointing at the view.
+	// The component type that is looked up in the template, and the typed reference to store the view in.
 	struct ViewSlot {
 		const ComponentType& type;
 		const ComponentType::Cast& cast;
@@ -49,15 +49,15 @@ protected:
 	};
 	ViewControllerBase(ViewControllerContext& context, ViewSlot slot);
 
-	// Before the template is loaded.
+	// Called before the template is loaded.
 	virtual Task<> PreLoad(CancellationToken) { co_return; }
-	// The view exists: fill it, and bind its events and those of the caches.
+	// Called once the view exists. The place to fill it and to bind its events and those of the caches.
 	virtual Task<> OnLoadComplete(CancellationToken) { co_return; }
-	// Once, before the disposables are disposed. The view may be gone already, or may never have come.
+	// Called once, before the disposables are disposed. There may be no view: it was destroyed, or never loaded.
 	virtual void OnDispose() {}
 	virtual void DisposeView();
 
-	// Takes a view that exists already.
+	// Takes an existing view in place of a new one.
 	void SetView(Component& component);
 	Task<> AdoptView(Ref<Component> component, CancellationToken cancellation, bool destroyViewOnDispose);
 
@@ -77,14 +77,14 @@ protected:
 		KeepUntilDisposed(child);
 		return child;
 	}
-	// Owns a child and loads it. Null counts as a load that failed.
+	// Disposes the child with this controller, and loads it. Returns false for null, as for a failed load.
 	Task<bool> LoadChild(std::shared_ptr<IViewController> child, Ref<Object> parent, CancellationToken cancellation);
 
-	// The same for several at once, whose views then stand first under the parent, in this order.
+	// Loads several children in parallel. Their views become the parent's first children, in the given order.
 	using Children = std::vector<std::shared_ptr<IViewController>>;
 	Task<> LoadChildren(Children backToFront, Ref<Object> parent, CancellationToken cancellation);
 
-	// This controller's own icons.
+	// The icon cache of this controller.
 	IconCacheProvider& iconCacheProvider();
 
 	ViewControllerContext& context;

@@ -8,8 +8,8 @@ class PopupFactory;
 class Scope;
 class ViewControllerFactory;
 
-// What every view controller works with. It is the first parameter of a controller's constructor, which hands it on to
-// its base.
+// The services that every view controller needs. A controller takes it as the last parameter of its constructor and
+// passes it to its base, so that a new service does not change every constructor.
 class ViewControllerContext : public Owned {
 public:
 	ViewControllerContext(Scope& resolver, Analytics& analytics, IRemoteConfig& remoteConfig,

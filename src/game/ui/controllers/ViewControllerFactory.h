@@ -58,11 +58,11 @@ class StoreSectionV2ViewController;
 class WalletViewController;
 class WorldMapViewController;
 
-// Where the skills of a critter are shown.
+// The screens that show a critter's skills.
 ENUM(CharacterSkillsViewType, Default, NewGame);
 
-// Makes the controllers of all screens that are no popups, not yet loaded. The caller loads a controller, owns it and
-// disposes it. Each operation is defined with its screen, in the <Feature>Screens.cpp of its feature.
+// The factory for the view controllers of all screens that are not popups. The caller loads, owns and disposes the
+// controller. Each function is defined in the <Feature>Screens.cpp of its feature.
 class ViewControllerFactory final : public Owned {
 public:
 	using Controller = std::shared_ptr<IViewController>;
@@ -77,13 +77,13 @@ public:
 	ViewControllerFactory(Scope& resolver, IRemoteConfig& remoteConfig)
 		: resolver(resolver), remoteConfig(remoteConfig) {}
 
-	// Any controller. Its constructor takes these arguments, then the ViewControllerContext.
+	// Creates any controller. The constructor gets these arguments, followed by the ViewControllerContext.
 	template<class T, class... Arguments>
 	std::shared_ptr<T> Create(Arguments&&... arguments) {
 		return resolver.Create<T>(std::forward<Arguments>(arguments)...);
 	}
 
-	// The shell and the game modes.
+	// The main view and the game modes.
 	Controller CreateGameView();
 	Wallet CreateWallet(const OrderedSet<ItemType>& currenciesToPresent, WalletType walletType);
 	PopupStack CreatePopupStack(Wallet wallet);
@@ -98,7 +98,7 @@ public:
 	std::shared_ptr<DungeonGameplayViewController> CreateDungeonGameplay();
 	Controller CreatePlayerProfileView();
 
-	// What stands around the battle.
+	// The display around the battle.
 	std::shared_ptr<GameplayElementsViewController> CreateGameplayElements();
 	std::shared_ptr<CaptureModeViewController> CreateCaptureMode(Flow flow);
 	std::shared_ptr<IBossButtonViewController> CreateBossButton(Flow flow);
@@ -113,7 +113,7 @@ public:
 	std::shared_ptr<PartySlotsViewController> CreatePartySlots(Party party);
 	std::shared_ptr<SimplePartySlotsViewController> CreateSimplePartySlots(Party party);
 
-	// Its buttons.
+	// The buttons beside the battle.
 	std::shared_ptr<AutoCaptureButtonViewController> CreateAutoCaptureButton();
 	std::shared_ptr<SpeedUpButtonViewController> CreateSpeedUpButton(
 		std::int32_t speedMultiplier, const std::string& saveKey, bool unlockable);
@@ -135,7 +135,7 @@ public:
 	std::shared_ptr<WorldMapViewController> CreateWorldMap();
 	std::shared_ptr<RegionMapViewController> CreateRegionMap();
 
-	// Cards. A critter's card without a view of its own takes one from the pool.
+	// Cards. A critter's card that is given no view instantiates its own template.
 	std::shared_ptr<CharacterCardViewController> CreateCharacterCard(Ref<CharacterCardView> view = nullptr);
 	std::shared_ptr<PartyCharacterCardViewController> CreatePartyCharacterCard(Ref<PartyCharacterCard> view);
 	std::shared_ptr<EquipmentCardViewController> CreateEquipmentCard();
@@ -143,7 +143,7 @@ public:
 	std::shared_ptr<IncreaseRosterButtonViewController> CreateIncreaseRosterButton(
 		Ref<IncreaseRosterButtonView> view = nullptr);
 
-	// What is shown of the selected critter.
+	// Details of the selected critter.
 	std::shared_ptr<CharacterInfoTabsViewController> CreateCharacterInfoTabs(MenuBar menuBar, Selection selection);
 	Controller CreateCharacterInfoTab(MenuBar menuBar, Selection selection, CharacterInfoTabType tab);
 	std::shared_ptr<CharacterSkillsViewController> CreateCharacterSkills(
@@ -155,11 +155,12 @@ public:
 	std::shared_ptr<StoreSectionV2ViewController> CreateStoreSectionV2(
 		StoreSection section, const OrderedSet<std::string>& productIds);
 
-	// Lets rewards fly over the battle. Null until the main view has made it.
+	// Animates rewards over the battle. Null until the main view is loaded.
 	const std::shared_ptr<IRewarder>& gameplayRewarder() const { return gameplayRewarder_; }
 	void AssignRewarder(std::shared_ptr<IRewarder> rewarder) { gameplayRewarder_ = std::move(rewarder); }
 
-	// The template of the battle's scene, and a new scene from it, with its GameStateController at the root.
+	// The address of the battle's scene. InstantiateGameState creates that scene, with a GameStateController at its
+	// root.
 	void SetGameStateControllerTemplate(AssetKey address) { gameStateControllerTemplate = std::move(address); }
 	Object& InstantiateGameState();
 

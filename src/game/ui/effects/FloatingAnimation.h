@@ -4,15 +4,15 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
-// Lets an element of the interface bob up and down while it is active.
+// Moves a UI element up and down in a loop while it is active.
 class FloatingAnimation : public Component {
 public:
 	float floatHeight = 20;
-	float floatDuration = 2; // seconds for each way
+	float floatDuration = 2; // for one way, up or down
 	Easing easeType = Easing::InOutQuad;
 
 	void StartFloating();
-	// The element stays where it is.
+	// Stops in place, without moving back to the start.
 	void StopFloating() { floatSequence.Kill(); }
 
 	void List(Members& m) override;

@@ -9,7 +9,7 @@ namespace {
 constexpr double PauseTime = 4; // seconds
 constexpr double SweepTime = 1;
 
-// Shared by all elements, and set up again by each run of the game.
+// All instances share one tween. Each run of the game sets it up again.
 Tween globalSequence;
 float globalLocation = 1;
 

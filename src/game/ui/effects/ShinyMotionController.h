@@ -3,8 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/picture/Image.h"
 
-// Sweeps a bright band across images. All that shine follow one shared loop, so they move in step and a hundred of them
-// cost no more tweens than one.
+// Moves a bright band across images. All instances follow one shared tween, so they stay in step, and many cost no more
+// than one.
 class ShinyMotionController : public Component {
 public:
 	std::vector<Ref<Image>> shinyEffects;
@@ -12,11 +12,11 @@ public:
 
 	void StartShiny() { shining = true; }
 	void StopShiny();
-	// One sweep now, whether it follows the loop or not.
+	// Plays one sweep now, independently of the shared loop.
 	void ShineOnce();
 	bool isShining() const { return shining.value_or(autoStart); }
 
-	// Starts the shared loop anew; each run of the game does.
+	// Restarts the shared loop. Called at the start of each run of the game.
 	static void SetupGlobalSequence();
 	static void ResetStatics();
 
@@ -27,6 +27,6 @@ public:
 private:
 	void SetLocation(float location);
 
-	std::optional<bool> shining; // until somebody says, autoStart decides
+	std::optional<bool> shining; // empty until StartShiny or StopShiny; autoStart applies until then
 	Tween oneShot;
 };

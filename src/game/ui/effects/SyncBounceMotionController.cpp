@@ -11,7 +11,7 @@ constexpr double RiseTime = 0.2;
 constexpr double FallTime = 0.3;
 constexpr double RestTime = 0.5;
 
-// Shared by all elements, and set up again by each run of the game.
+// All instances share one tween. Each run of the game sets it up again.
 Tween globalSequence;
 float bounceScale = 1;
 

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 
-// Lets its object bounce every five seconds, in step with all others that call for attention.
+// Bounces its object every five seconds to draw attention. All instances follow one shared tween, so they stay in step.
 class SyncBounceMotionController : public Component {
 public:
-	// Starts the shared loop anew; each run of the game does.
+	// Restarts the shared loop. Called at the start of each run of the game.
 	static void SetupGlobalSequence();
 	static void ResetStatics();
 

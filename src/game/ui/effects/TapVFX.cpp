@@ -6,13 +6,13 @@
 #include "game/ui/widgets/Copies.h"
 
 namespace {
-constexpr int MostBurstsKept = 20;
+constexpr int MaxIdleBursts = 20;
 }
 
 void TapVFX::List(Members& m) { m("particleTemplate", particleTemplate); }
 
 void TapVFX::OnCreated() {
-	pool = Make<ObjectPool>([this]() -> Object& { return AddCopy(*particleTemplate, object()); }, MostBurstsKept);
+	pool = Make<ObjectPool>([this]() -> Object& { return AddCopy(*particleTemplate, object()); }, MaxIdleBursts);
 }
 
 void TapVFX::OnEnabled() { subscription = MouseClickedEvent::Bind(this, &TapVFX::PlayAt); }

@@ -6,10 +6,10 @@
 
 #include <deque>
 
-// Plays a burst of sparks wherever the player touches the screen. Bursts are pooled.
+// Plays a burst of sparks wherever the player touches the screen. The particle systems come from an object pool.
 class TapVFX : public Component {
 public:
-	Ref<Object> particleTemplate; // inactive, with the particle system on a child
+	Ref<Object> particleTemplate; // inactive; a child has the particle system
 
 	void List(Members& m) override;
 	void OnCreated() override;
@@ -21,6 +21,6 @@ private:
 	void PlayAt(const Vector3& position);
 
 	std::shared_ptr<ObjectPool> pool;
-	std::deque<Ref<ParticleSystem>> playing; // the oldest first
+	std::deque<Ref<ParticleSystem>> playing; // oldest first
 	Token subscription;
 };

@@ -45,7 +45,7 @@ void AsyncCellPresentationHandler::Present(int key, UpdateType type, bool isUpda
 	schedules.Set(key, {std::move(present), lastFrameScheduled, isUpdate});
 }
 
-// The clock moves on, so that the cells behind cancelled ones do not wait for turns that nobody takes.
+// Skips the turns of the cancelled cell, so that the cells behind it are presented sooner.
 void AsyncCellPresentationHandler::Cancel(int key) {
 	if (!schedules.Remove(key)) return;
 	currentFrame = std::max(
@@ -55,7 +55,7 @@ void AsyncCellPresentationHandler::Cancel(int key) {
 void AsyncCellPresentationHandler::Update() {
 	for (auto& [key, schedule] : schedules) {
 		if (schedule.minFrame > currentFrame) continue;
-		// Taken out first: the adapter may schedule this index again.
+		// Removed first, since the adapter may schedule the same index again.
 		const auto present = std::move(schedule.present);
 		schedules.Remove(int{key});
 		present();

@@ -7,8 +7,8 @@
 #include <functional>
 #include <memory>
 
-// Stands between a grid and its adapter as a rate limiter: one cell is presented every so many frames, so that a fast
-// scroll or the first fill never builds dozens of cards in one frame. What leaves the view is released at once.
+// A rate limiter between a virtual grid and its adapter: it presents one cell every few frames, so that a fast scroll
+// or the first fill does not build dozens of cards in one frame. Cells that leave the viewport are released at once.
 class AsyncCellPresentationHandler {
 public:
 	AsyncCellPresentationHandler(std::weak_ptr<IVirtualGridHandler> handler, int presentationDelayInFrames);
@@ -16,16 +16,17 @@ public:
 
 	void OnCellBecameVisible(int dataIndex, VirtualGridCellContainer& container, UpdateType type = UpdateType::Async);
 	void OnCellBecameInvisible(int dataIndex, VirtualGridCellContainer& container);
-	// While the first presentation of the index is still waiting, the adapter gets that instead of an update.
+	// If the first presentation of this index is still pending, the adapter gets OnCellBecameVisible in place of
+	// OnCellUpdate.
 	void OnCellUpdate(int dataIndex, VirtualGridCellContainer& container, UpdateType type);
 
-	// One frame: presents what is due.
+	// Call once a frame. Presents the cells whose turn has come.
 	void Update();
-	// Drops what is waiting.
+	// Cancels all pending presentations.
 	void Dispose() { schedules.Clear(); }
 
 protected:
-	// Presents now or in its turn, in place of what waits under that key.
+	// Presents at once, or schedules the presentation. Replaces one that is pending under the same key.
 	void Present(int key, UpdateType type, bool isUpdate, std::function<void()> present);
 	void Cancel(int key);
 
@@ -44,7 +45,7 @@ private:
 	OrderedMap<int, Schedule> schedules;
 };
 
-// The same for a grouped grid, whose headers take their turns among the cells.
+// The rate limiter of a grouped grid. Headers are scheduled together with the cells.
 class AsyncCellWithHeadersPresentationHandler : public AsyncCellPresentationHandler {
 public:
 	AsyncCellWithHeadersPresentationHandler(
@@ -54,7 +55,7 @@ public:
 	void OnHeaderBecameInvisible(int groupIndex, VirtualGridHeaderContainer& container);
 
 private:
-	// Cells have the keys from 0 up, headers the negative ones.
+	// Cells use their index as key, headers negative numbers.
 	static int KeyOfHeader(int groupIndex) { return ~groupIndex; }
 
 	std::weak_ptr<IVirtualGridWithHeadersHandler> handler;

@@ -5,13 +5,13 @@
 
 #include <span>
 
-// A row of a Scroller that shows several items side by side, each in an ItemView.
+// Base of a Scroller row that shows several items side by side, each in an ItemView. Used with a RecyclingGridDelegate.
 template<class Item, class ItemView>
 class BaseGridRow : public RowView {
 public:
 	virtual void SetData(std::span<const Item> items) = 0;
 
-	// Left and right.
+	// Sets the left and the right padding.
 	void SetPadding(int padding) {
 		layoutGroup->padding.left = layoutGroup->padding.right = padding;
 		layoutGroup->InvalidateMeasure();

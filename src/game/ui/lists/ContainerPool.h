@@ -5,8 +5,8 @@
 
 #include <deque>
 
-// The object pool of a virtual grid: containers that show an index, and idle ones, which are hidden. The one that has
-// been idle longest is used first. The pool grows when none is idle, and never shrinks.
+// The object pool of a virtual grid. Active containers show a cell and are found by its index; idle ones are hidden and
+// reused, longest idle first. The pool grows when none is idle, and never shrinks.
 template<class Container>
 class ContainerPool {
 public:
@@ -14,7 +14,7 @@ public:
 		const Ref<Container>* found = active.Find(index);
 		return found ? found->get() : nullptr;
 	}
-	// A copy, which stays good while an adapter changes the grid.
+	// A copy, so that the caller may activate and return containers while it iterates.
 	std::vector<int> indices() const {
 		std::vector<int> all;
 		for (const auto& entry : active) all.push_back(entry.key);
@@ -30,7 +30,7 @@ public:
 		container.object().SetActive(true);
 		return container;
 	}
-	// Null when the index has no container.
+	// Hides the container and makes it idle. Returns null when the index has none.
 	Container* Return(int index) {
 		Container* container = Find(index);
 		if (!container) return nullptr;

@@ -16,7 +16,7 @@ constexpr std::array SampleNames{
 
 std::string ItemName(int index) { return Format("Item {0}", index); }
 
-// The container's label, made at its first use.
+// Returns the container's label. It is created on first use and reused afterwards.
 Label& LabelIn(Component& container, const std::string& text, float size) {
 	Label* label = container.object().FindInChildren<Label>(true);
 	if (!label) {

@@ -3,9 +3,9 @@
 #include "game/ui/lists/VirtualVerticalGridScrollV2.h"
 #include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
 
-// The smallest adapters, to read before writing one: `./preview template SimpleVirtualGridExample`.
+// The smallest adapters for virtual grids, as examples. To see one run: `./preview template SimpleVirtualGridExample`.
 
-// A thousand numbered items. Each container keeps the one label that it was given.
+// A grid of a thousand numbered items.
 class SimpleVirtualGridExample : public Component, public IVirtualGridHandler {
 public:
 	void OnStarted() override;
@@ -21,7 +21,7 @@ private:
 	int itemCount = 1000;
 };
 
-// First names, grouped by their first letter.
+// A grouped grid of first names, with a header for each initial.
 class VirtualScrollWithHeadersExample : public Component, public IVirtualGridWithHeadersHandler {
 public:
 	void OnStarted() override;
@@ -37,5 +37,5 @@ public:
 private:
 	Ref<VirtualVerticalGridScrollWithHeaders> grid;
 	std::vector<std::string> letters;
-	std::vector<std::string> names; // group after group, so that a global index finds its name
+	std::vector<std::string> names; // all groups one after another, so the global cell index is the position here
 };

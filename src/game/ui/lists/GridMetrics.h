@@ -2,25 +2,25 @@
 
 #include "engine/math/Geometry.h"
 
-// The arithmetic of a vertical grid: how many columns fit a viewport, and where a cell lies. Distances count down from
-// the top of the first row.
+// The layout arithmetic of a vertical grid: how many columns fit into the viewport, and where each cell lies. Distances
+// are measured downwards from the top of the first row.
 struct GridMetrics {
 	Vector2 cellSize;
 	Vector2 spacing;
 	Vector2 padding;
 	int columns = 1;
 
-	// The given horizontal spacing is only a minimum: what is left of the width is spread evenly, also beside the outer
-	// columns.
+	// The horizontal spacing is a minimum: the width that remains is spread evenly between the columns and at both
+	// sides.
 	static GridMetrics Fit(float viewportWidth, Vector2 cellSize, Vector2 spacing, Vector2 minPadding);
 
 	float rowPitch() const { return cellSize.y + spacing.y; }
 	int RowsFor(int cells) const { return (cells + columns - 1) / columns; }
 	float HeightOf(int rows) const { return rowPitch() * static_cast<float>(rows) - spacing.y; }
-	// The top left corner of a cell.
+	// The position of the cell's top left corner.
 	Vector2 CornerOf(int cell) const;
 
-	// Cell indices, both inclusive; empty when the end lies before the start.
+	// A range of cell indices. Both ends are inclusive; it is empty when end < start.
 	struct Range {
 		int start = 0;
 		int end = 0;
@@ -28,6 +28,7 @@ struct GridMetrics {
 		bool operator==(const Range&) const = default;
 		bool Contains(int index) const { return index >= start && index <= end; }
 	};
-	// Of so many cells, those between two distances, and the row after them.
+	// The cells of all rows that touch the band from top to bottom, plus one more row. cells is the total number of
+	// cells.
 	Range CellsBetween(float top, float bottom, int cells) const;
 };

@@ -2,7 +2,7 @@
 
 class Rectangle;
 
-// A content view that tells its rectangle.
+// A content view that gives access to its rectangle.
 class IVirtualGridCell {
 public:
 	virtual Rectangle& cellRect() const = 0;

@@ -8,9 +8,8 @@
 
 #include <deque>
 
-// The adapter of a virtual grid whose cells all come from one template. It lends views to the visible cells and pools
-// those that scroll away; a derived class only fills a view for an index. Pooled views stay hidden in their last
-// container, so they go with the grid.
+// An adapter with an object pool, for grids whose cells all use one template. A derived class only fills a view for an
+// index. Pooled views remain children of their last container, so they are destroyed with the grid.
 template<class TView>
 class PooledGridHandler : public Owned, public IVirtualGridHandler {
 public:
@@ -33,11 +32,11 @@ protected:
 		: cellTemplate(std::move(cellTemplate)), entrance(entrance) {}
 
 	virtual void SetupCell(int index, TView& view) = 0;
-	// Once for each view: the place to bind its events.
+	// Called once for each new view. The place to bind its events.
 	virtual void OnViewCreated(TView&) {}
 	virtual void OnViewRecycled(TView&) {}
 
-	// Null without a container, or for an empty one.
+	// The view in the container, or null if there is none.
 	static TView* ViewIn(const VirtualGridCellContainer* container) {
 		return container && container->content() ? container->content()->Find<TView>() : nullptr;
 	}

@@ -3,13 +3,13 @@
 #include "engine/ui/Scroller.h"
 #include "game/ui/lists/BaseGridRow.h"
 
-// The data source of a Scroller that packs items into rows of so many columns. RowType derives from
-// BaseGridRow<Item, ItemView>; a derived source says how high a row is.
+// The data source of a Scroller that shows items in rows of several columns. RowType derives from BaseGridRow<Item,
+// ItemView>. A derived class adds the height of a row.
 template<class Item, class RowType, class ItemView>
 class RecyclingGridDelegate : public Owned, public IRowSource {
 public:
 	void SetRowTemplate(RowType& sample) { rowTemplate = &sample; }
-	// With 0 columns, all items stand in one row.
+	// 0 columns put all items into one row.
 	void SetMaxColumnsAndPadding(int columns, int sidePadding) {
 		maxColumns = columns;
 		padding = sidePadding;
@@ -22,7 +22,7 @@ public:
 	}
 	const std::vector<std::vector<Item>>& rows() const { return rows_; }
 
-	// The item view that was chosen, in whatever row.
+	// Raised when the player selects an item, with its view.
 	IEventBinder<Ref<ItemView>>& onViewSelected() { return onViewSelected_; }
 
 	int RowCount(Scroller&) override { return static_cast<int>(rows_.size()); }
@@ -30,7 +30,7 @@ public:
 		auto& row = static_cast<RowType&>(scroller.TakeView(*rowTemplate));
 		row.SetPadding(std::max(padding, MinPadding));
 		row.SetData(rows_[index]);
-		// A recycled row still has the listener of its last use.
+		// Drops the listener of the row's previous use.
 		row.ResetEvents();
 		row.onViewSlected().Bind(this, [this](const Ref<ItemView>& view) { onViewSelected_.Set(view); });
 		return row;

@@ -3,7 +3,7 @@
 #include "engine/ui/Input.h"
 #include "engine/ui/ScrollView.h"
 
-// For a view's update: stops a list that is pressed while it moves. Says whether it moved.
+// Call each frame. Stops a moving list when the player presses the screen; returns whether it was moving.
 inline bool WatchScroll(ScrollView& list) {
 	if (list.velocity() == Vector2()) return false;
 	if (Input::Current().pressBegan()) list.Stop();

@@ -2,6 +2,6 @@
 
 #include "engine/scene/Object.h"
 
-// Puts new content into a container's slot: stretched over the parent, and shown. Returns the former content. That is
-// hidden, since it stays below the parent until its owner uses it elsewhere.
+// Replaces the content in a container's slot, stretches it over the parent and shows it. Returns the former content,
+// hidden: it stays below the parent until the caller reuses it.
 Object* SwapContent(Ref<Object>& slot, Object* newContent, Object& parent);

@@ -3,7 +3,8 @@
 #include "game/ui/lists/VirtualGridCellContainer.h"
 #include "game/ui/widgets/IClickable.h"
 
-// Lets a lesson treat a grid cell like a button. It stands on the container, whatever index that shows later.
+// Lets a tutorial treat a grid cell as a button. The component sits on the container, so it follows the container when
+// that is recycled for another index.
 class CellClickable : public Component, public IClickable {
 public:
 	Ref<IClickable> Instantiate(Object& parent, bool worldPosStays) override;

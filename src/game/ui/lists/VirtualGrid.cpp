@@ -49,7 +49,7 @@ Vector2 VirtualGrid::SettledViewportSize() const {
 	return scrollRect->viewport()->size();
 }
 
-// Content that has just shrunk is moved back within its edges only later in the frame.
+// Clamped, because content that has shrunk is moved back into its bounds only later in the frame.
 float VirtualGrid::scrollOffset() const {
 	return std::clamp(content().anchoredPosition().y, 0.0f, std::max(content().height() - viewportHeight(), 0.0f));
 }

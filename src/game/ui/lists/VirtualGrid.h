@@ -6,9 +6,9 @@
 #include "game/ui/lists/GridMetrics.h"
 #include "game/ui/lists/VirtualGridCellContainer.h"
 
-// Base of the virtual grids, which show a list of any length in a scroll view and keep content views only for what is
-// in or near the viewport (list virtualization). It owns the scheduler that talks to the adapter, makes cell
-// containers, and asks the derived grid to update whenever the content scrolls or the viewport changes its height.
+// Base of the virtual grids (list virtualization): they show a list of any length in a scroll view, and keep content
+// views only for the cells in or near the viewport. This class creates the containers and tells the derived grid to
+// update when the content scrolls or the viewport changes its height. The adapter is called through a rate limiter.
 class VirtualGrid : public Component {
 public:
 	using Motion = VirtualGridCellContainer::Motion;
@@ -16,7 +16,7 @@ public:
 	Ref<ScrollView> scrollRect;
 
 	bool initialized() const { return scheduler != nullptr; }
-	// The first fill has begun; from here on the grid follows the scroll view.
+	// True once the first cells are requested. Only then does the grid follow the scroll view.
 	bool loaded() const { return loaded_; }
 	IEventBinder<int>& onCellTapped() { return onCellTapped_; }
 	IEventBinder<>& onLoadCompleted() { return onLoadCompleted_; }
@@ -31,18 +31,18 @@ public:
 protected:
 	void Begin(std::shared_ptr<AsyncCellPresentationHandler> presentation, Motion pointerDownMotion,
 		std::function<void()> onLoadCompleted);
-	// Comes by itself in the frame after Begin.
+	// Called in the frame after Begin.
 	virtual void CompleteLoad();
-	// The callback given to Begin, unless it has run.
+	// Runs the callback that was given to Begin, at most once.
 	void RunLoadCallback();
 	virtual void UpdateVisibleCells() = 0;
 	virtual void OnViewportResized() { UpdateVisibleCells(); }
 
 	Rectangle& content() const { return *scrollRect->content; }
-	// After any layout that is still due.
+	// Settles any pending layout first.
 	Vector2 SettledViewportSize() const;
 	float viewportHeight() const { return scrollRect->viewport()->height(); }
-	// 0 at the top, growing as the player scrolls down.
+	// The scrolled distance: 0 at the top, growing downwards.
 	float scrollOffset() const;
 
 	VirtualGridCellContainer& MakeCell();
@@ -58,13 +58,13 @@ private:
 	BindableEvent<> onLoadCompleted_;
 };
 
-// Base of the virtual grids that place a small pool of containers themselves.
+// Base of the virtual grids that take their containers from an object pool and place them without a layout group.
 class PooledVirtualGrid : public VirtualGrid {
 public:
-	// Rows kept ready above and below the viewport.
+	// Rows that are kept ready above and below the viewport.
 	int bufferRows = 1;
 
-	// Null while the index is out of view.
+	// Null while the cell is outside the viewport.
 	VirtualGridCellContainer* GetCellContainer(int index) const { return cells.Find(index); }
 	std::vector<Ref<VirtualGridCellContainer>> GetActiveCells() const;
 	void RefreshCell(int index, UpdateType updateType = UpdateType::Immediate);
@@ -74,7 +74,7 @@ public:
 
 protected:
 	float bufferHeight() const { return metrics.rowPitch() * static_cast<float>(bufferRows); }
-	// The corner counts right and down from the content's top left.
+	// corner is the position of the cell's top left corner, measured right and down from that of the content.
 	void ActivateCell(int index, Vector2 corner, UpdateType updateType);
 	void ReturnCell(int index);
 

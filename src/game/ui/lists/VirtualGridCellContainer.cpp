@@ -47,7 +47,7 @@ void VirtualGridCellContainer::OnPointerDown(const Pointer&) {
 void VirtualGridCellContainer::OnPointerUp(const Pointer& pointer) {
 	const bool isTap = std::exchange(isPointerDown, false) && pointer.distance() < pointer.dragThreshold;
 	if (isTap && interactable) InvokeTap();
-	// The tap may have closed the screen.
+	// A listener may have closed the screen and destroyed this cell.
 	if (exists()) Play(pointerDownMotion, {PressedScale, PressedAlpha}, {}, PressSeconds);
 }
 

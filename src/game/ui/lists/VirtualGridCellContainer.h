@@ -6,9 +6,9 @@
 #include "engine/ui/PointerHandler.h"
 #include "engine/ui/Rectangle.h"
 
-// What a virtual grid places and reuses: a rectangle that carries one content view at a time. It plays an entrance when
-// content arrives, gives press feedback and reports taps with the index that it shows now. The content belongs to the
-// grid's adapter; the container is only its parent.
+// The container that a virtual grid places and recycles. It holds one content view at a time, animates its entrance,
+// gives press feedback and reports taps with the index that it currently shows. The content belongs to the grid's
+// adapter.
 class VirtualGridCellContainer : public Component, public IPointerHandler {
 public:
 	enum class Motion { None, Bounce, Fade, BounceAndFade };
@@ -16,25 +16,25 @@ public:
 	int index = 0;
 	bool visible = false;
 	Motion pointerDownMotion = Motion::Bounce;
-	// While false, presses are still felt but no tap is reported.
+	// If false, a press is still animated, but no tap is reported.
 	bool interactable = true;
 
 	Rectangle& containerRect() const { return *rc; }
 	Object* content() const { return content_.get(); }
 
-	// Stretches the new content over the cell and shows it. Returns the former content, hidden, for the caller to
-	// recycle. Null empties the container.
+	// Stretches the new content over the cell and shows it. Returns the former content, hidden, so that the caller can
+	// recycle it. Null empties the container.
 	Object* SetContent(Object* newContent, Motion motion = Motion::None);
-	// Plays an entrance on the present content. Throws for None.
+	// Animates the entrance of the present content. Throws for Motion::None.
 	void DoMotion(Motion motion);
 
-	// A disabled container is parked: hidden, and never reported by its grid.
+	// A disabled container is hidden, and its grid never reports it as visible.
 	bool disabled() const { return disabled_; }
 	void DisableCell();
 	void EnableCell();
 
 	IEventBinder<int>& onTap() { return onTap_; }
-	// Drops the grid's own listener too, so that taps reach only those who bind afterwards.
+	// Removes all listeners, the grid's own included: onCellTapped is no longer raised for this container.
 	void RemoveListeners() { onTap_.Dispose(); }
 	void InvokeTap() { onTap_.Set(index); }
 

@@ -2,14 +2,14 @@
 
 #include "engine/ui/Rectangle.h"
 
-// Carries the header view of one group of a grouped grid. Like a cell container, without motions and taps.
+// Holds the header view of one group in a grouped grid. Unlike a cell container, it has no animations and no taps.
 class VirtualGridHeaderContainer : public Component {
 public:
 	int groupIndex = 0;
 
 	Rectangle& containerRect() const { return *rc; }
 	Object* content() const { return content_.get(); }
-	// Returns the former content, hidden, for the caller to recycle. Null empties the container.
+	// Returns the former content, hidden, so that the caller can recycle it. Null empties the container.
 	Object* SetContent(Object* newContent);
 
 	void List(Members& m) override;

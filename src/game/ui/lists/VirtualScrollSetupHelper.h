@@ -2,11 +2,11 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Makes a scroll view that was put together in code fit for a virtual grid: it adds a missing viewport or content and
-// sets the anchors that the grid counts from. Views made from the grids' templates do not need it.
+// Prepares a scroll view that was assembled in code for a virtual grid: adds a missing viewport or content and sets the
+// anchors that the grid relies on. Templates such as "VirtualGridFace" do not need it.
 class VirtualScrollSetupHelper : public Component {
 public:
-	// False when there is no scroll view.
+	// Returns false when there is no scroll view.
 	bool ValidateAndSetup();
 	void OptimizeForMobile() { Tune(0.15f, 50, "mobile"); }
 	void OptimizeForDesktop() { Tune(0.135f, 30, "desktop"); }

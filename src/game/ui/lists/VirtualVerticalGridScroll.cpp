@@ -66,7 +66,7 @@ void VirtualVerticalGridScroll::UpdateVisibleCells() {
 	}
 }
 
-// Containers stand in order from top to bottom, so both edges of the band are found by binary search.
+// Containers are sorted from top to bottom, so the first and the last visible one are found by binary search.
 GridMetrics::Range VirtualVerticalGridScroll::FindVisibleRange() const {
 	if (itemCount <= 0) return {};
 	const float top = topAnchor->transform().worldPosition().y;

@@ -3,21 +3,21 @@
 #include "engine/ui/Grid.h"
 #include "game/ui/lists/VirtualGrid.h"
 
-// The simplest virtual grid, for short lists: every item has a container of its own, placed by a grid layout, and only
-// those between two markers are given content. A view takes the template "LaidOutGridFace".
+// The simplest virtual grid, for short lists. Every item has a container, which a layout group places; only the
+// containers between two marker objects get content. A view includes it by the template "LaidOutGridFace".
 class VirtualVerticalGridScroll : public VirtualGrid {
 public:
-	// Once; a second call is ignored. The first cells are asked for in the next frame.
+	// Call once; later calls are ignored. The first cells are requested in the next frame.
 	void Initialize(std::weak_ptr<IVirtualGridHandler> handler, int totalItemCount, Vector2 cellSize, Vector2 spacing,
 		Vector2 minPadding, int delayPresentationInFrames, Motion pointerDownMotion,
 		std::function<void()> onLoadCompleted = {});
-	// Containers beyond the count are parked. Before the grid is loaded, the change waits for that.
+	// Containers beyond the count are disabled. A call before the grid is loaded takes effect when it is.
 	void UpdateCellCount(int totalItemCount);
 
 	void RefreshCell(int index, UpdateType updateType = UpdateType::Immediate);
 	void RefreshVisibleCells(UpdateType updateType);
 
-	// Null beyond the list.
+	// Null when the index is out of range.
 	VirtualGridCellContainer* GetCellContainer(int index) const;
 	const std::vector<Ref<VirtualGridCellContainer>>& GetCells() const { return cellContainerInstances; }
 	GridMetrics::Range GetVisibleRange() const { return visibleRange; }

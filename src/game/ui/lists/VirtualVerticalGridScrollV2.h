@@ -2,19 +2,20 @@
 
 #include "game/ui/lists/VirtualGrid.h"
 
-// The grid of the roster, the dex and the leaderboards: equal cells, as many side by side as fit, with containers only
-// for the rows in view. Its cost does not depend on the number of items. A view takes the template "VirtualGridFace".
+// The virtual grid of the roster, the dex and the leaderboards: cells of equal size, in as many columns as fit. Only
+// the rows in or near the viewport have containers, so the cost does not depend on the number of items. A view includes
+// it by the template "VirtualGridFace".
 //
-// After a change of the data call UpdateCellCount, then RefreshVisibleCells; for a whole new list, ResetViewport
-// between the two.
+// After a change of the data call UpdateCellCount, then RefreshVisibleCells. For a completely new list, call
+// ResetViewport between the two.
 class VirtualVerticalGridScrollV2 : public PooledVirtualGrid {
 public:
-	// Once. The first cells are asked for in the next frame, right after the callback: it may still set the scroll
-	// position.
+	// Call once. The first cells are requested in the next frame, right after onLoadCompleted, which may still set the
+	// scroll position.
 	void Initialize(std::weak_ptr<IVirtualGridHandler> handler, int totalItemCount, Vector2 cellSize, Vector2 spacing,
 		Vector2 minPadding, int delayPresentationInFrames, Motion pointerDownMotion,
 		std::function<void()> onLoadCompleted = {});
-	// One column as wide as the viewport allows.
+	// A list instead of a grid: one column with the width of the viewport.
 	void InitializeAsList(std::weak_ptr<IVirtualGridHandler> handler, int totalItemCount, float rowHeight,
 		float spacing, Vector2 minPadding, int delayPresentationInFrames, Motion pointerDownMotion,
 		std::function<void()> onLoadCompleted = {});

@@ -3,24 +3,25 @@
 #include "game/ui/lists/VirtualGrid.h"
 #include "game/ui/lists/VirtualGridHeaderContainer.h"
 
-// A virtual grid whose items stand in groups, each below a header of the full width; the equipment screens have one
-// group for each set. An empty group keeps its header. A view takes the template "GroupedGridFace".
+// A virtual grid with groups. Each group has a header of the full width, also when it is empty. The equipment screens
+// use it with one group for each set. A view includes it by the template "GroupedGridFace".
 class VirtualVerticalGridScrollWithHeaders : public PooledVirtualGrid {
 public:
 	VirtualVerticalGridScrollWithHeaders() { bufferRows = 2; }
 
-	// Once. The grid is loaded when this returns. Rows are as far apart as the columns turn out to be.
+	// Call once. The grid is loaded when this returns. The vertical spacing is set to the horizontal one that results
+	// from the width.
 	void Initialize(std::weak_ptr<IVirtualGridWithHeadersHandler> handler, const std::vector<int>& groupCellCounts,
 		Vector2 cellSize, float headerHeight, Vector2 spacing, Vector2 minPadding, int delayPresentationInFrames,
 		Motion pointerDownMotion, std::function<void()> onLoadCompleted = {});
-	// Everything in view is released and presented afresh, even when the counts are the same.
+	// Releases and presents everything in the viewport again, even when the counts have not changed.
 	void UpdateGroupCounts(const std::vector<int>& newGroupCellCounts, UpdateType updateType);
 
-	// Null while the group is out of view.
+	// Null while the header is outside the viewport.
 	VirtualGridHeaderContainer* GetHeaderContainer(int groupIndex) const { return headers.Find(groupIndex); }
 
 private:
-	// Distances count down from the content's top.
+	// Heights and positions, measured downwards from the top of the content.
 	struct CellGroup {
 		int firstCell = 0; // global index
 		int cellCount = 0;
@@ -30,7 +31,7 @@ private:
 	};
 	struct VisibleSet {
 		std::vector<int> headers;
-		OrderedMap<int, Vector2> cells; // their corners, by global index
+		OrderedMap<int, Vector2> cells; // top left corners by global index
 	};
 
 	void BuildGroups(const std::vector<int>& cellCounts);

@@ -4,8 +4,8 @@
 #include "game/ui/popups/AnimatedPopupViewControllerBase.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
-// The base of the game's popups. TView derives from BaseAnimatedPopupView, which plays the opening and the closing.
-// OptionsPopupViewController is the example to follow.
+// Base of the game's popups. TView derives from BaseAnimatedPopupView, which animates opening and closing. See
+// OptionsPopupViewController for an example.
 template<class TView>
 class AnimatedPopupViewController : public ViewController<TView, AnimatedPopupViewControllerBase> {
 protected:

@@ -4,10 +4,10 @@
 
 class BaseAnimatedPopupView;
 
-// Opens and closes a popup by waiting for the animations of its view.
+// Opens and closes a popup by the animations of its view, and waits until they end.
 class AnimatedPopupViewControllerBase : public PopupViewControllerBase {
 public:
-	// Asked before the view exists, it counts from then on.
+	// A call before the view is loaded takes effect when it is.
 	void SetInteractable(bool state) override;
 
 protected:

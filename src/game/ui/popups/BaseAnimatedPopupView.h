@@ -7,12 +7,13 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
-// Default grows from the middle, for small popups. Sliding comes up from below, for whole screens.
+// The opening animation. Default scales up from the centre, for small popups; Sliding moves in from below, for whole
+// screens.
 ENUM(PopupMotion, Default, FadeIn, Sliding);
 
-// The view of a popup. It starts its opening as soon as it is created and plays its closing when told to. The template
-// chooses a `motion`; a view with one of its own overrides the two sequences. Whoever overrides List or OnCreated calls
-// the one here.
+// The view of a popup. The opening animation starts when the view is created, the closing animation when Dismiss is
+// called. The template selects the animations by `motion`; a view with its own overrides the two sequences. An override
+// of List or OnCreated calls the one here.
 class BaseAnimatedPopupView : public Component {
 public:
 	Ref<Group> viewGroup;
@@ -20,7 +21,7 @@ public:
 
 	bool isOpen() const { return isOpen_; }
 	bool isDismissed() const { return isDismissed_; }
-	// From wherever the opening has come to.
+	// Starts the closing animation. It continues from the present state if the popup is still opening.
 	void Dismiss();
 	void SetInteractable(bool state) { viewGroup->SetInteractable(state); }
 
@@ -29,7 +30,7 @@ public:
 	void OnDestroyed() override { playingSequence.Kill(); }
 
 protected:
-	// They end with OpenAnimationFinished and CloseAnimationFinished.
+	// An override calls OpenAnimationFinished or CloseAnimationFinished at the end of its sequence.
 	virtual Sequence PresentationSequence();
 	virtual Sequence DismissSequence();
 

@@ -3,12 +3,12 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// The base of popups that only tell something, and have a button to close them. A screen that embeds one can put its
-// own buttons into the footer.
+// Base of popups that only show information and have a close button. A screen that embeds one can add buttons to the
+// footer.
 class DetailsPopupView : public BaseAnimatedPopupView {
 public:
 	Ref<UiButton> closeButton;
-	Ref<Object> footer; // the panel's column, if others may add to it
+	Ref<Object> footer; // the bottom of the panel, where other screens may add buttons
 
 	IEventBinder<>& onClose() { return closeButton->clicked(); }
 	void Close() { closeButton->Invoke(); }

@@ -4,12 +4,12 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A whole screen that slides up and holds a stack of pages, with a picture behind them and a back button. Its owner
-// places the pages and decides what going back means.
+// A full-screen popup with a background picture, a back button and a stack of pages. Its owner adds the pages and
+// handles the back button.
 class GenericViewStackPopupView : public BaseAnimatedPopupView {
 public:
 	Ref<AsyncImage> bgImage;
-	Ref<Image> fallbackBgImage; // until the picture is loaded
+	Ref<Image> fallbackBgImage; // shown until bgImage is loaded
 	Ref<UiButton> backButton;
 	Ref<Object> viewStackParent;
 	Ref<Group> contentGroup;
@@ -22,7 +22,7 @@ public:
 	void ShowBackButton() { backButton->SetActive(true); }
 	void HideBackButton() { backButton->SetActive(false); }
 
-	// A fade that a newer one replaces ends as cancelled.
+	// A new fade cancels the one that is still running.
 	Task<> ShowContent(CancellationToken cancellation) { return FadeContent(1, std::move(cancellation)); }
 	Task<> HideContent(CancellationToken cancellation) { return FadeContent(0, std::move(cancellation)); }
 	void EnableContentInteraction() { contentGroup->SetBlocksTouches(true); }

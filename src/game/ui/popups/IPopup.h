@@ -5,33 +5,33 @@
 #include "game/ui/controllers/IViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
-// A popup as the stack, the factories and other screens see it. It disposes itself once it is dismissed.
+// A popup as the popup stack, the factory and other screens see it. It disposes itself when it is dismissed.
 class IPopup : public virtual IViewController, public PopupCurrencies {
 public:
-	// Each is raised once: when closing starts, and when the popup has gone.
+	// Each is raised once: the first when closing starts, the second when the popup has gone.
 	virtual IEventBinder<>& onCloseTriggered() = 0;
 	virtual IEventBinder<>& onDismissComplete() = 0;
 
-	// It has finished opening. Closing does not clear this.
+	// True once the opening animation has ended. It stays true when the popup closes.
 	virtual bool isOpen() const = 0;
-	// Closing has started.
+	// True once closing has started.
 	virtual bool closed() const = 0;
 	virtual bool dismissed() const = 0;
-	// Whether the back key and a tap beside it may close it.
+	// Whether the player may close it with the back key or a tap on the background.
 	virtual bool canClose() const = 0;
 
-	// Closes with the animation, from the next frame on.
+	// Plays the closing animation, then dismisses the popup.
 	virtual void Close() = 0;
 	virtual Task<> CloseAsync(CancellationToken cancellation) = 0;
-	// Ends it at once, without the animation.
+	// Ends the popup at once, without the animation.
 	virtual void Dismiss() = 0;
 
-	// For the stack.
+	// The functions below are for the popup stack.
 	virtual Task<> Open(CancellationToken cancellation) = 0;
 	virtual void CloseDenied() = 0;
 	virtual void SetInteractable(bool state) = 0;
 	virtual Set GetCurrenciesToPresent() const = 0;
 	virtual std::string popupName() const = 0;
-	// Disposes it without telling anybody: the game is ending, and what a dismissal sets off must not happen.
+	// Disposes the popup without raising any event. Used when the game ends, so that no listener reacts.
 	virtual void Abandon() = 0;
 };

@@ -2,12 +2,12 @@
 
 #include "base/Enum.h"
 
-// What callers tell some of the popups.
+// Parameter types of some popups.
 
-// The part of the store that is shown first.
+// The section that the store scrolls to.
 ENUM(TargetSection, Undefined, Coins, Gems, Charms);
-// How the pointing hand is mirrored.
+// How the pointing hand of a tutorial is mirrored.
 ENUM(HandFlags, None, FlipVertical, FlipHorizontal, FlipBoth);
 ENUM_FLAGS(HandFlags);
-// Why a new critter is presented.
+// The occasion on which a critter is presented.
 ENUM(CharacterPresenterType, Hatch);

@@ -35,9 +35,8 @@ namespace Velmora {
 class LocalizedString;
 }
 
-// Makes every popup of the game and hands it to the popup stack, which loads and opens it. The popup disposes itself,
-// so a caller may ignore what is returned. Each operation is defined with its popup, in the <Feature>Screens.cpp of its
-// feature.
+// The factory for all popups. It also hands them to the popup stack, which loads and opens them. A popup disposes
+// itself, so the result may be ignored. Each function is defined in the <Feature>Screens.cpp of its feature.
 class PopupFactory final : public Owned {
 public:
 	using Popup = std::shared_ptr<IPopup>;
@@ -47,14 +46,14 @@ public:
 	using Product = std::shared_ptr<StoreProductInstanceV2>;
 	using ClickableGetter = std::function<Ref<IClickable>()>;
 
-	// In place of the other popups.
+	// Hides the other popups while this one is shown.
 	static constexpr PopupPresentationArgs DefaultPresentationArgs{.showBehavior = PopupShowBehavior::HideAll,
 		.backgroundType = PopupBackgroundType::Dark,
 		.closeOnBackgroundClick = true,
 		.closeOnEscape = true};
-	// Above the other popups.
+	// Shown on top of the other popups.
 	static constexpr PopupPresentationArgs DetailPresentation = DefaultPresentationArgs.With(PopupShowBehavior::None);
-	// A whole screen above the menu bar.
+	// A whole screen, which leaves the menu bar visible.
 	static constexpr PopupPresentationArgs MenuPresentation{.showBehavior = PopupShowBehavior::None,
 		.backgroundType = PopupBackgroundType::Hidden,
 		.closeOnEscape = true,
@@ -64,12 +63,12 @@ public:
 	PopupFactory(Scope& resolver, IRemoteConfig& remoteConfig, ViewControllerFactory& viewControllerFactory)
 		: resolver(resolver), remoteConfig(remoteConfig), viewControllerFactory(viewControllerFactory) {}
 
-	// What the operations are made of. A popup's constructor takes these arguments, then the ViewControllerContext.
+	// Creates a popup without showing it. The constructor gets these arguments, followed by the ViewControllerContext.
 	template<class T, class... Arguments>
 	std::shared_ptr<T> Create(Arguments&&... arguments) {
 		return resolver.Create<T>(std::forward<Arguments>(arguments)...);
 	}
-	// Enqueued, it waits until no other popup is shown.
+	// An enqueued popup is shown once all others are closed.
 	void Show(Popup popup, const PopupPresentationArgs& presentation, bool enqueue = false);
 	template<class T, class... Arguments>
 	std::shared_ptr<T> Push(const PopupPresentationArgs& presentation, Arguments&&... arguments) {
@@ -83,12 +82,12 @@ public:
 		return popup;
 	}
 
-	// Questions. They give null when a remembered answer has run and nothing is shown.
+	// Questions. The result is null if the player has chosen not to be asked again: the remembered answer runs at once.
 	Popup CreateOptionsPopup(const OptionsSelectionSetup& setup, const PopupPresentationArgs& presentation);
 	Popup CreateOptionsPopup(const OptionsSelectionSetup& setup, PopupShowBehavior showBehavior,
 		const PopupPresentationArgs& presentation = DefaultPresentationArgs);
 
-	// The popup behind a tab of the menu bar. Throws ArgumentException for Undefined.
+	// The popup that belongs to a tab of the menu bar. Throws ArgumentException for Undefined.
 	Popup CreateMenuPopup(MenuTabType menuTabType, Critter selectedCritter);
 	Popup CreateDexMenuPopup();
 	Popup CreateCampaignMapPopup();
@@ -97,15 +96,15 @@ public:
 	Popup CreateTrainPopup(Critter selectedCritter);
 	Popup CreateDungeonList();
 
-	// The store. OpenShop goes through the menu bar.
+	// The store. OpenShop opens it as the player would, through the menu bar.
 	void OpenShop(TargetSection targetSection);
 	Popup CreateStorePopup(const PopupPresentationArgs& presentation, TargetSection targetSection);
 	Popup CreateOfferPopup(Product product);
-	// Null, with autoClaim set, for what the caller can claim without asking.
+	// Sets autoClaim and returns null for a product that can be claimed without a confirmation.
 	Popup CreatePurchaseConfirmation(Product product, bool& autoClaim);
 	Popup CreatePurchaseConfirmationPopup(Product product);
 	Popup CreatePurchaseSuccess(Product product);
-	// Both take the whole price, not the shortfall.
+	// For a player who cannot pay. Both take the full price, not the missing amount.
 	std::shared_ptr<SmartOORPopupViewController> CreateSmartOORPopup(ItemType itemType, std::int64_t requiredAmount);
 	Popup CreateSmartGemsPurchase(std::int64_t requiredHardCurrency);
 	Popup CreateOutOfResources(ItemType itemType, const PopupPresentationArgs& presentation);
@@ -137,13 +136,14 @@ public:
 	Popup CreateEquipmentUpgrade(Equipment equipment, Critter equippedOn, bool smartPurchaseMode);
 	Popup CreateEquipmentSell();
 
-	// The dex. Aimed at a species, it presents its baby or adult. Unless it is enqueued, it closes all other popups.
+	// The dex. With a target critter it opens at that species, on the baby or the adult form. Closes all other popups
+	// unless it is enqueued.
 	Popup CreateDexPopup(bool openAchievementsTab, bool hasCrittersToCollect, const std::string& targetCritterId,
 		bool presentBaby, bool presentAdult, bool enqueue);
 	Popup CreateDexLeaderboardPopup();
 	Popup CreateDexScoreSystem();
 
-	// The player's day.
+	// Daily activities, profile and settings.
 	Popup CreateStageLeaderboardPopup();
 	Popup CreatePlayerProfileEditPopup();
 	Popup CreateQuests();
@@ -154,7 +154,7 @@ public:
 	Popup CreateSettingsPopup();
 	Popup CreateRateUsPopup();
 
-	// Somebody speaks.
+	// Dialogues.
 	Popup CreateDialoguePopup(std::shared_ptr<IAsyncSpriteProvider> speaker, const std::string& nameKey,
 		const std::string& dialogueKey, const std::string& soundAddress, bool enqueue, bool isCritter,
 		PopupShowBehavior showBehavior);
@@ -162,8 +162,8 @@ public:
 		const std::string& dialogueKey, const std::vector<std::string>& dialogueArguments,
 		const std::string& soundAddress, bool enqueue, bool isCritter, PopupShowBehavior showBehavior);
 
-	// A hand points at something to tap, or at several things in turn. Without flags for each step, handFlags is the
-	// list.
+	// The hand of a tutorial, which points at one or several elements that the player must tap in turn.
+	// handFlagsPerStep mirrors the hand at each step; if empty, handFlags applies to all.
 	Popup CreateInteractionPromptPopup(
 		Ref<IClickable> clickable, bool enqueue, PopupShowBehavior showBehavior, HandFlags handFlags);
 	Popup CreateInteractionPromptPopup(
@@ -172,7 +172,7 @@ public:
 		PopupShowBehavior showBehavior, HandFlags handFlags, std::vector<HandFlags> handFlagsPerStep = {},
 		std::optional<TimeSpan> delay = {});
 
-	// How battles end.
+	// The ends of battles.
 	Popup CreateDungeonVictory(std::vector<std::shared_ptr<Reward>> rewards);
 	Popup CreateDungeonDefeat();
 	Popup CreateDefeatedPopup();
@@ -182,11 +182,11 @@ public:
 
 	// The map.
 	Popup CreateLevelSelectPopup(const AreaIndex& area, const PopupPresentationArgs& presentation);
-	// Regions are pages of the map's popup and have none of their own: this shows nothing.
+	// Returns null and shows nothing: a region is a page of the map popup, not a popup of its own.
 	Popup CreateRegionMapPopup(
 		const AreaData&, std::int32_t, std::function<void(AreaIndex)>, const PopupPresentationArgs&);
 
-	// Lets rewards fly over the popups. Like the stack it is null until the main view has made it.
+	// Animates rewards over the popups. Like the popup stack, it is null until the main view is loaded.
 	const std::shared_ptr<IRewarder>& rewarder() const { return rewarder_; }
 	const std::shared_ptr<PopupStackViewController>& popupStack() const { return popupStack_; }
 	void AssignPopupStack(std::shared_ptr<PopupStackViewController> stack) { popupStack_ = std::move(stack); }

@@ -2,19 +2,19 @@
 
 #include "base/Enum.h"
 
-// What a new popup does to those that are shown already. Undefined is refused.
+// What happens to the popups that are already shown. Undefined is rejected.
 ENUM_OF(std::uint8_t, PopupShowBehavior, Undefined, HideAll, CloseAll, None);
-// The veil behind a popup: none, transparent or dark.
+// The overlay behind the popup: none, transparent, or dark.
 ENUM(PopupBackgroundType, Disabled, Hidden, Dark);
 
-// How one popup is shown.
+// How the popup stack shows a popup.
 struct PopupPresentationArgs {
 	PopupShowBehavior showBehavior{};
 	PopupBackgroundType backgroundType{};
 	bool closeOnBackgroundClick = false;
 	bool closeOnEscape = false;
-	bool showMenuBar = false;           // the menu bar stays visible and usable below it
-	bool stopRenderingGameplay = false; // it covers the battle, which need not be drawn
+	bool showMenuBar = false;           // the menu bar stays visible and can be used
+	bool stopRenderingGameplay = false; // the popup covers the battle, so its camera can be switched off
 
 	constexpr PopupPresentationArgs With(PopupShowBehavior behavior) const {
 		PopupPresentationArgs changed = *this;

@@ -6,10 +6,10 @@
 
 class IPopup;
 
-// Shows popups one after another: each is made only when the one before it has been dismissed.
+// Shows popups one after another. Each is created only after the previous one has been dismissed.
 class PopupScheduler {
 public:
-	// A maker creates and shows its popup. One that returns null is passed over.
+	// Each function creates and shows one popup. If it returns null, the next one follows at once.
 	using Makers = std::vector<std::function<std::shared_ptr<IPopup>()>>;
 
 	static void Sequence(Makers makers) { ContinueSequence(std::move(makers), 0); }

@@ -3,7 +3,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/popups/PopupViewControllerBase.h"
 
-// A popup that brings its own way of opening and closing. Most derive from AnimatedPopupViewController instead.
+// Base of popups with an opening and a closing of their own. Most popups derive from AnimatedPopupViewController
+// instead.
 template<class TView>
 class PopupViewController : public ViewController<TView, PopupViewControllerBase> {
 protected:

@@ -7,7 +7,7 @@
 #include "game/logging/AppLogger.h"
 
 Task<bool> PopupViewControllerBase::Load(Ref<Object> parent, CancellationToken cancellation) {
-	// A dismissal during the load leaves the disposal to this place, however the load ends.
+	// If the popup is dismissed while it loads, it is disposed here, whether or not the load succeeds.
 	const ScopeExit endLoading([this] {
 		loading = false;
 		if (dismissed_) Dispose();
@@ -33,7 +33,7 @@ Task<> PopupViewControllerBase::CloseAsync(CancellationToken cancellation) {
 	if (closed_) co_return;
 	co_await WaitUntil([this] { return loaded() || !loading; }, cancellation);
 	if (closed_) co_return;
-	// Without a view there is nothing to animate: the popup still waits in the queue, or its load has failed.
+	// Without a view there is nothing to animate: the popup is still queued, or its load has failed.
 	if (viewObject()) {
 		TriggerClose();
 		if (!dismissed_) co_await OnClose(disposeToken());
@@ -51,7 +51,7 @@ void PopupViewControllerBase::Dismiss() {
 	try {
 		OnDismiss();
 	} catch (const std::exception&) {
-		// Its container would otherwise stay, and take every tap.
+		// Otherwise the popup's container would stay and block all taps.
 		AppLogger::Exception(std::current_exception());
 	}
 	dismissComplete.Trigger();

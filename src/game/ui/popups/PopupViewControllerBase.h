@@ -3,8 +3,8 @@
 #include "game/ui/controllers/ViewControllerBase.h"
 #include "game/ui/popups/IPopup.h"
 
-// The life of a popup, without regard to its view's class: open, close, dismiss, and the events that tell of them. How
-// it comes onto the screen and leaves it is up to derived classes.
+// The state machine of a popup, open, closed, dismissed, and its events. Independent of the view's class; derived
+// classes implement the opening and the closing.
 class PopupViewControllerBase : public ViewControllerBase, public IPopup {
 public:
 	IEventBinder<>& onCloseTriggered() final { return closeTriggered; }
@@ -17,12 +17,12 @@ public:
 	bool canClose() const final { return canClose_; }
 
 	using IViewController::Load;
-	// False as well when the popup was closed meanwhile.
+	// Also returns false when the popup was closed during the load.
 	Task<bool> Load(Ref<Object> parent, CancellationToken cancellation) override;
-	// Ends as cancelled when the popup is closed before it is open.
+	// Cancelled when the popup is closed before it has opened.
 	Task<> Open(CancellationToken cancellation) final;
 	void Close() final { CloseAsync(disposeToken()).Forget(); }
-	// Cancelling keeps it open while closing has not started; from then on it closes in any case.
+	// The cancellation keeps the popup open only if closing has not started yet.
 	Task<> CloseAsync(CancellationToken cancellation) override;
 	void CloseDenied() final { OnCloseDenied(); }
 	void Dismiss() final;
@@ -35,19 +35,19 @@ public:
 protected:
 	using ViewControllerBase::ViewControllerBase;
 
-	// What the wallet bar shows while this popup is on top.
+	// The currencies that the wallet bar shows while this popup is on top.
 	virtual Set currenciesToPresent() const { return DefaultCurrencies(); }
 	void SetCanClose(bool canClose) { canClose_ = canClose; }
 
-	// End when the popup is fully shown, and fully hidden.
+	// Play the animations. The tasks complete when the popup is fully shown, or fully hidden.
 	virtual Task<> OnOpen(CancellationToken cancellation) = 0;
 	virtual Task<> OnClose(CancellationToken cancellation) = 0;
 
-	// It is open.
+	// Called when the popup has opened.
 	virtual void OnPresent() {}
-	// It is about to go, in whatever way. The view may never have come.
+	// Called before the popup is dismissed for any reason. There may be no view: the load may have failed.
 	virtual void OnDismiss() {}
-	// The back key or a tap beside it was refused.
+	// Called when the player tried to close a popup that cannot be closed.
 	virtual void OnCloseDenied() {}
 
 private:

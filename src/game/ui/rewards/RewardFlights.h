@@ -2,10 +2,10 @@
 
 #include "game/rewards/IRewarder.h"
 
-// How rewards fly from the buttons of popups.
+// Presets for the reward animations that start at buttons in popups.
 namespace RewardFlights {
 
-// Brisk and all at once, for a popup that hides the wallet: it is shown for the flight.
+// All icons fly at once and quickly. For popups that hide the wallet bar, which is shown meanwhile.
 inline RewardPresentation Quick(const Vector3& origin) {
 	return {.origin = origin,
 		.delay = 0.4f,
@@ -17,7 +17,7 @@ inline RewardPresentation Quick(const Vector3& origin) {
 		.forceShowWallet = true};
 }
 
-// A slower stream, in which each icon takes its own time.
+// A slower stream of icons with varying speeds.
 inline RewardPresentation Scattered(const Vector3& origin, bool forceShowWallet) {
 	return {.origin = origin,
 		.delay = 0.8f,

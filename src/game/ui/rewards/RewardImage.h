@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/ui/widgets/AsyncImage.h"
 
-// One flying icon, with a badge for its amount.
+// One flying icon of a reward, with a label for its amount.
 class RewardImage : public Component {
 public:
 	Ref<AsyncImage> image;
@@ -11,7 +11,7 @@ public:
 	Ref<Label> label;
 
 	void SetSpriteHandler(std::shared_ptr<IAsyncSpriteProvider> sprite);
-	// A single unit has no badge.
+	// An amount of 1 is not shown.
 	void SetAmount(std::int64_t amount);
 
 	void List(Members& m) override;

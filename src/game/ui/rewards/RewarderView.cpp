@@ -13,14 +13,14 @@
 
 namespace {
 
-constexpr int MostIconsKept = 10000;
+constexpr int MaxIdleIcons = 10000;
 constexpr float RadiusUnit = Screen::Width * 0.06f;
 constexpr float DeviationUnit = Screen::Width * 0.1f;
-constexpr double FlightShare = 0.8; // of the duration; in the rest the icon shrinks
+constexpr double FlightShare = 0.8; // of the duration; the icon shrinks during the rest
 constexpr float LandingScale = 0.7f;
 
 Vector3 RandomDirection() {
-	RandomGenerator random; // apart from the game's own, whose draws have to be repeatable
+	RandomGenerator random; // separate, to keep the game's own random sequence reproducible
 	const float angle = random.Range(0.0f, 2 * std::numbers::pi_v<float>);
 	return {std::cos(angle), std::sin(angle)};
 }
@@ -31,7 +31,7 @@ void RewarderView::List(Members& m) { m("rewardImageTemplate", rewardImageTempla
 
 void RewarderView::OnCreated() {
 	imagePool = Make<ObjectPool>(
-		[this]() -> Object& { return AddCopy(*rewardImageTemplate, object()).object(); }, MostIconsKept);
+		[this]() -> Object& { return AddCopy(*rewardImageTemplate, object()).object(); }, MaxIdleIcons);
 }
 
 void RewarderView::PresentSingleUnitMotion(

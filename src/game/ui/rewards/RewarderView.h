@@ -3,10 +3,10 @@
 #include "engine/scene/ObjectPool.h"
 #include "game/ui/rewards/RewardImage.h"
 
-// The layer in which reward icons fly. Icons are pooled, and each has a motion of its own.
+// The layer in which the icons of rewards fly. The icons come from an object pool.
 class RewarderView : public Component {
 public:
-	// The way of one icon, in the units of RewardPresentation.
+	// The path of one icon. See RewardPresentation for the units.
 	struct Flight {
 		Vector3 origin;
 		Vector3 target;
@@ -18,7 +18,7 @@ public:
 
 	Ref<RewardImage> rewardImageTemplate;
 
-	// The icon pops out near the origin, flies to the target on a bent path and shrinks away.
+	// The icon appears near the origin, flies to the target on a curved path, and shrinks away.
 	void PresentSingleUnitMotion(
 		std::shared_ptr<IAsyncSpriteProvider> sprite, std::int64_t amount, const Flight& flight);
 

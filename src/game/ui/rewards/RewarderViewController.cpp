@@ -20,9 +20,9 @@
 
 namespace {
 
-constexpr std::int64_t MostIconsPerReward = 15;
-constexpr double ApplicationShare = 0.85; // of the motion's time
-constexpr double WalletLingerTime = 2;    // seconds for which forced currencies stay after the motion
+constexpr std::int64_t MaxIconsPerReward = 15;
+constexpr double ApplicationShare = 0.85; // of the animation's time, after which the rewards are applied
+constexpr double WalletLingerTime = 2;    // seconds for which the wallet bar is still shown after the animation
 
 double MotionTime(const RewardPresentation& presentation) { return presentation.delay + presentation.duration; }
 
@@ -39,7 +39,7 @@ void RewarderViewController::PresentAndApply(
 		rewardPack = rewardPack->WithoutExceedingEquipment(
 			economy, [this](EquipmentSet::SetEffect set) { return equipmentsReader.GetCountBinder(set).value(); });
 	}
-	// First, so that the pack is applied whatever becomes of the icons.
+	// Started first, so that the rewards are applied even if an animation fails.
 	ApplyAfterMotion(rewardPack, rewardSource, presentation).Forget();
 	for (const auto& reward : rewardPack->list()) PresentReward(*reward, presentation);
 	if (presentation.forceShowWallet)
@@ -62,7 +62,7 @@ void RewarderViewController::PresentReward(const Reward& reward, const RewardPre
 	}
 	const Vector3 target = TargetOf(reward);
 	if (presentation.unifyAmounts) return PresentRewardMotion(reward, reward.rewardAmount, target, presentation);
-	for (std::int64_t unit = 0; unit < std::min(reward.rewardAmount, MostIconsPerReward); ++unit)
+	for (std::int64_t unit = 0; unit < std::min(reward.rewardAmount, MaxIconsPerReward); ++unit)
 		PresentRewardMotion(reward, 1, target, presentation);
 }
 
@@ -106,7 +106,7 @@ void RewarderViewController::PresentRewardMotion(
 }
 
 Task<> RewarderViewController::OverrideWalletCurrencies(double duration, CancellationToken cancellation) {
-	// What lands on a button of its own needs no cell.
+	// Currencies that fly to a button of their own need no cell in the wallet bar.
 	for (const ItemType currency : auto(walletCurrencyOverrides)) {
 		if (pointsOfInterest.HasOverrideForCurrency(currency)) walletCurrencyOverrides.Remove(currency);
 	}

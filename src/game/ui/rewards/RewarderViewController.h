@@ -16,8 +16,8 @@ class RewarderView;
 class UIPointsOfInterest;
 class WalletViewController;
 
-// Lets the icons of a reward fly to where it lands: the wallet bar, the party, a tab. The icons only show it; the pack
-// is applied to the caches shortly before they arrive, so that the counters run while they land.
+// Animates rewards: their icons fly to the wallet bar, the party or a tab. The rewards themselves are applied to the
+// caches shortly before the icons arrive, so that the counters run while they land.
 class RewarderViewController final : public ViewController<RewarderView>, public IRewarder {
 public:
 	RewarderViewController(std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
@@ -42,7 +42,7 @@ private:
 	const EquipmentInfoManager& equipmentInfoManager = Inject();
 	const CharacterRepository& characterRepository = Inject();
 	const std::shared_ptr<WalletViewController> walletViewController;
-	PopupCurrencies::Set walletCurrencyOverrides; // of all packs since the last forced presentation ended
+	PopupCurrencies::Set walletCurrencyOverrides; // of all packs since the wallet bar was last shown for an animation
 	CancellationSource walletOverride;
 	RandomGenerator random;
 };

@@ -4,10 +4,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
 
-// An arc between two points: a quadratic Bezier curve whose control point stands above the middle.
+// An arc between two points: a quadratic Bezier curve whose control point lies above the middle.
 class SimpleSplinePath {
 public:
-	// Between which limits chance chooses an arc.
+	// The limits for a random arc.
 	struct Variation {
 		float minHeight = 1;
 		float maxHeight = 3;
@@ -17,13 +17,13 @@ public:
 
 	SimpleSplinePath(const Vector3& start, const Vector3& end, float height = 2, int resolution = 10);
 
-	// From 0 to 1, whatever is given.
+	// The point at t, which is clamped to 0 to 1.
 	Vector3 GetPoint(float t) const;
-	// As many as the resolution, both ends included.
+	// Samples the curve: as many points as the resolution says, both ends included.
 	std::vector<Vector3> GetPoints() const;
 
 	static std::vector<Vector3> CreateRandomPath(const Vector3& start, const Vector3& end, const Variation& variation);
-	// Moves an object along a random arc. Here the variation's lengths are fractions of the screen's width.
+	// Moves an object along a random arc. Here heights and horizontalVariation are fractions of the screen's width.
 	static Tween PathTween(Object& target, const Vector3& start, const Vector3& end, double duration,
 		Variation variation = {0.1f, 0.4f, 0.25f, 5}, Easing easeType = Easing::InOutSine);
 

@@ -6,7 +6,8 @@
 
 namespace {
 
-// A provider can outlive its view, or be asked for a part that it lacks. Neither is worth failing a reward for.
+// The provider may have been disposed, or its view may lack the element. A reward animation must not fail because of
+// that.
 template<class Provider, class Question, class... Arguments>
 std::optional<Vector3> Ask(const std::weak_ptr<Provider>& weak, Question question, Arguments... arguments) {
 	try {

@@ -7,8 +7,9 @@
 
 enum class FeatureType : std::int32_t;
 
-// Knows where things are on the screen, so that rewards can fly to screens that they do not know. Screens register as
-// providers when they appear and are not kept alive by that. Whatever is missing or gone is at the zero point.
+// A registry of the screen positions of UI elements, so that rewards can fly to screens that their code does not know.
+// Screens register themselves as providers; the registry holds weak references. Positions that nobody provides are
+// zero.
 class UIPointsOfInterest : public Owned {
 public:
 	template<class T>
@@ -23,7 +24,7 @@ public:
 	void AssignMenuTabUIPositionProvider(Weak<IMenuTabUIPositionProvider> provider) { menuTabs = provider; }
 	void AssignButtonUIPositionProvider(GameplayButtonType buttonType, Weak<IButtonUIPositionProvider> provider);
 	void AssignCurrencyUIPositionProviderOverride(ItemType currencyType, Weak<ICurrencyUIPositionProvider> provider);
-	// Only when that very provider is still registered.
+	// Does nothing if another provider has been registered since.
 	void ClearButtonUIPositionProvider(GameplayButtonType buttonType, const IButtonUIPositionProvider* provider);
 	void ClearCurrencyUIPositionProviderOverride(ItemType currencyType, const ICurrencyUIPositionProvider* provider);
 	bool HasOverrideForCurrency(ItemType currencyType) const;
@@ -31,10 +32,10 @@ public:
 	Vector3 PartySlotUIPosition(std::int32_t memberIndex) const;
 	Vector3 MenuTabPosition(MenuTabType menuTabType) const;
 	Vector3 ButtonUIPosition(GameplayButtonType buttonType) const;
-	// The equipment tab, or else the roster's place in the menu bar.
+	// The equipment tab if it is shown, otherwise the roster's tab in the menu bar.
 	Vector3 EquipmentsPosition() const;
 	Vector3 WalletCurrencyPosition(ItemType currencyType) const;
-	// Of the button that a new feature brings.
+	// The position of the button that belongs to a feature.
 	Vector3 FeatureUnlockButtonPosition(FeatureType featureType) const;
 
 private:

@@ -5,12 +5,12 @@
 
 #include <optional>
 
-// What screens implement to tell the points of interest where their parts are. All positions are on the screen.
+// Interfaces by which screens tell UIPointsOfInterest where their elements are. All positions are in screen space.
 
 enum class ItemType : std::uint8_t;
 enum class MenuTabType : std::uint8_t;
 
-// The buttons around the battle that something can fly to.
+// The buttons beside the battle that rewards can fly to.
 ENUM(GameplayButtonType, Dex, SpeedUp, Quests, AutoCapture);
 
 class IPartySlotUIPositionProvider {
@@ -43,7 +43,7 @@ public:
 	virtual Vector3 GetButtonUIPosition() const = 0;
 };
 
-// Something that shows one currency in place of the wallet bar.
+// A UI element that shows one currency in place of the wallet bar.
 class ICurrencyUIPositionProvider {
 public:
 	virtual ~ICurrencyUIPositionProvider() = default;

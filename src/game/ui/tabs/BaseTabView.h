@@ -4,18 +4,18 @@
 #include "game/ui/tabs/TabButton.h"
 #include "game/ui/widgets/Copies.h"
 
-// A row of tab buttons over the enumeration T. Each button's object is named after its tab.
+// A tab bar with one button for each value of the enumeration T. Each button's object is named after its value.
 template<class T>
 class BaseTabView : public Component {
 public:
 	Ref<Object> tabParent;
-	Ref<TabButton> tabButtonTemplate; // inactive, and like the divider outside the row
+	Ref<TabButton> tabButtonTemplate; // inactive, and outside tabParent, as is the divider
 	Ref<Object> dividerTemplate;
 
 	IEventBinder<T>& onTabSelect() { return tabSelect; }
 	IEventBinder<T>& onDisabledTabSelect() { return disabledTabSelect; }
 	const OrderedMap<T, Ref<TabButton>>& buttonMap() const { return buttons; }
-	// Null for a tab that the bar does not show.
+	// Null when the bar has no such tab.
 	Ref<TabButton> FindButton(T tab) const { return buttons.ValueOr(tab, nullptr); }
 
 	void AddTab(T tab, std::shared_ptr<IAsyncSpriteProvider> icon, const std::string& tabKey) {

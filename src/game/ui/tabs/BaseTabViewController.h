@@ -6,21 +6,21 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/tabs/BaseTabView.h"
 
-// Describes one tab of a bar.
+// The description of one tab.
 template<class T>
 struct TabButtonData {
 	T tabType{};
-	std::string tabKey = {}; // of its label; blank for none
+	std::string tabKey = {}; // localization key of the label; empty for none
 	std::optional<AtlasSprite> tabIcon = {};
 };
 
-// Builds a tab bar and keeps its selection. Derived classes say what a selection does and which tab comes first; one
-// that overrides OnLoadComplete awaits the one here before it touches a button.
+// Creates the buttons of a tab bar and keeps the selected tab. A derived class defines what selecting a tab does, and
+// selects the first one. An override of OnLoadComplete first awaits the one here, which creates the buttons.
 template<class TView, class TTab>
 class BaseTabViewController : public ViewController<TView> {
 public:
 	const std::vector<TTab>& tabs() const { return tabs_; }
-	// It begins at the enumeration's zero, and tells of changes only.
+	// Starts with the enumeration's zero value. Selecting the same tab again raises no event.
 	IBindableEvent<TTab>& selectedTab() { return selected; }
 
 	virtual void SelectTab(TTab tab) {
@@ -29,13 +29,13 @@ public:
 	}
 	virtual void SelectDisabledTab(TTab) {}
 
-	// These throw ArgumentException for a tab without a button.
+	// Throw ArgumentException for a tab without a button.
 	Ref<TabButton> GetTabButton(TTab tab) const { return this->view->buttonMap().At(tab); }
 	void EnableTab(TTab tab) { GetTabButton(tab)->Enable(); }
 	void DisableTab(TTab tab) { GetTabButton(tab)->Disable(); }
 
 protected:
-	// Throws ArgumentException when a tab is listed twice.
+	// Throws ArgumentException for duplicate tabs.
 	BaseTabViewController(const std::vector<TabButtonData<TTab>>& tabData, ViewControllerContext& context)
 		: ViewController<TView>(context) {
 		for (const auto& data : tabData) {
@@ -64,6 +64,6 @@ private:
 	};
 
 	std::vector<TTab> tabs_;
-	std::vector<TabLook> looks; // in the same order
+	std::vector<TabLook> looks; // parallel to tabs_
 	BindableEvent<TTab> selected;
 };

@@ -15,7 +15,8 @@ public:
 	float expandedIconContainerSize = 0;
 
 	void SetSelected(bool isSelected) override;
-	// Once the row has all its buttons: takes the width at which one expanded tab and the others fill it exactly.
+	// Call once the row has all its buttons. Computes the width of the collapsed buttons, so that they and one expanded
+	// button fill the row.
 	void BakeLayout(Row& row);
 
 	void List(Members& m) override;

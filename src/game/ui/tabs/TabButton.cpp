@@ -13,9 +13,9 @@ void TabButton::List(Members& m) {
 
 void TabButton::OnCreated() {
 	UiButton::OnCreated();
-	// The view above is created first and may have locked it already.
+	// The parent view is created first, and may already have disabled this button.
 	SetLocked(disabled_);
-	// The copy that the pointing hand makes of an open tab keeps its cross.
+	// A tutorial's copy of an open tab must keep showing the close symbol.
 	SetCloseLayout(closeLayout && closeLayout->isActiveLocally());
 }
 

@@ -5,8 +5,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A button that stands for a tab. It can be selected, locked, call for attention with a pip, and, while its own screen
-// is open, offer to close it. Every part of its look may be left out. A locked tab still reports its taps.
+// The button of a tab. It can be selected or disabled, show a notification badge, and show a close symbol while its
+// screen is open. Every part of its look is optional. A disabled tab still reports taps.
 class TabButton : public UiButton {
 public:
 	Ref<AsyncImage> tabIcon;
@@ -15,19 +15,19 @@ public:
 	Ref<Object> selectedLayout;
 	Ref<Object> disabledLayout;
 	Ref<Object> closeLayout;
-	Ref<Group> canvasGroup; // fades while the disabled layout shows
+	Ref<Group> canvasGroup; // faded while the tab is disabled
 	float disabledOpacity = 0.38f;
 	Ref<ShinyMotionController> shinyMotionController;
 
-	// Null hides the icon, a blank key the label.
+	// Null hides the icon, an empty key the label.
 	void SetData(std::shared_ptr<IAsyncSpriteProvider> spriteProvider, const std::string& tabKey);
 	virtual void SetSelected(bool isSelected);
 
 	void Enable();
-	// It forgets its notification.
+	// Also removes the notification badge.
 	void Disable();
 	void SetAvailability(bool isAvailable) { isAvailable ? Enable() : Disable(); }
-	// The flag alone, without the look.
+	// Reads and sets only the flag; Enable and Disable change the look too.
 	bool disabled() const { return disabled_; }
 	void SetDisabled(bool disabled) { disabled_ = disabled; }
 

@@ -5,8 +5,8 @@
 #include "game/icons/AddressableHandler.h"
 #include "game/rules/IToastFactory.h"
 
-// Shows toasts over the battle or over the popups. They are neither queued nor merged. It works from the moment the
-// main view has prepared it until that view goes.
+// Shows toasts over the battle or over the popups. Each is shown at once, without a queue. Usable after PrepareToast,
+// until the main view is destroyed.
 class ToastFactory final : public Owned, public IDisposable, public IToastFactory {
 public:
 	Task<> PrepareToast(Ref<Object> gameplayLayer, Ref<Object> popupLayer);

@@ -2,11 +2,11 @@
 
 #include "engine/text/Label.h"
 
-// One toast. It rises, then destroys itself.
+// One toast: it moves up, then destroys itself.
 class ToastView : public Component {
 public:
 	Ref<Label> toastText;
-	Ref<Object> plate; // what rises
+	Ref<Object> plate; // the part that moves
 
 	void SetupToast(const std::string& key, const std::vector<std::string>& tokens);
 

@@ -30,7 +30,7 @@ void BaseTooltip::Present(Vector2 position, bool animated) {
 }
 
 void BaseTooltip::Show(bool animated) {
-	// A show that is cut short ends at full scale, and the new one starts from there.
+	// If a former animation is still running, it is completed first; the new one starts from full scale.
 	object().transform().SetScale(0);
 	motion.CompleteAndKill();
 	if (animated)

@@ -6,11 +6,11 @@
 #include "engine/ui/Rectangle.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A bubble that pops up at a place on the screen. Its body stays within the horizontal bounds while its tip keeps
-// pointing at the place. The template "TooltipFrame" has the parts that every tooltip needs.
+// Base of tooltips: a bubble whose tip points at a position on the screen, while its body is kept within horizontal
+// bounds. The template "TooltipFrame" has the parts that every tooltip needs.
 class BaseTooltip : public Component {
 public:
-	bool fixedPosition = false; // it stays where the template put it
+	bool fixedPosition = false; // if true, the tooltip stays where the template places it
 	Ref<Label> title;
 	Ref<Group> canvasGroup;
 	Ref<Rectangle> body;
@@ -23,20 +23,21 @@ public:
 	Curve hideScaleCurveY{{0, 1}, {1, 0}};
 
 	void Present(Vector2 position, bool animated = true);
-	// Where it is.
+	// Shows the tooltip at its present position.
 	void Show(bool animated);
 	void Hide();
-	// Also while it shrinks away.
+	// Still true during the hiding animation.
 	bool IsVisible() const { return canvasGroup->alpha() > 0; }
 	Vector2 presentedPosition() const { return presentedPosition_; }
-	// The close button was pressed. Hiding is up to the owner.
+	// Raised by the close button. The owner decides whether to hide the tooltip.
 	IEventBinder<>& onClose() { return close; }
 
-	// The left and the right limit of the body; at first those of the screen.
+	// The left and the right limit of the body. The default is the screen.
 	void SetBounds(Vector2 sideBounds) { bounds = sideBounds; }
 	void KeepBodyInsideBounds(Vector2 sideBounds, const Rect& rect, Vector2 position);
 
-	// Lift it above other canvases, or let touches through. The first change of each is remembered, to be restored.
+	// Change the order among the canvases and whether touches are blocked. RestoreSortingOrder brings back the original
+	// values.
 	void SetSortingOrder(int sortingOrder);
 	void SetBlocksRaycasts(bool blocksRaycasts);
 	void RestoreSortingOrder(bool restoreBlocksRaycasts = true);

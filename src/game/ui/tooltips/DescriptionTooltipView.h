@@ -4,20 +4,21 @@
 
 class SkillDescriptionTagReader;
 
-// Explains the link of a text that the player has tapped. A second tap on the same link closes it.
+// Explains a link in a text (a glossary term or a skill's value) when the player taps it. A second tap on the same link
+// hides the tooltip.
 class DescriptionTooltipView : public BaseTooltip {
 public:
 	Ref<Label> description;
-	float yOffset = 25; // above the tap
+	float yOffset = 25; // distance above the tap
 
-	// The text whose links it explains. Until it has one, it shows nothing.
+	// Sets the text whose links are explained. Required before anything is shown.
 	void Setup(Ref<Label> text) { trackedText = text; }
-	// An empty description hides it. Localized, the description in lower case is the key.
+	// An empty text hides the tooltip. With localize, the text in lower case is the localization key.
 	void Present(const std::string& text, Vector2 position, bool localize);
 	void HideTooltip();
 
 	void HandlePointerClick(const Pointer& pointer);
-	// Links that name a value of the skill are expanded by the reader; the others are keys.
+	// Links that name a value of the skill are resolved by the reader; all others are localization keys.
 	void HandlePointerClickWithSkill(const Pointer& pointer, SkillDescriptionTagReader& reader);
 
 	void List(Members& m) override;

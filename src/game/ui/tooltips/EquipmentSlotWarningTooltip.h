@@ -2,7 +2,7 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
-// Tells why a set of equipment is not at work: a warning, or an error.
+// Explains why the effect of an equipment set is not active, as a warning or as an error.
 class EquipmentSlotWarningTooltip : public BaseTooltip {
 public:
 	Ref<Label> setEffectLabel;

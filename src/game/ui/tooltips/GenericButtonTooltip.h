@@ -8,7 +8,7 @@ struct GenericButtonArgs {
 	UIButtonStyle buttonStyle{};
 };
 
-// A tooltip that holds one button. Pressing it runs the action and hides the tooltip.
+// A tooltip with a single button. A press runs the action and hides the tooltip.
 class GenericButtonTooltip : public BaseTooltip {
 public:
 	Ref<UiButton> button;

@@ -2,7 +2,8 @@
 
 #include "engine/ui/Rectangle.h"
 
-// Where a tooltip has to point so that it does not cover the element: the middle of its upper edge, on the screen.
+// The position at which a tooltip points at the element without covering it: the centre of its upper edge, in screen
+// space.
 inline Vector2 TooltipPositionAbove(const Rectangle& element) {
 	const Rect area = element.screenArea();
 	return {area.middle().x, area.top()};

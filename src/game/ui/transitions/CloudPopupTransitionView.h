@@ -2,11 +2,11 @@
 
 #include "game/ui/transitions/CloudTransitionView.h"
 
-// The view of a popup that comes and goes behind clouds.
+// The view of a popup that opens and closes behind a transition of clouds.
 class CloudPopupTransitionView : public Component {
 public:
 	Ref<CloudTransitionView> clouds;
-	Ref<Group> canvasGroup; // the content
+	Ref<Group> canvasGroup; // the popup's content
 
 	void ShowCloud(std::function<void()> onComplete);
 	void HideCloud(bool showContent, std::function<void()> onComplete);

@@ -5,7 +5,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/transitions/CloudPopupTransitionView.h"
 
-// A popup that opens and closes behind clouds. TView derives from CloudPopupTransitionView.
+// Base of popups that open and close behind a transition of clouds. TView derives from CloudPopupTransitionView.
 template<class TView>
 class CloudPopupTransitionViewController : public PopupViewController<TView> {
 protected:
@@ -18,7 +18,7 @@ private:
 	static constexpr double CoveredTime = 0.5; // seconds
 
 	Task<> PassClouds(bool showContent, CancellationToken cancellation) {
-		// A closing takes the clouds over from an opening, whose fade then never ends.
+		// Closing during the opening replaces that transition, whose callbacks then never come.
 		const CancellationToken token = passage.Replace({cancellation, this->disposeToken()});
 		co_await WaitUntil([this] { return this->loaded(); }, token);
 		const Completion<> covered;

@@ -4,13 +4,13 @@
 #include "engine/picture/Canvas.h"
 #include "engine/picture/Group.h"
 
-// Clouds that cover their parent while what lies beneath is exchanged.
+// A transition that covers its parent with clouds, so that the content below can be exchanged unseen.
 class CloudTransitionView : public Component {
 public:
 	Ref<Group> cloud;
 	Ref<Canvas> canvas;
 
-	// A fade that a newer one replaces never calls back.
+	// If another fade replaces this one, onComplete is never called.
 	void ShowCloud(std::function<void()> onComplete);
 	void HideCloud(std::function<void()> onComplete);
 	void SetCloudColor(const Color& color);

@@ -3,12 +3,13 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/transitions/CloudTransitionView.h"
 
-// Covers the screen with clouds and uncovers it again.
+// Plays the cloud transition over the whole screen: in, then out.
 class CloudTransitionViewController final : public ViewController<CloudTransitionView> {
 public:
 	explicit CloudTransitionViewController(ViewControllerContext& context) : ViewController(context) {}
 
-	// They end when the clouds are opaque, and gone; at once without a view. Cancelling leaves the fade running.
+	// Complete when the clouds are opaque, or gone; immediately if there is no view. Cancelling does not stop the
+	// animation.
 	Task<> PlayTransitionIn(CancellationToken cancellation);
 	Task<> PlayTransitionOut(CancellationToken cancellation);
 	void SetCloudColor(const Color& color) { view->SetCloudColor(color); }

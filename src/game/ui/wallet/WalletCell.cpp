@@ -81,7 +81,7 @@ void WalletCell::OnUpdate() {
 		SetLabel(shown);
 }
 
-// The layout group follows the scale, so the neighbours close up while a cell grows or shrinks.
+// The layout group takes the scale into account, so the other cells move along during the animation.
 void WalletCell::Show() {
 	if (std::exchange(isPresented, true)) return;
 	presentationSequence.Kill();

@@ -7,15 +7,15 @@
 
 class Label;
 
-// How much there is of a currency, and how it refills by itself.
+// The amount of a currency, and how it refills over time.
 struct WalletAmount {
 	std::int64_t amount = 0;
-	std::int64_t maxFreeAmount = 0; // up to which it refills; 0 or less when it does not
+	std::int64_t maxFreeAmount = 0; // the limit of the refill; 0 or less for no refill
 	std::optional<DateTime> nextFreeCurrencyTime = {};
 };
 
-// One currency of the wallet bar. It counts up and down to a new amount; while a refilling currency is empty it counts
-// the time to the next unit instead.
+// The cell of one currency in the wallet bar. It animates the counter to a new amount. For a currency that refills over
+// time, an empty cell shows a countdown to the next unit.
 class WalletCell : public Component {
 public:
 	Ref<AsyncImage> icon;
@@ -27,7 +27,7 @@ public:
 	void SetLabel(const WalletAmount& value);
 	void Show();
 	void Hide();
-	// From now on it appears and disappears at once.
+	// From now on the cell appears and disappears without animation.
 	void DisableMotion();
 	Vector3 iconPosition() const;
 

@@ -11,23 +11,23 @@ class IWalletReader;
 class WalletView;
 struct WalletAmount;
 
-// Chooses the template.
+// Selects the template.
 ENUM(WalletType, Standard, Horizontal, Vertical, Overlay, Centered);
 
-// Shows some of the player's currencies and follows their amounts. The shell has one above everything; a few screens
-// have small ones of their own.
+// The wallet bar: shows a set of currencies and keeps their amounts up to date. The main view has one above everything;
+// a few screens have small ones of their own.
 class WalletViewController final : public ViewController<WalletView>, public IWalletUIPositionProvider {
 public:
 	using Set = PopupCurrencies::Set;
 
 	WalletViewController(WalletType walletType, Set currenciesToPresent, ViewControllerContext& context);
 
-	// The regular set. It ends an override.
+	// Sets the regular currencies, and clears an override.
 	void ShowCurrencies(const Set& currencyTypes);
-	// Shown in addition to the regular set.
+	// Shows these currencies in addition to the regular ones.
 	void ShowCurrenciesOverride(const Set& currencyTypes);
 	void ClearCurrenciesOverride();
-	// Shows what the interface state wants seen during gameplay: now, or whenever that changes.
+	// Shows the currencies that the UI state selects for gameplay. BindToUiCache does that on every change.
 	void UpdateWalletCurrencies();
 	void BindToUiCache();
 	void DisableMotion();

@@ -5,6 +5,6 @@
 void AspectRatioHelper::List(Members& m) { m("canvasScaler", canvasScaler); }
 
 void AspectRatioHelper::OnCreated() {
-	// Divided, the exact limit would come out below itself.
+	// Compared as a product: the quotient of a screen with exactly the limit could be rounded below it.
 	if (Screen::width() < MinAspectRatio * Screen::height()) canvasScaler->SetMatchWeight(0);
 }

@@ -3,7 +3,7 @@
 #include "engine/picture/Canvas.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
-// Lets a canvas follow the width alone where the screen is very narrow. It decides once, when its scene begins.
+// On very narrow screens, lets a canvas scale by the width alone. Evaluated once, when the scene is created.
 class AspectRatioHelper : public Component {
 public:
 	static constexpr float MinAspectRatio = 0.462f;

@@ -18,7 +18,7 @@ void AsyncImage::List(Members& m) {
 	m.Optional("aspectRatioFitter", aspectRatioFitter);
 }
 
-// The view above is created first and may give a provider before this image's own turn has come.
+// The parent view is created first, and may set a provider before OnCreated runs here.
 void AsyncImage::RememberTemplate() {
 	if (originalAlpha) return;
 	originalAlpha = alpha() == 0 ? 1 : alpha();

@@ -7,19 +7,19 @@
 
 class Ratio;
 
-// An image whose picture may still be loading. It shows the provider's sprite as soon as there is one, until then the
-// provider's fallback or the sprite of its template, and fades each change in. SetSprite bypasses all that.
+// An image that is loaded asynchronously. It shows the provider's sprite once that is loaded, and until then the
+// provider's fallback or the template's sprite. Changes fade in. SetSprite bypasses the provider.
 class AsyncImage : public Image {
 public:
-	Ref<Ratio> aspectRatioFitter; // if there is one, it follows the picture
+	Ref<Ratio> aspectRatioFitter; // optional; follows the sprite's aspect ratio
 
-	// Null hides the picture. The present provider once more changes nothing.
+	// Null hides the image. Setting the same provider again does nothing.
 	void SetProvider(std::shared_ptr<IAsyncSpriteProvider> provider);
-	// The provider stays.
+	// Hides the image, but keeps the provider.
 	void Hide();
-	// From now on every change shows at once.
+	// From now on changes are shown without a fade.
 	void DisableFade();
-	// A fade-in has ended.
+	// Raised when a sprite has faded in.
 	IEventBinder<>& onSpriteLoaded() { return spriteLoaded; }
 
 	void List(Members& m) override;

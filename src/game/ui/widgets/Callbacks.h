@@ -2,14 +2,14 @@
 
 #include "engine/ui/Button.h"
 
-// What screens do when a button is clicked. Actions run in the order in which they were added, after those that the
-// button's template names, which stay in any case.
+// Helpers for the click listeners of buttons. Listeners run in the order in which they were added, after those of the
+// button's template, which are never removed.
 
-// The token is for RemoveCallback; the action stays when nobody keeps it.
+// The token can be passed to RemoveCallback. Dropping it does not remove the listener.
 inline Token AddCallback(Button& button, std::function<void()> action) {
 	return button.clicked().Bind(std::move(action));
 }
-// Hands the action a value with each click. Only ResetCallback takes it off again.
+// Calls the action with a fixed value. Only ResetCallback removes it.
 template<class T>
 void AddCallback(Button& button, std::function<void(T)> action, std::type_identity_t<T> value) {
 	button.AddListener([action = std::move(action), value = std::move(value)] {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Object.h"
 
-// For lists of like things: a view keeps one inactive sample in its template and adds an active copy for each entry.
+// Repeated elements: a view has one inactive sample in its template, and adds an active copy for each entry of a list.
 inline Object& AddCopy(const Object& sample, Object& parent) {
 	Object& copy = sample.Copy(&parent);
 	copy.SetActive(true);

@@ -2,7 +2,7 @@
 
 #include "game/ui/widgets/LongPressEventTrigger.h"
 
-// Reports the drags of its object, with the pointer's place on the screen. A drag is no long press any more.
+// Reports drag gestures on its object, in screen positions. Starting a drag cancels a long press.
 class DragEventTrigger : public Component, public IDragHandler {
 public:
 	Ref<LongPressEventTrigger> longPressEventTrigger;

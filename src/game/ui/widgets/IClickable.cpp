@@ -5,7 +5,7 @@
 
 Object& CopyClickable(const Object& original, Object& parent, bool worldPosStays) {
 	Object& copy = AddCopy(original, parent);
-	// The size may come from anchors or a layout group, which the new parent does not share.
+	// The size may depend on anchors or a layout group, which the new parent does not have.
 	if (Rectangle* rectangle = copy.transform().rectangle()) {
 		rectangle->SetAnchors({0.5f, 0.5f});
 		rectangle->SetSize(original.transform().rectangle()->size());

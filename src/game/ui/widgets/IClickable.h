@@ -7,27 +7,27 @@
 class Object;
 class Rectangle;
 
-// Something that can be tapped, as a lesson needs it: it copies the element above its veil and passes the player's tap
-// on to the original.
+// An element that can be tapped, as tutorials see it. A tutorial shows a copy of the element above a dark overlay and
+// passes the tap on to the original.
 class IClickable {
 public:
-	// An active copy without listeners.
+	// Creates an active copy without listeners.
 	virtual Ref<IClickable> Instantiate(Object& parent, bool worldPosStays) = 0;
 	virtual void SetActive(bool state) = 0;
 	virtual bool interactable() const = 0;
 	virtual void SetInteractable(bool interactable) = 0;
 	virtual void RemoveAllListeners() = 0;
-	// Earlier listeners stay.
+	// Adds a listener; earlier ones stay.
 	virtual void SetOnClickCallback(std::function<void()> callback) = 0;
-	// Calls the listeners, without sound or motion.
+	// Calls the listeners, without sound and animation.
 	virtual void Invoke() = 0;
-	// Null when it has none.
+	// Null if the element has no rectangle.
 	virtual Rectangle* rectangle() const = 0;
 
 protected:
 	~IClickable() = default;
 };
 
-// What Instantiate does for any element: the copy has the original's size, and with worldPosStays its place on the
-// screen.
+// Implements Instantiate for any element. The copy gets the original's size, and with worldPosStays also its position
+// on the screen.
 Object& CopyClickable(const Object& original, Object& parent, bool worldPosStays);

@@ -6,7 +6,7 @@
 
 class CustomEventSystem;
 
-// Keeps all input from the interface for as long as it exists, so that no way out of a task leaves the game blocked.
+// Blocks all input to the interface during its lifetime (RAII), so that input is released however a task ends.
 class InputBlock {
 public:
 	explicit InputBlock(std::string blocker);

@@ -4,14 +4,14 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerHandler.h"
 
-// Tells a tap on its object from a long press. A press is at most one of the two.
+// Distinguishes taps from long presses on its object.
 class LongPressEventTrigger : public Component, public IPointerHandler {
 public:
 	float durationThreshold = 1; // seconds
 
 	IEventBinder<>& onLongPress() { return longPress; }
 	IEventBinder<>& onTap() { return tap; }
-	// The present press becomes neither.
+	// Cancels the present press: it will be neither a tap nor a long press.
 	void InvalidateLongPress() { isUndecided = false; }
 
 	void List(Members& m) override;

@@ -3,7 +3,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/account/ProviderType.h"
 
-// The button of one login provider. It shows whether the account is linked to it.
+// The button of one sign-in provider. It shows whether the account is linked to that provider.
 class ProviderButton : public Component {
 public:
 	Ref<Object> connectedIcon;
@@ -12,7 +12,7 @@ public:
 	Velmora::ProviderType providerType{};
 	std::function<void()> onClick;
 
-	// Once.
+	// Call once.
 	void Setup(bool isLinked);
 	void SetState(bool isLinked);
 

@@ -6,6 +6,6 @@
 #include <optional>
 #include <string>
 
-// Asks for one line on the screen keyboard. Without a value when the player backs out or there is no keyboard.
-// Cancelling takes the keyboard away.
+// Asks for one line of text with the on-screen keyboard. Returns no value when the player cancels or there is no
+// keyboard. Cancelling the token closes the keyboard.
 Task<std::optional<std::string>> PromptForText(std::string placeholder, CancellationToken cancellation);

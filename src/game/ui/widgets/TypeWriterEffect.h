@@ -5,22 +5,22 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/text/Label.h"
 
-// Lets a text appear letter by letter.
+// A typewriter effect: reveals a text letter by letter.
 class TypeWriterEffect : public Component {
 public:
 	bool playOnStart = true;
 	Ref<Label> textComponent;
 	float charsPerSecond = 100;
 
-	// Raised when the whole text shows, also by each call of Finish.
+	// Raised when the whole text is shown, and by every call of Finish.
 	IEventBinder<>& onComplete() { return completed; }
-	// Also without a label.
+	// Also true when there is no label.
 	bool isDone() const;
 
-	// From the first letter on.
+	// Starts again from the first letter.
 	void Play();
 	void PlayWithText(std::string_view text);
-	// Shows the rest at once.
+	// Shows the remaining text at once.
 	void Finish();
 
 	void List(Members& m) override;

@@ -31,7 +31,7 @@ std::optional<Color> ColorOf(UIButtonStyle style) {
 	}
 }
 
-// RRGGBBAA
+// Formatted as RRGGBBAA.
 std::string Hexadecimal(const Color& color) {
 	const std::string digits = color.ToText().substr(1);
 	return digits.size() == 6 ? digits + "FF" : digits;
@@ -83,13 +83,13 @@ void UiButton::SetTextWithAmount(const Velmora::LocalizedString& localized, std:
 	});
 }
 
-// A price that cannot be shown is logged, and the screen goes on.
+// A price that cannot be formatted is logged, and the label keeps its text.
 void UiButton::SetAmountLabel(const std::function<std::string()>& compose) {
 	Log::Guard("The amount of a button", [&] { text->SetText(compose()); });
 }
 
 void UiButton::DoMotion() {
-	// Back to the resting scale first, so that quick presses do not drift.
+	// Completes a running animation first, so that quick presses do not change the resting scale.
 	pressMotion.CompleteAndKill();
 	if (motionStyle != UIButtonMotion::Bounce) return;
 	Sequence bounce;

@@ -18,26 +18,26 @@ class LocalizedString;
 
 ENUM_OF(std::uint8_t, UIButtonMotion, None, Bounce);
 
-// The button of every view: a named colour, a label that can show a price, a sound and a bounce when pressed. A bare
-// <UiButton/> makes any object that takes touches sound and bounce. Listen with `clicked().Bind(this, ...)`.
+// The standard button: a colour style, a label that can show a price, a sound and a bounce animation. In a template, a
+// bare <UiButton/> adds sound and animation to any object that takes touches. Listen with `clicked().Bind(this, ...)`.
 class UiButton : public Button, public IClickable {
 public:
 	UIButtonStyle buttonStyle{};
-	Ref<Graphic> targetGraphic; // which takes the style's colour
-	Ref<Image> icon;            // left to the view
+	Ref<Graphic> targetGraphic; // gets the colour of the style
+	Ref<Image> icon;            // set by the view
 	Ref<Label> text;
 	UiSound onClickSound = UiSound::Click;
 	UIButtonMotion motionStyle = UIButtonMotion::Bounce;
-	std::vector<Ref<Object>> motionTargets; // without any, the button itself
+	std::vector<Ref<Object>> motionTargets; // what the animation scales; if empty, the button itself
 
-	// Undefined leaves the colour as it is.
+	// Undefined keeps the colour.
 	void SetButtonStyle(UIButtonStyle style);
 	void SetButtonStyle(const Color& color) { targetGraphic->SetTint(color); }
 
 	void SetText(const Velmora::LocalizedString& localized);
 	void SetText(std::string_view plain) { text->SetText(plain); }
 	void SetTextColor(const Color& color) { text->SetTint(color); }
-	// An amount of 0 reads "free" and has no icon.
+	// An amount of 0 is shown as "free", without an icon.
 	void SetAmount(std::int64_t amount, UIButtonIcon amountIcon, const Color& amountTextColor);
 	void SetFormatedAmount(std::string_view formatedAmount, UIButtonIcon amountIcon, const Color& amountTextColor);
 	void SetTextWithAmount(const Velmora::LocalizedString& localized, std::int64_t amount, UIButtonIcon amountIcon,
@@ -57,7 +57,7 @@ public:
 	void List(Members& m) override;
 	void OnCreated() override { SetButtonStyle(buttonStyle); }
 	void OnDisabled() override { pressMotion.CompleteAndKill(); }
-	// A button that is not interactable bounces and sounds too.
+	// A button that is not interactable still plays its animation and sound.
 	void OnPointerDown(const Pointer&) override { DoMotion(); }
 	void OnPointerClick(const Pointer& pointer) override;
 	void OnSubmit() override;

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// Shows or hides what a group holds. The objects stay active, so whatever they do goes on.
+// Shows or hides a group by its alpha. Its objects stay active, so their animations and tasks continue.
 inline void SetVisibility(Group& group, bool visible) {
 	group.SetAlpha(visible ? 1 : 0);
 	group.SetBlocksTouches(visible);

@@ -4,7 +4,7 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/wallet/ItemType.h"
 
-// The card of an amount of coins, treats or any other wallet item. Load it before anything else.
+// The card of an amount of coins, consumables or any other wallet item. Load the view before calling anything else.
 class ItemCardViewController final : public ViewController<AdvancedImageCell> {
 public:
 	explicit ItemCardViewController(ViewControllerContext& context) : ViewController(context) {}
@@ -18,5 +18,5 @@ private:
 	std::int64_t amount = 0;
 };
 
-// How an image cell shows a wallet item. Its icon is the same for every amount.
+// The data with which an image cell shows a wallet item. The icon does not depend on the amount.
 AdvancedImageCellData ItemCellData(ItemType itemType, std::int64_t amount, IconCacheProvider& icons);

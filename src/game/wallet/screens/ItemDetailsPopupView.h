@@ -5,7 +5,7 @@
 #include "game/ui/popups/DetailsPopupView.h"
 #include "platform/localization/Localizer.h"
 
-// A wallet item's cell, and what the item is good for.
+// Shows a wallet item and explains what it is used for.
 class ItemDetailsPopupView final : public DetailsPopupView {
 public:
 	void Setup(const AdvancedImageCellData& cellData, const Velmora::LocalizedString& description) {

@@ -7,7 +7,7 @@
 
 class Reward;
 
-// Explains a wallet item that the player has, or that a reward would give.
+// Explains a wallet item that the player owns or that a reward contains.
 class ItemDetailsPopupViewController final : public AnimatedPopupViewController<ItemDetailsPopupView> {
 public:
 	ItemDetailsPopupViewController(ItemType itemType, std::int64_t amount, ViewControllerContext& context)

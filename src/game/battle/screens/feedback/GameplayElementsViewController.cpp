@@ -19,12 +19,12 @@
 
 namespace {
 
-constexpr double ConversationInterval = 3; // seconds of frame time between two chances of a line
+constexpr double ConversationInterval = 3; // seconds of frame time between two attempts to start a conversation
 constexpr float ConversationChance = 0.3f;
-// In world units above the centre of the body.
+// Heights above the centre of the body, in world units.
 constexpr float ConversationHeight = 0.8f;
 constexpr float HealthBarHeight = 0.6f;
-constexpr int MostIdleObjects = 10000;
+constexpr int MaxIdleObjects = 10000;
 
 } // namespace
 
@@ -33,8 +33,8 @@ GameplayElementsViewController::GameplayElementsViewController(ViewControllerCon
 	  conversationDictionary(ConversationDictionary::Load()),
 	  healthBarTemplate(Own(Make<AddressableHandler<Template>>(AssetKey("HealthBar")))),
 	  bubbleTemplate(Own(Make<AddressableHandler<Template>>(AssetKey("ConversationBubble")))),
-	  healthBarPool(Own(Make<ObjectPool>([this]() -> Object& { return CreateHealthBar(); }, MostIdleObjects))),
-	  conversationBubblePool(Own(Make<ObjectPool>([this]() -> Object& { return CreateBubble(); }, MostIdleObjects))) {}
+	  healthBarPool(Own(Make<ObjectPool>([this]() -> Object& { return CreateHealthBar(); }, MaxIdleObjects))),
+	  conversationBubblePool(Own(Make<ObjectPool>([this]() -> Object& { return CreateBubble(); }, MaxIdleObjects))) {}
 
 Task<> GameplayElementsViewController::OnLoadComplete(CancellationToken cancellation) {
 	co_await WhenAll({healthBarTemplate->UntilIsLoaded(cancellation), bubbleTemplate->UntilIsLoaded(cancellation)});
@@ -44,7 +44,7 @@ Task<> GameplayElementsViewController::OnLoadComplete(CancellationToken cancella
 
 Object& GameplayElementsViewController::CreateHealthBar() {
 	Object& made = healthBarTemplate->loadedAsset()->Instantiate(viewObject().get());
-	// Bars stay behind the bubbles.
+	// Keeps health bars behind speech bubbles.
 	made.SetFirst();
 	HealthBar& bar = *made.Find<HealthBar>();
 	disposables.Add(bar.readyToRecycle.Bind(this, [this, &made] { healthBarPool->Release(made); }));

@@ -14,8 +14,8 @@ class Object;
 class ObjectPool;
 class StatusConditionManager;
 
-// Hangs health bars and speech bubbles over the fighters. Both are pooled, so a long run of waves reuses a handful of
-// objects; each one asks to be released when its fighter or its line has ended.
+// Shows health bars and speech bubbles over the fighters. Both come from object pools, to which they return when their
+// fighter is destroyed or their text has ended.
 class GameplayElementsViewController final : public ViewController<DummyView>, public IGameplayElementsProvider {
 public:
 	explicit GameplayElementsViewController(ViewControllerContext& context);

@@ -35,6 +35,6 @@ void SkillUsedTip::Present(const NewSkillHandler& skill) {
 	steps.Join(FadeTo(*canvasGroup, 1, FadeTime).SetEasing(Easing::OutBack)).AppendPause(RestTime);
 	steps.Append(FadeTo(*canvasGroup, 0, FadeTime).SetEasing(Easing::InBack));
 	steps.AppendCallback(WhileAlive(this, [this] { object().Destroy(); }));
-	// A tip that begins while the battle is paused has to end all the same.
+	// The game speed is 0 in a paused battle, but the tip must still disappear.
 	sequence = steps.SetTimeScale(std::max(GameplaySimulator::speed(), 1));
 }

@@ -10,7 +10,7 @@ class Group;
 class Label;
 class NewSkillHandler;
 
-// Names the skill that a party member has just used. It rises above the member's card, fades and destroys itself.
+// Shows the name of the skill that a party member has just used, above its card. It fades out and destroys itself.
 class SkillUsedTip final : public Component {
 public:
 	void Present(const NewSkillHandler& skill);

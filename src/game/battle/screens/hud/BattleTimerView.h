@@ -5,7 +5,7 @@
 
 class Label;
 
-// A time in minutes and seconds.
+// Shows a time in minutes and seconds.
 class BattleTimerView final : public Component {
 public:
 	Ref<Label> timer;

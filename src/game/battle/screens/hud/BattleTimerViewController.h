@@ -5,7 +5,7 @@
 
 class IGameplayReader;
 
-// Shows how long the battles of a dungeon run have lasted.
+// Shows the total time of the battles in a dungeon run.
 class BattleTimerViewController final : public ViewController<BattleTimerView> {
 public:
 	explicit BattleTimerViewController(ViewControllerContext& context);

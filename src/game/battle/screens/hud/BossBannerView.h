@@ -6,7 +6,7 @@ class Image;
 class Label;
 class Object;
 
-// A plain display of a boss: its name and health during the fight, and a word of victory after it.
+// A simple boss banner: name and health during the fight, a victory text afterwards.
 class BossBannerView final : public Component {
 public:
 	Ref<Object> battleRoot;
@@ -17,7 +17,7 @@ public:
 
 	void SetBossName(std::string_view name);
 	void SetBossMaxHealth(float maxHealth) { maxValue = maxHealth; }
-	// At 0 the banner hides.
+	// The banner hides when the health is 0.
 	void UpdateBossHealth(float health);
 	void Show() { SetHidden(false); }
 	void Hide() { SetHidden(true); }

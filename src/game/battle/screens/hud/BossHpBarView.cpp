@@ -52,7 +52,7 @@ void BossHpBarView::OnHealthChanged() {
 	hpText->SetText(Format("{0:0}", health));
 	if (!hpThresholdFillAmount) return;
 	const float share = ShareOfMaxHealth(health);
-	// The drop that the plain bar has just begun would paint over the threshold.
+	// Stops the base class's animation, which would overwrite the fill set here.
 	Tweens::Kill(barImage);
 	hpThreshold->SetFillAmount(share);
 	barImage->SetFillAmount(std::min(*hpThresholdFillAmount, share));

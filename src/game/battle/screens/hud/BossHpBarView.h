@@ -12,33 +12,33 @@ class Object;
 class SkillTooltip;
 class Template;
 
-// The large health bar of a boss, at the top of its battle. Beyond what every health bar shows it has the boss's name,
-// its skills, a health threshold that the party has to reach, and its armor points.
+// The large health bar of a boss, at the top of the screen. It adds the boss's name, its skills, its armor points, and
+// a health threshold that the party should reach.
 class BossHpBarView final : public HealthBar {
 public:
 	Ref<Label> bossName;
 	Ref<Label> hpText;
-	Ref<Image> hpThreshold; // behind the health: shows through where the threshold lies
+	Ref<Image> hpThreshold; // behind the health; visible above the threshold
 	TemplateRef activeSkillTemplate;
 	TemplateRef passiveSkillTemplate;
 	Ref<Object> skillViewContainer;
 	Ref<SkillTooltip> skillTooltip;
 	Ref<Object> armorPointsContainer;
 
-	// The camera is ignored: this bar keeps its place.
+	// Ignores the camera, since this bar has a fixed position.
 	void Setup(Camera* camera, bool isAlly, std::shared_ptr<NewCharacterHandler> critter, Object* bodyCenter,
 		float yPosition) override;
 	void OnHealthChanged() override;
 	void SetName(std::string_view name);
-	// Marks the next `targetHp` of its health.
+	// Marks the threshold that lies targetHp below currentHp.
 	void SetupHpThreshold(float currentHp, float targetHp);
 	void CleanHpThreshold();
 
-	// The next free view of that kind. Views are kept for the next boss.
+	// Returns a free view of the given kind. Views are reused for the next boss.
 	CharacterSkillButtonView& GetSkillView(std::uint8_t skillRank, bool passive);
 	void DisableSkillViews();
 
-	// Only the first call counts.
+	// Only the first call has an effect.
 	void SetupArmorPoints(const Template& marker, int count);
 	void RemoveArmorPoints(int armorPoints);
 
@@ -56,7 +56,7 @@ private:
 	std::shared_ptr<NewCharacterHandler> boss;
 	SkillViews activeSkills;
 	SkillViews passiveSkills;
-	std::vector<Ref<Object>> instancedArmorPoints; // the newest last
+	std::vector<Ref<Object>> instancedArmorPoints; // the last added comes last
 	std::optional<float> hpThresholdFillAmount;
 	bool armorPointsSetup = false;
 };

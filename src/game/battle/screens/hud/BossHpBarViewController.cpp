@@ -48,7 +48,7 @@ void BossHpBarViewController::OnCharacterInstantiated(const Ref<CharacterWalk>& 
 	if (!fighter || !fighter->boss()) return;
 	view->SetName(BossName(*fighter->characterHandler()));
 	if (auto* dungeonBoss = dynamic_cast<BossWalk*>(fighter.get())) {
-		// These bindings end with the boss.
+		// The bindings end when the boss is destroyed.
 		dungeonBoss->onSetupHpThreshold.Bind(view.get(), [bar = view.get()](const HpThreshold& threshold) {
 			bar->SetupHpThreshold(threshold.currentHp, threshold.targetHp);
 		});
@@ -59,7 +59,7 @@ void BossHpBarViewController::OnCharacterInstantiated(const Ref<CharacterWalk>& 
 }
 
 void BossHpBarViewController::SetupSkills(const CharacterWalk& boss) {
-	// A won boss fight is followed by no reset.
+	// There was no Reset if the last boss fight was won.
 	DeselectSkill();
 	view->DisableSkillViews();
 	std::vector<std::shared_ptr<NewSkillHandler>> skills;

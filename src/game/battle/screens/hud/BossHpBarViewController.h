@@ -12,8 +12,8 @@ class NewCharacterHandler;
 class NewSkillHandler;
 class StatusConditionManager;
 
-// Shows the boss's health bar from the moment a boss is placed, with its name and its skills, each of which opens a
-// tooltip. The health itself is driven by the battle scene, which is handed the bar.
+// Shows the boss's health bar when a boss appears, with its name and its skills. A tap on a skill opens its tooltip.
+// The battle scene gets the bar and updates the health.
 class BossHpBarViewController final : public ViewController<BossHpBarView> {
 public:
 	BossHpBarViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context);
@@ -32,5 +32,5 @@ private:
 	IGameplayReader& gameplayCache = Inject();
 	const StatusConditionManager& statusConditionManager = Inject();
 	const std::shared_ptr<IGameFlowController> gameFlowController;
-	Ref<CharacterSkillButtonView> selectedSkillView; // whose tooltip is open
+	Ref<CharacterSkillButtonView> selectedSkillView; // the one whose tooltip is open
 };

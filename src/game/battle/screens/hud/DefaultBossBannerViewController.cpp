@@ -43,7 +43,7 @@ void DefaultBossBannerViewController::OnStageChanged() {
 	view->Hide();
 }
 
-// The last boss of an area is followed by the portal instead.
+// After the last boss of an area, the portal is shown instead.
 void DefaultBossBannerViewController::OnVictory(BattleType battleType) {
 	if (battleType == BattleType::Boss && playerCache.currentStage().level < AreaIndex::LastLevel)
 		CelebrateVictory().Forget();

@@ -7,7 +7,7 @@
 class IGameFlowController;
 class IPlayerCacheReader;
 
-// Follows a boss fight on the plain banner. The battle screens use the richer BossHpBarViewController instead.
+// Shows a boss fight on the simple BossBannerView. The game modes use BossHpBarViewController instead.
 class DefaultBossBannerViewController final : public ViewController<BossBannerView> {
 public:
 	DefaultBossBannerViewController(

@@ -5,7 +5,7 @@
 class Object;
 class UiButton;
 
-// The gear in the corner of a battle.
+// The settings button in the corner of the battle screen.
 class SettingsButtonView final : public Component {
 public:
 	Ref<Object> badge;

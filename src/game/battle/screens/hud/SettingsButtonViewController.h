@@ -5,7 +5,7 @@
 
 class SettingsService;
 
-// Opens the settings. It wears a badge while the player's account is linked to no sign-in provider.
+// Opens the settings. Shows a badge as long as the player's account is not linked to a sign-in provider.
 class SettingsButtonViewController final : public ViewController<SettingsButtonView> {
 public:
 	explicit SettingsButtonViewController(ViewControllerContext& context);

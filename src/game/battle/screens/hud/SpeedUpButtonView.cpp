@@ -15,7 +15,7 @@ void SpeedUpButtonView::List(Members& m) {
 void SpeedUpButtonView::SetTimeScale(std::int32_t timeScale) { timeScaleText->SetText(Format("{0}x", timeScale)); }
 
 void SpeedUpButtonView::OnUpdate() {
-	// A toggle would set a paused battle going.
+	// The button would resume a paused battle.
 	if (GameplaySimulator::speed() < 1) return;
 	if (Input::Current().WentDown(Key::S)) Invoke();
 	if (Input::Current().WentUp(Key::S)) Invoke();

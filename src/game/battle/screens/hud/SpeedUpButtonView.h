@@ -4,7 +4,7 @@
 
 class Label;
 
-// The button that shows the game speed. On a keyboard, holding S switches the speed for as long as it is held.
+// The button that shows and changes the game speed. On a keyboard, the speed changes while S is held down.
 class SpeedUpButtonView final : public UiButton {
 public:
 	Ref<Label> timeScaleText;

@@ -6,8 +6,9 @@
 
 class FeaturesUnlockService;
 
-// Switches the battle between normal and boosted speed. The device remembers the choice, which also holds while the
-// button is still locked. The boost ends with this controller, so that no other game mode inherits it.
+// Switches the battle between normal and increased speed. The choice is stored on the device, and applies even while
+// the button is locked. Normal speed returns when this controller is disposed, so that other game modes are not
+// affected.
 class SpeedUpButtonViewController final : public ViewController<SpeedUpButtonView>, public IButtonUIPositionProvider {
 public:
 	SpeedUpButtonViewController(

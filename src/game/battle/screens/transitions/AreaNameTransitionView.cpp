@@ -15,7 +15,7 @@ namespace {
 
 constexpr double FadeTime = 0.3;
 constexpr double HoldTime = 1.5;
-// From difficulty 1 on.
+// The first difficulty has no name.
 constexpr std::array DifficultyKeys{"hard_difficulty_name", "brutal_difficulty_name", "nightmare_difficulty_name"};
 
 } // namespace

@@ -6,14 +6,14 @@
 class Group;
 class Label;
 
-// The banner that names a stage for a moment.
+// The banner that shows a stage's name for a moment.
 class AreaNameTransitionView final : public Component {
 public:
 	Ref<Group> canvasGroup;
 	Ref<Label> areaNameLabel;
 	Ref<Label> difficultyLabel;
 
-	// Below level index 0 the name stands alone. The first difficulty is not named.
+	// A negative levelIndex shows only the name. The first difficulty is not shown.
 	void ShowArea(const std::string& areaNameKey, std::int32_t levelIndex, std::int32_t difficulty);
 
 	void List(Members& m) override;

@@ -6,7 +6,7 @@
 class AreasManager;
 class IPlayerCacheReader;
 
-// Shows the banner of a stage when asked to, and by itself whenever the player's stage changes.
+// Shows the stage's banner on request, and whenever the player's stage changes.
 class AreaNameTransitionViewController final : public ViewController<AreaNameTransitionView> {
 public:
 	explicit AreaNameTransitionViewController(ViewControllerContext& context);

@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr double EmblemLead = 0.155; // it starts to grow this long before the panels meet
-constexpr double LeaderLag = 0.02;   // after they have met
+constexpr double EmblemLead = 0.155; // how long before the panels meet it starts to grow
+constexpr double LeaderLag = 0.02;   // delay after the panels have met
 constexpr double BossFadeDelay = 0.05;
 constexpr double HoldTime = 0.25;
 
@@ -21,7 +21,7 @@ Tween Slide(Rectangle& piece, const Rectangle& goal, double seconds, Easing easi
 	return MoveAnchoredTo(piece, goal.anchoredPosition(), seconds).SetEasing(easing);
 }
 
-// Not in its completion callback, which would keep others from seeing it complete.
+// Not done in the completion callback, since others who wait for the tween would miss its completion.
 Task<> TurnAtTheEnd(Tween motion) {
 	co_await motion.Wait();
 	motion.PlayBackwards();

@@ -8,9 +8,9 @@ class Image;
 class ParticleSystem;
 class Rectangle;
 
-// The choreography of the intro before a boss fight: two panels slide in, the versus emblem bursts, the portraits
-// appear, and after a short hold it all plays backwards. The template holds every piece in its starting state. It runs
-// in frame time, and shows and hides its own object.
+// The animation before a boss fight: two panels slide in, a "versus" emblem appears between them, then the portraits.
+// After a short pause everything plays backwards. The template defines the initial state. Runs in frame time, and
+// activates its object by itself.
 class BossTransitionMotion final : public Component {
 public:
 	Ref<Rectangle> rightViewSide;
@@ -38,9 +38,9 @@ public:
 	Easing characterMoveEase{};
 	Easing characterFadeEase{};
 
-	// The tween completes with the forward part.
+	// The tween completes before the backward part begins.
 	Tween PlayMotion();
-	// Back to the starting state, and hidden.
+	// Restores the initial state and hides the object.
 	void Skip();
 
 	void List(Members& m) override;

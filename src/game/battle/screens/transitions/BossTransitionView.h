@@ -7,7 +7,7 @@ class BossTransitionMotion;
 class IAsyncSpriteProvider;
 class Label;
 
-// The portraits and labels of the intro before a boss fight.
+// The portraits and labels of the animation before a boss fight.
 class BossTransitionView final : public Component {
 public:
 	Ref<AsyncImage> bossSprite;

@@ -6,13 +6,13 @@
 class IPartyProvider;
 class NewCharacterHandler;
 
-// Sets the boss against the party, power against power, before their fight.
+// Plays the animation before a boss fight, which compares the boss with the party.
 class BossTransitionViewController final : public ViewController<BossTransitionView> {
 public:
 	BossTransitionViewController(std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context)
 		: ViewController(context), partyProvider(std::move(partyProvider)) {}
 
-	// Ends when the intro has appeared and held; it then leaves by itself. Cancelling hides it at once.
+	// Completes after the pause; the backward part then plays by itself. Cancelling hides the animation at once.
 	Task<> PlayTransition(std::shared_ptr<NewCharacterHandler> boss, CancellationToken cancellation);
 
 private:

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The first layer takes the whole time; the other two start one delay later.
+// The first layer takes the whole duration, the other two start after the delay.
 Tween Sweep(const std::array<Image*, 3>& layers, float fill, Easing easing, float duration, float delay) {
 	return Sequence()
 		.Insert(0, FillTo(*layers[0], fill, duration).SetEasing(easing))
@@ -40,7 +40,7 @@ Tween FadeTransitionView::Exit(Side towards) {
 }
 
 void FadeTransitionView::PrepareLayers(float fill, Side origin) {
-	// In a wide window the scenery reaches beyond the column of the interface.
+	// In a wide window the scenery is wider than the interface.
 	object().transform().rectangle()->SetWidth(Screen::visible().width);
 	for (const Ref<Image>& layer : {layer1, layer2, layer3}) {
 		layer->SetFill(Fill::Horizontal, origin == Side::Right);
@@ -53,7 +53,7 @@ void FadeTransitionView::HideLayers() {
 	for (const Ref<Image>& layer : {layer1, layer2, layer3}) layer->SetEnabled(false);
 }
 
-// The former wipe is killed last, since whoever waits for it goes on at once and may start the next.
+// The former tween is killed last: its awaiters resume immediately and may start another transition.
 Tween FadeTransitionView::Replace(Tween wipe) {
 	wipe.SetTimeScale(std::max(GameplaySimulator::speed(), 1));
 	std::exchange(sequence, wipe).Kill();

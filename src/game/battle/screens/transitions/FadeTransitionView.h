@@ -5,8 +5,8 @@
 
 class Image;
 
-// The wipe between two stages: three coloured layers that sweep across the battle, slightly apart. It follows the game
-// speed. Each operation replaces the running wipe and returns its own.
+// The wipe transition between two stages: three coloured layers move across the battle, one after the other. Its
+// duration follows the game speed. Each call replaces a running transition and returns the new tween.
 class FadeTransitionView final : public Component {
 public:
 	enum class Side { Left, Right };
@@ -21,7 +21,7 @@ public:
 	float exitDuration = 0.3f;
 	float exitDelay = 0.05f;
 
-	// Covers the battle, and leaves it covered.
+	// Covers the battle and keeps it covered until Exit.
 	Tween Enter(Side from);
 	Tween Exit(Side towards);
 

@@ -4,7 +4,7 @@
 #include "game/battle/screens/transitions/FadeTransitionView.h"
 #include "game/ui/controllers/ViewController.h"
 
-// Plays the wipes as tasks. A wipe that is cancelled jumps to its end, and its task ends normally.
+// Plays the wipe transitions as tasks. Cancelling one completes it immediately, and its task ends without an exception.
 class FadeTransitionViewController final : public ViewController<FadeTransitionView> {
 public:
 	explicit FadeTransitionViewController(ViewControllerContext& context) : ViewController(context) {}
@@ -27,7 +27,7 @@ private:
 		try {
 			co_await wipe.Wait(cancellation);
 		} catch (const Cancelled&) {
-			// The scene has ended: nobody may go on.
+			// The scene has been destroyed, so the caller must not continue.
 			if (!view) throw;
 			wipe.CompleteAndKill();
 		}

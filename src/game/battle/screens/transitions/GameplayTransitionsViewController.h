@@ -12,11 +12,11 @@ class IPartyProvider;
 class NewCharacterHandler;
 class PortalTransitionViewController;
 
-// The container of the four effects.
+// The parent of the four transitions.
 class GameplayTransitionsView final : public Component {};
 
-// Plays the full-screen effects that a game flow asks for, each through a child controller. It announces every
-// transition on the gameplay cache before it starts, so that screens over the battle can react.
+// Plays the full-screen transitions that a game flow asks for, each by a child controller. It first announces each one
+// on the gameplay cache, so that screens above the battle can react.
 class GameplayTransitionsViewController final : public ViewController<GameplayTransitionsView>,
 												public IGameplayTransitionController {
 public:

@@ -4,12 +4,12 @@
 #include "engine/picture/Image.h"
 #include "engine/scene/Component.h"
 
-// The glow that fills the battle while the party walks through a portal. It runs in frame time.
+// The glow that covers the battle while the party walks through a portal. Runs in frame time.
 class PortalTransitionView final : public Component {
 public:
 	Ref<Image> portalImage;
 
-	// Both go on from the present glow.
+	// Both start from the present alpha.
 	Tween ShowPortal() { return FadeGlowTo(1); }
 	Tween HidePortal() { return FadeGlowTo(0); }
 

@@ -4,7 +4,7 @@
 #include "game/battle/screens/transitions/UntilEffectEnds.h"
 #include "game/ui/controllers/ViewController.h"
 
-// Plays the portal's glow as a task. Cancelling ends the task, not the glow.
+// Plays the glow of a portal as a task. Cancelling ends the task, but not the animation.
 class PortalTransitionViewController final : public ViewController<PortalTransitionView> {
 public:
 	explicit PortalTransitionViewController(ViewControllerContext& context) : ViewController(context) {}

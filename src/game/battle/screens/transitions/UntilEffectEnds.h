@@ -3,8 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/tasks/Task.h"
 
-// Waits for the tween of a transition. An effect that a newer one replaces counts as played: a game flow that waits
-// for it holds a lock, and has to go on. Only the token ends the wait as cancelled; the tween then runs on.
+// Waits for the tween of a transition. If another transition replaces it, it counts as completed: the waiting game flow
+// holds a lock and has to continue. Only the token cancels the wait; the tween then continues.
 inline Task<> UntilEffectEnds(Tween effect, CancellationToken cancellation) {
 	try {
 		co_await effect.Wait(cancellation);

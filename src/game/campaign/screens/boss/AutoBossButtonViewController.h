@@ -3,8 +3,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/campaign/screens/boss/BossButtonViewController.h"
 
-// The boss button for a flow that challenges bosses by itself. It stays hidden while that challenge is armed, and
-// offers another try after a lost boss fight.
+// The boss button for AutoBossDefaultGameFlowController, which starts boss fights by itself. It is shown only after a
+// lost boss fight, to start the next one.
 class AutoBossButtonViewController final : public BossButtonViewController {
 public:
 	using BossButtonViewController::BossButtonViewController;

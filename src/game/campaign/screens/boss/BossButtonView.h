@@ -8,7 +8,8 @@ class Group;
 class ShinyMotionController;
 class UiButton;
 
-// The button that calls the boss. It starts hidden and blocked; a press while it is blocked is reported apart.
+// The button that starts the boss fight. Initially it is hidden and blocked. Presses on a blocked button raise
+// onBlockedButtonPressed.
 class BossButtonView final : public Component {
 public:
 	Ref<UiButton> button;
@@ -18,7 +19,7 @@ public:
 	Signal<> onButtonPressed;
 	Signal<> onBlockedButtonPressed;
 
-	// It also lifts the block, but stays dimmed if it was.
+	// Also unblocks the button, but does not reset its dimmed look.
 	void Show();
 	void Hide();
 	void DisableButton();

@@ -9,7 +9,7 @@ class IGameFlowController;
 class IPlayerCacheReader;
 class UiButton;
 
-// Offers the boss fight once the progress of the player's highest stage is full, between ordinary waves.
+// Shows the boss button during normal waves once the player's progress in the highest stage is complete.
 class BossButtonViewController : public ViewController<BossButtonView>, public IBossButtonViewController {
 public:
 	BossButtonViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context);
@@ -20,7 +20,7 @@ public:
 
 protected:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
-	// The bindings that both kinds of button have.
+	// The event bindings that derived classes need too.
 	void BindToBattles();
 	virtual void OnBattleSetup(BattleType battleType);
 	virtual void CheckProgress();

@@ -4,11 +4,11 @@
 
 class UiButton;
 
-// The boss button as tutorials see it.
+// The boss button, as tutorials use it.
 class IBossButtonViewController : public virtual IViewController {
 public:
 	virtual Ref<UiButton> bossButton() const = 0;
-	// A blocked button stays in sight, dimmed, and starts no fight.
+	// A blocked button is dimmed and starts no fight.
 	virtual void BlockBossButton() = 0;
 	virtual void UnlockBossButton() = 0;
 };

@@ -9,8 +9,8 @@ class Object;
 class ShinyMotionController;
 class UiButton;
 
-// A button beside the battle. It is calm, or calls for attention with other colours, a badge, a shine and a popping
-// icon.
+// A button beside the battle. In its notification state it draws attention by other colours, a badge, a shine and an
+// animated icon.
 class BaseGameplayButtonView : public Component {
 public:
 	Ref<Image> icon;
@@ -35,7 +35,7 @@ private:
 	Tween popSequence;
 };
 
-// They differ in their templates only.
+// These differ only in their templates.
 class DexButtonView final : public BaseGameplayButtonView {};
 class FeaturesUnlockButtonView final : public BaseGameplayButtonView {};
 class HomeOfferButtonView final : public BaseGameplayButtonView {};

@@ -5,7 +5,8 @@
 #include "game/ui/rewards/UIPositionProviders.h"
 #include "game/ui/widgets/UiButton.h"
 
-// What the buttons beside the battle share. Each one decides when it shows and when it calls, and what a press opens.
+// Base of the buttons beside the battle. Derived classes decide when the button is visible, when it shows a
+// notification, and what a press opens.
 template<class TView>
 class BaseGameplayButtonViewController : public ViewController<TView>, public IButtonUIPositionProvider {
 public:
@@ -14,7 +15,7 @@ public:
 protected:
 	explicit BaseGameplayButtonViewController(ViewControllerContext& context) : ViewController<TView>(context) {}
 
-	// The view is loaded: follow what decides about showing and calling.
+	// Called when the view is loaded. Bind the state that the button depends on here.
 	virtual void BindState() = 0;
 	virtual void OnButtonPressed() = 0;
 

@@ -6,7 +6,7 @@
 class FeaturesUnlockService;
 class IDexReader;
 
-// Opens the dex, once that is unlocked, and calls while a reward waits there.
+// Opens the dex once it is unlocked. Shows a notification while a reward can be collected there.
 class DexButtonViewController final : public BaseGameplayButtonViewController<DexButtonView> {
 public:
 	explicit DexButtonViewController(ViewControllerContext& context);

@@ -14,7 +14,7 @@ void FeaturesUnlockButtonViewController::BindState() {
 	UpdateButtonVisibility();
 }
 
-// Only the menu bar of the improved first-time flow has a tab for dungeons.
+// Only the menu bar of the improved first-time experience has a tab for dungeons.
 bool FeaturesUnlockButtonViewController::CheckFeatureEnabled(FeatureType featureType) const {
 	return featureType != FeatureType::Dungeons || remoteConfig.featureFlags().improvedCollectionFtue;
 }

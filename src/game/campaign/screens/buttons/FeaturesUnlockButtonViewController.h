@@ -6,8 +6,8 @@
 
 class FeaturesUnlockService;
 
-// Opens the preview of the features to come. It calls while a feature's reward can be collected, and goes when all
-// features are unlocked and their rewards collected.
+// Opens the preview of upcoming features. It shows a notification while a feature's reward can be collected, and
+// disappears when everything is unlocked and collected.
 class FeaturesUnlockButtonViewController final : public BaseGameplayButtonViewController<FeaturesUnlockButtonView> {
 public:
 	explicit FeaturesUnlockButtonViewController(ViewControllerContext& context);

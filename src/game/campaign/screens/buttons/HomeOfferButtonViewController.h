@@ -8,7 +8,7 @@ class IStoreReader;
 class IUIStateReader;
 class StoreProductInstanceV2;
 
-// Proposes the store's best offer for as long as it is available. It always calls.
+// Opens the best offer of the store while it is available. Always shows a notification.
 class HomeOfferButtonViewController final : public BaseGameplayButtonViewController<HomeOfferButtonView> {
 public:
 	explicit HomeOfferButtonViewController(ViewControllerContext& context);

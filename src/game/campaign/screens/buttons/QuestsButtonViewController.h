@@ -6,7 +6,7 @@
 class FeaturesUnlockService;
 class IQuestsReader;
 
-// Opens the daily quests, once they are unlocked, and calls while one can be claimed.
+// Opens the daily quests once they are unlocked. Shows a notification while a reward can be claimed.
 class QuestsButtonViewController final : public BaseGameplayButtonViewController<QuestsButtonView> {
 public:
 	explicit QuestsButtonViewController(ViewControllerContext& context);

@@ -5,7 +5,7 @@
 class Label;
 class UiButton;
 
-// A button that names the stage to which it leads. It starts hidden.
+// A button that leads to a stage and shows its name. Hidden at first.
 class ResumeAdventureButtonView final : public Component {
 public:
 	Ref<UiButton> button;

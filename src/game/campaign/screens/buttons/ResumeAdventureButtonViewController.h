@@ -10,8 +10,8 @@ class GameplayService;
 class IPlayerCacheReader;
 class UiButton;
 
-// Offers the way back to the highest stage during the ordinary waves of an earlier one, for a screen without a mini
-// map.
+// Shows a button that leads back to the highest stage while the player repeats an earlier one. For screens without a
+// mini map.
 class ResumeAdventureButtonViewController final : public ViewController<ResumeAdventureButtonView>,
 												  public IResumeAdventureButtonProvider {
 public:
@@ -28,5 +28,5 @@ private:
 	IGameplayReader& gameplayCache = Inject();
 	GameplayService& gameplayService = Inject();
 	const AreasManager& areasManager = Inject();
-	bool pressed = false; // since the last battle was set up
+	bool pressed = false; // since the last battle setup
 };

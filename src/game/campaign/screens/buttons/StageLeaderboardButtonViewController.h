@@ -5,7 +5,7 @@
 
 class IPlayerCacheReader;
 
-// Opens the leaderboard of stages, for a player who belongs to one of its servers.
+// Opens the stage leaderboard. Shown only if the player belongs to one of its servers.
 class StageLeaderboardButtonViewController final : public BaseGameplayButtonViewController<StageLeaderboardButtonView> {
 public:
 	explicit StageLeaderboardButtonViewController(ViewControllerContext& context);

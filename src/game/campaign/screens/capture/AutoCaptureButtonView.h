@@ -9,8 +9,8 @@ class Label;
 class Object;
 class WalletCell;
 
-// The switch for automatic captures. It shows the taming charms, shakes now and then while it is on, and explains
-// itself in a tooltip.
+// The toggle button for automatic captures. It shows the number of taming charms, shakes now and then while it is on,
+// and explains its state in a tooltip.
 class AutoCaptureButtonView final : public UiButton {
 public:
 	Ref<WalletCell> counter;
@@ -18,11 +18,11 @@ public:
 	Ref<Group> tooltipGroup;
 	Ref<Object> rotationRoot;
 
-	// With the state that the player asks for.
+	// Raised with the state that the player selects.
 	Signal<bool> onToggle;
 
 	void SetState(bool on);
-	// Says what the present state means.
+	// Shows the tooltip for the present state.
 	void ToggleState();
 	void ShowUnlockTooltip(std::string_view hint) { ShowTooltip(hint); }
 

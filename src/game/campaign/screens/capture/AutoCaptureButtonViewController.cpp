@@ -58,7 +58,7 @@ void AutoCaptureButtonViewController::ToggleAutoCapture(bool state) {
 		gameplayService.SetAutoCapture(state);
 		return view->ToggleState();
 	}
-	// The stage to beat is the one before the stage that unlocks the feature.
+	// The player has to win the stage before the one that unlocks the feature.
 	const AreaIndex unlock = featuresUnlockService.GetUnlockAreaIndexForFeature(FeatureType::AutoCapture);
 	const std::string stageToBeat = StageName(areasManager.GetAreaData(unlock).areaName, unlock.level - 1);
 	view->ShowUnlockTooltip(Localizer::Localize("beat_level_to_unlock_auto_capture_tooltip", stageToBeat));

@@ -14,8 +14,8 @@ class IUIStateWriter;
 class IWalletReader;
 class UIPointsOfInterest;
 
-// Switches automatic captures on and off, once that feature is unlocked. The button takes the wallet's place for taming
-// charms: it counts them, and charms that are won fly to it.
+// Switches automatic captures on and off once the feature is unlocked. The button replaces the wallet's cell for taming
+// charms: it shows their number, and charms from rewards fly to it.
 class AutoCaptureButtonViewController final : public ViewController<AutoCaptureButtonView>,
 											  public ICurrencyUIPositionProvider,
 											  public IButtonUIPositionProvider {

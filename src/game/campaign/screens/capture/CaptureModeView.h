@@ -9,8 +9,8 @@ class Label;
 class Object;
 class UiButton;
 
-// The controls of a capture: first the time left to beat the wild critter, then the choice between capture and skip
-// with a draining bar. Both count gameplay time, for show only: the game flow ends the capture.
+// The controls of a capture: first the time left to defeat the wild critter, then the choice to capture or skip it,
+// with a time bar. The times are only displayed; the game flow ends the capture.
 class CaptureModeView final : public Component {
 public:
 	Ref<Object> root;
@@ -21,7 +21,7 @@ public:
 	Ref<UiButton> captureButton;
 	Ref<UiButton> skipButton;
 
-	// Raised between Setup and ExitCaptureMode only.
+	// Raised only between Setup and ExitCaptureMode.
 	Signal<> onCapturePressed;
 	Signal<> onSkipPressed;
 
@@ -29,7 +29,7 @@ public:
 	void SetBattleTimer(TimeSpan time);
 	void SetCaptureTimer(TimeSpan time);
 	void HideOptions();
-	// It also takes off the listeners that others have given to the buttons.
+	// Also removes listeners that others have added to the buttons.
 	void ExitCaptureMode();
 	void OnCharmAmountChanged(std::int64_t charms);
 

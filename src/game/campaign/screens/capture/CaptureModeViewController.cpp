@@ -31,7 +31,7 @@ void CaptureModeViewController::OnEnterBattle(BattleType battleType) {
 	if (battleType == BattleType::Capture) view->Setup(TimeSpan::FromSeconds(economy.CaptureTimer()));
 }
 
-// The options come first: they have to be there when a full roster stops the automatic capture.
+// The buttons are shown first, since a full roster can stop the automatic capture.
 void CaptureModeViewController::OnEnterCaptureMode() {
 	inCaptureMode = true;
 	view->SetCaptureTimer(TimeSpan::FromSeconds(economy.CaptureTimer()));
@@ -54,7 +54,7 @@ void CaptureModeViewController::TryAutoCapture() {
 }
 
 void CaptureModeViewController::TriggerCapture() {
-	// Asking the broker may refill a charm, which captures by itself; so the mode is looked at afterwards.
+	// Has() may refill a charm, which can start the automatic capture. So the mode is checked afterwards.
 	const bool hasCharm = broker.Has(ItemType::TamingCharm, 1);
 	if (!inCaptureMode) return;
 	if (!hasCharm) return OORPopupHelper::Show(popupFactory, ItemType::TamingCharm, PopupShowBehavior::HideAll);
@@ -63,7 +63,7 @@ void CaptureModeViewController::TriggerCapture() {
 	Capture().Forget();
 }
 
-// The critter reaches roster and dex when the catch has been shown, however that ends.
+// The critter is added to roster and dex after the animation, even if that is cancelled.
 Task<> CaptureModeViewController::Capture() {
 	const auto updateCaches = gameplayService.CaptureCritter();
 	const Token slot = expansionHandler.ReserveSlot();

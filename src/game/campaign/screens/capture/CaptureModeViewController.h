@@ -12,8 +12,8 @@ class IWalletReader;
 class RosterSizeExpansionHandler;
 class UiButton;
 
-// Lets the player capture a beaten wild critter for one taming charm, or skip it. With auto capture on it captures by
-// itself as soon as there is a charm. The time limit belongs to the game flow.
+// Lets the player capture a defeated wild critter for one taming charm, or skip it. With auto capture enabled, it
+// captures as soon as there is a charm. The game flow enforces the time limit.
 class CaptureModeViewController final : public ViewController<CaptureModeView> {
 public:
 	CaptureModeViewController(std::shared_ptr<IGameFlowController> gameFlowController, ViewControllerContext& context);
@@ -38,5 +38,5 @@ private:
 	IBrokerReader& broker = Inject();
 	RosterSizeExpansionHandler& expansionHandler = Inject();
 	const std::shared_ptr<IGameFlowController> gameFlowController;
-	bool inCaptureMode = false; // the critter is beaten, and the player has not chosen yet
+	bool inCaptureMode = false; // true while the player can choose
 };

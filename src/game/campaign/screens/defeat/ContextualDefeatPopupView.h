@@ -8,7 +8,7 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// First shows only that the party has lost; a moment later the panel grows and makes room for the suggestions.
+// First shows only that the battle is lost; then the panel grows to show the suggestions.
 class ContextualDefeatPopupView final : public BaseAnimatedPopupView {
 public:
 	void AddOption(const std::string& descriptionKey, std::shared_ptr<IAsyncSpriteProvider> icon,
@@ -20,7 +20,7 @@ public:
 	void OnDestroyed() override;
 
 private:
-	Ref<Rectangle> targetTransform; // invisible, as large as the options need
+	Ref<Rectangle> targetTransform; // invisible; has the size that the options need
 	Ref<Rectangle> animatedTransform;
 	Ref<UiButton> okayButton;
 	TemplateRef optionTemplate;

@@ -8,8 +8,8 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/wallet/IWalletReader.h"
 
-// After a lost campaign battle, lists what would make this very party stronger. Choosing a suggestion closes the popup
-// and shows the way there.
+// After a lost campaign battle, suggests how to improve the party. Selecting a suggestion closes the popup and guides
+// the player to the right screen.
 class ContextualDefeatPopupViewController final : public AnimatedPopupViewController<ContextualDefeatPopupView> {
 public:
 	ContextualDefeatPopupViewController(std::shared_ptr<DefeatGuidance> guidance, ViewControllerContext& context)

@@ -11,11 +11,11 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/widgets/IClickable.h"
 
-// Leads the player with the pointing hand to the screen where a suggestion can be followed. It goes on after the defeat
-// popup has gone, and ends with the campaign screen.
+// Guides the player with the tutorial's pointing hand to the screen where a suggestion can be followed. It continues
+// after the defeat popup has closed, and ends with the campaign screen.
 class DefeatGuidance final : public Owned {
 public:
-	// The parts of the campaign screen that the hand points at.
+	// The parts of the campaign screen that the hand can point at.
 	struct Screens {
 		std::shared_ptr<MenuTabViewController> menuBar;
 		std::shared_ptr<PartySlotsViewController> partySlots;
@@ -35,7 +35,7 @@ private:
 		std::vector<PopupFactory::ClickableGetter> getters;
 		std::vector<HandFlags> hands;
 
-		// The getter is asked only while its screen exists.
+		// The getter is called only while its screen exists.
 		template<class Screen, class Getter>
 		Steps& Add(std::shared_ptr<Screen> screen, Getter getter, HandFlags hand = HandFlags::None) {
 			getters.push_back([screen, getter]() -> Ref<IClickable> {
@@ -47,9 +47,9 @@ private:
 		}
 	};
 
-	// Ends when the prompt closes.
+	// Completes when the prompt closes.
 	Task<> Prompt(Steps steps, bool enqueue);
-	// Null when it does not open in time.
+	// Returns null if the roster popup does not open in time.
 	Task<std::shared_ptr<RosterPopupViewController>> WaitForRoster();
 	auto DisableBackKey();
 	CancellationToken campaignEnd() const { return screens.menuBar->disposeToken(); }

@@ -9,7 +9,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
-// One way to grow stronger, as a row that can be tapped.
+// One suggestion after a defeat, as a button with an icon.
 class DefeatOptionButton final : public Component {
 public:
 	void Setup(const std::string& descriptionKey, std::shared_ptr<IAsyncSpriteProvider> icon,

@@ -33,7 +33,7 @@ Target HighestBelowItsCap(const PartyMembers& members) {
 	return best;
 }
 
-// The test takes a slot and what is worn there, or null.
+// test gets a slot and the item in it, or null.
 Target FirstSlot(const PartyMembers& members, const std::function<bool(EquipmentType, const EquipmentHandler*)>& test) {
 	for (const auto& member : members) {
 		for (const auto& [slot, piece] : member.critter->equipment()) {

@@ -6,22 +6,22 @@
 #include "game/roster/IRosterReader.h"
 #include "game/wallet/IWalletReader.h"
 
-// A party member that could be stronger, and for equipment the slot in question.
+// A party member that can be improved. For equipment it includes the slot.
 struct ImprovementTarget {
 	std::int32_t partyIndex = 0;
 	std::shared_ptr<NewCharacterHandler> critter;
 	EquipmentType slot{};
 };
 
-// What the player could do for the party right now.
+// Finds what the player could do to improve the party.
 struct ImprovementOpportunities {
 	using Target = std::optional<ImprovementTarget>;
 
-	bool party = false; // a free slot, and a critter to fill it
+	bool party = false; // a slot is free, and there is a critter for it
 	Target evolution;
 	Target levelUp;
-	Target equipment;            // an empty slot for which something is stored
-	Target equipmentImprovement; // a piece that was never upgraded
+	Target equipment;            // an empty slot with a matching item in the inventory
+	Target equipmentImprovement; // an item that was never upgraded
 
 	static ImprovementOpportunities Find(
 		IRosterReader& roster, const IWalletReader& wallet, const IEquipmentsReader& inventory);

@@ -5,10 +5,10 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
-// Says in one sentence that the party has lost, and what to do about it.
+// A short text that tells that the battle is lost and what to do next.
 class PartyDefeatedPopupView final : public BaseAnimatedPopupView {
 public:
-	// A player who knows dungeons is told of more ways to grow.
+	// The text for players who know dungeons mentions more ways to improve.
 	void Setup(bool knowsDungeons) {
 		Velmora::Localizer::ApplyLocalization(text, knowsDungeons ? "defeat_text_new" : "defeat_text");
 	}

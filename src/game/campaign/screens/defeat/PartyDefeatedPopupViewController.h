@@ -6,7 +6,7 @@
 #include "game/tutorials/ITutorialReader.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// The plain popup after a lost campaign battle, for when suggestions are switched off.
+// The simple popup after a lost campaign battle. Used when suggestions are disabled.
 class PartyDefeatedPopupViewController final : public AnimatedPopupViewController<PartyDefeatedPopupView> {
 public:
 	explicit PartyDefeatedPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}

@@ -6,7 +6,7 @@ class Label;
 class SimpleImageCell;
 class UiButton;
 
-// The player's avatar and name, above the battle.
+// The player's avatar and name above the battle.
 class PlayerProfileView final : public Component {
 public:
 	Ref<UiButton> profileButton;

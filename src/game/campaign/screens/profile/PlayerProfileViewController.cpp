@@ -12,7 +12,7 @@
 PlayerProfileViewController::PlayerProfileViewController(ViewControllerContext& context) : ViewController(context) {}
 
 Task<> PlayerProfileViewController::OnLoadComplete(CancellationToken) {
-	// The profile may be loaded from the save only after this screen is up.
+	// The profile may be loaded after this screen.
 	disposables.Add({playerProfileCache.onProfileChanged().BindAndInvoke(this, &PlayerProfileViewController::Refresh),
 		playerProfileCache.isSet().Bind(this, &PlayerProfileViewController::Refresh),
 		view->profileButton->clicked().Bind(this, [this] { popupFactory.CreatePlayerProfileEditPopup(); })});

@@ -6,7 +6,7 @@
 class CharacterRepository;
 class IPlayerProfileReader;
 
-// Keeps the player's badge in step with the profile, and opens the profile's editor.
+// Shows the player's avatar and name, and opens the profile editor.
 class PlayerProfileViewController final : public ViewController<PlayerProfileView> {
 public:
 	explicit PlayerProfileViewController(ViewControllerContext& context);

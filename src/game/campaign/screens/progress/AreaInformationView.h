@@ -5,12 +5,12 @@
 class EquipmentCard;
 class Label;
 
-// The plate that names a stage and its difficulty, with the kind of equipment that is found there.
+// A label with the name and difficulty of a stage, and the equipment that it drops.
 class AreaInformationView final : public Component {
 public:
 	Ref<Label> areaNameText;
 	Ref<Label> difficultyNameText;
-	Ref<EquipmentCard> equipmentCard; // a dungeon's plate has none
+	Ref<EquipmentCard> equipmentCard; // null for dungeons
 
 	void UpdateArea(const std::string& areaNameKey, std::int32_t levelIndex);
 	void UpdateDifficulty(const std::string& difficultyNameKey, bool show);

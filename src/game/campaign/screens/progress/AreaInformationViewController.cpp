@@ -26,13 +26,13 @@ Task<> AreaInformationViewController::OnLoadComplete(CancellationToken) {
 
 void AreaInformationViewController::OnStageChanged(const AreaIndex& stage) {
 	view->UpdateArea(areasManager.GetAreaData(stage).areaName, stage.level);
-	// Difficulties are named once the player knows more than one.
+	// The difficulty is hidden as long as the player knows only the first one.
 	view->UpdateDifficulty(
 		difficultyManager.GetDifficulty(stage.difficulty).name, playerCache.highestAchievedStage().difficulty != 0);
 	UpdateEquipmentInfo(stage);
 }
 
-// Each level drops one slot; the last one of an area may drop any.
+// Each level drops items for one slot; the last level of an area drops items for all.
 void AreaInformationViewController::UpdateEquipmentInfo(const AreaIndex& stage) {
 	const auto type = stage.level == AreaIndex::LastLevel ? EquipmentType::Undefined
 														  : static_cast<EquipmentType>(stage.level + 1);

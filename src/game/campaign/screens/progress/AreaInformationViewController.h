@@ -10,7 +10,7 @@ class IGameplayReader;
 class IPlayerCacheReader;
 struct AreaIndex;
 
-// Names the stage that is being played and previews what it drops. It makes way for a boss's health bar.
+// Shows the current stage and the equipment that it drops. Hidden while a boss's health bar is shown.
 class AreaInformationViewController final : public ViewController<AreaInformationView> {
 public:
 	explicit AreaInformationViewController(ViewControllerContext& context);

@@ -60,7 +60,7 @@ void AreaProgressView::SetSpriteProvider(const std::shared_ptr<IAsyncSpriteProvi
 Task<> AreaProgressView::SetProgress(
 	std::int32_t newProgress, const AreaIndex& stageToPresent, CancellationToken cancellation) {
 	motionSequence.Kill();
-	// A motion that was cut short must not leave its hop or its flash behind.
+	// Restores what an interrupted animation may have left behind.
 	critterHolder->transform().SetScale(1);
 	progressFillImage->SetTint(originalColor);
 

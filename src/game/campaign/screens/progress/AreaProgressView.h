@@ -12,7 +12,7 @@ class Image;
 class Object;
 class Slider;
 
-// The way to the boss: a bar from 0 to 100 along which the party's leader walks.
+// A progress bar from 0 to 100 that leads to the boss. The party leader's picture walks along it.
 class AreaProgressView : public Component {
 public:
 	Ref<Image> progressFillImage;
@@ -26,7 +26,7 @@ public:
 	void Show();
 	void Hide();
 	void SetSpriteProvider(const std::shared_ptr<IAsyncSpriteProvider>& provider);
-	// Progress lost within one stage flashes red. The task is cancelled when the next change replaces this one.
+	// Flashes red when progress is lost within a stage. The task is cancelled by the next call.
 	Task<> SetProgress(std::int32_t newProgress, const AreaIndex& stageToPresent, CancellationToken cancellation);
 
 	void List(Members& m) override;
@@ -42,5 +42,5 @@ private:
 	Tween motionSequence;
 };
 
-// The same bar, for a flow that challenges bosses by itself.
+// The same bar, for AutoBossDefaultGameFlowController.
 class AutoBossAreaProgressView final : public AreaProgressView {};

@@ -43,7 +43,7 @@ void AreaProgressViewController::OnBattleStart(BattleType battleType) {
 void AreaProgressViewController::OnProgressChange(std::int32_t progress) {
 	if (playerCache.isLatestStageComplete()) return view->Hide();
 	view->Show();
-	// A beaten boss empties the progress just before the stage changes. That is a new beginning, not a setback.
+	// After a boss victory the progress is reset just before the stage changes. That must not be shown as a loss.
 	const bool isBossBeaten = progress == 0 && lastBattle == BattleType::Boss;
 	const AreaIndex stage = isBossBeaten ? AreaIndex(currentStage).Next() : currentStage;
 	view->SetProgress(progress, stage, disposeToken()).Forget();

@@ -8,14 +8,14 @@
 class IPlayerCacheReader;
 class IRosterReader;
 
-// Shows how far the player has come in the highest stage. It is seen during ordinary waves there, until the progress is
-// full and the boss button takes its place.
+// Shows the progress in the highest stage. Visible during normal waves until the progress is complete; then the boss
+// button replaces it.
 class AreaProgressViewController : public ViewController<AreaProgressView> {
 public:
 	explicit AreaProgressViewController(ViewControllerContext& context);
 
 protected:
-	// Called at the highest stage only.
+	// Called only while the player is in the highest stage.
 	virtual void OnProgressChange(std::int32_t progress);
 
 	AreaIndex currentStage;

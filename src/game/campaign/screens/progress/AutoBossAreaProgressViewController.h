@@ -2,8 +2,8 @@
 
 #include "game/campaign/screens/progress/AreaProgressViewController.h"
 
-// The progress bar for a flow that challenges bosses by itself. No button takes its place, so it fills to the end and
-// lingers before it hides.
+// The progress bar for AutoBossDefaultGameFlowController. As there is no boss button to replace it, it fills completely
+// and stays for a moment before it hides.
 class AutoBossAreaProgressViewController final : public AreaProgressViewController {
 public:
 	using AreaProgressViewController::AreaProgressViewController;

@@ -4,7 +4,7 @@
 
 class Object;
 
-// One wave on the track to a chest.
+// The mark of one wave in a FarmProgressView.
 class FarmPip final : public Component {
 public:
 	enum class State { Undefined, NotStarted, Ongoing, Complete };

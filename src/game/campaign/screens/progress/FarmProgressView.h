@@ -6,16 +6,16 @@
 class FarmPip;
 class Object;
 
-// A track of waves, one pip each, with a chest at its end.
+// Shows a series of waves with a mark for each, and a chest at the end.
 class FarmProgressView final : public Component {
 public:
 	TemplateRef pipTemplate;
 	TemplateRef chestTemplate; // optional
 	Ref<Object> parent;
 
-	// None of them has started.
+	// Creates the marks, all in the state NotStarted.
 	void SetupSteps(std::int32_t steps);
-	// That one is under way, those before it are complete.
+	// Marks this step as ongoing and the previous ones as complete.
 	void SetStep(std::int32_t step);
 
 	void List(Members& m) override;

@@ -9,8 +9,8 @@ class Economy;
 class GameStateController;
 class IPlayerCacheReader;
 
-// Counts the waves to the next bonus chest while the player farms a stage below the highest one. The chest arrives with
-// the last wave, opens when that is won, and heals the party. A lost wave or another stage starts the count again.
+// Shows how many waves remain until the next bonus chest while the player farms an earlier stage. The chest appears
+// with the last wave; winning that opens it and heals the party. A defeat or a change of the stage restarts the count.
 class FarmProgressViewController final : public ViewController<FarmProgressView> {
 public:
 	FarmProgressViewController(Ref<GameStateController> gameStateController, ViewControllerContext& context);
@@ -26,13 +26,13 @@ private:
 
 	bool isFarming() const;
 	bool IsFarmWave(BattleType battleType) const { return battleType == BattleType::Enemy && isFarming(); }
-	// The waves before the one that brings the chest.
+	// The number of waves before the one with the chest.
 	std::int32_t pipCount() const;
 
 	const Economy& economy = Inject();
 	IPlayerCacheReader& playerCache = Inject();
 	IGameplayReader& gameplayCache = Inject();
 	const Ref<GameStateController> gameStateController;
-	std::int32_t currentWave = 0; // won in a row
-	AreaIndex currentStage; // which that count belongs to
+	std::int32_t currentWave = 0; // victories in a row
+	AreaIndex currentStage; // the stage that currentWave belongs to
 };

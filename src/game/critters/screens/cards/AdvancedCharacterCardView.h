@@ -3,7 +3,7 @@
 #include "engine/ui/Slider.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
 
-// A critter card with bars for health and experience, which both run from 0 to 1.
+// A critter card with bars for health and experience. Their values are 0 to 1.
 class AdvancedCharacterCardView final : public CharacterCardView {
 public:
 	Ref<Slider> hpBar;

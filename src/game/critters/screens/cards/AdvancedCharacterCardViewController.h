@@ -3,7 +3,7 @@
 #include "game/critters/screens/cards/AdvancedCharacterCardView.h"
 #include "game/critters/screens/cards/CharacterCardViewController.h"
 
-// A critter card whose bars follow the critter's health and experience. Its view belongs to whoever made it.
+// A critter card with bars that follow the critter's health and experience. The view belongs to the creator.
 class AdvancedCharacterCardViewController final : public CharacterCardViewController {
 public:
 	AdvancedCharacterCardViewController(Ref<AdvancedCharacterCardView> view, ViewControllerContext& context)

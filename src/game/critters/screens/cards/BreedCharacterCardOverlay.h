@@ -8,7 +8,7 @@ class Image;
 class Label;
 class NewCharacterHandler;
 
-// Darkens the card of a critter that rests after breeding, and counts the time down.
+// Darkens the card of a critter that has bred recently, and shows a countdown until it can breed again.
 class BreedCharacterCardOverlay final : public Component {
 public:
 	void Setup(const NewCharacterHandler& critter, TimeSpan totalTime);

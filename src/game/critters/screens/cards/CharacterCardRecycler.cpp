@@ -20,7 +20,7 @@ std::shared_ptr<CharacterCardRecycler::Card> CharacterCardRecycler::Take() {
 	while (!idle.empty()) {
 		auto card = std::move(idle.back());
 		idle.pop_back();
-		// An idle card goes with its last cell, if the grid destroys that.
+		// If the grid destroyed the cell, the idle card in it is destroyed as well.
 		if (card->view) return card;
 		card->Dispose();
 	}

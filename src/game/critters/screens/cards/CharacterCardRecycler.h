@@ -6,26 +6,25 @@
 
 class VirtualGridCellContainer;
 
-// Supplies a virtual grid with critter cards. A card that scrolls out of view is used for the next that scrolls in, so
-// only as many exist as can be seen. The grid's adapter calls Fill for a cell that comes into view, tells the card what
-// to show, and calls Recycle when the cell has left. Taps go to the cell and from there to the grid. Disposing returns
-// the views to the card pool.
+// Recycles critter cards in a virtual grid: a card that scrolls out of view is reused for the next critter. The grid's
+// adapter calls Fill when a cell becomes visible and then sets the card's critter; it calls Recycle when the cell has
+// left the viewport. Taps are handled by the grid. Dispose returns the views to the card pool.
 class CharacterCardRecycler final : public Owned, public IDisposable {
 public:
 	using Card = CharacterCardViewController;
 	using MakeCard = std::function<std::shared_ptr<Card>()>;
 
-	// With cards from the pool.
+	// Uses cards from the card pool.
 	explicit CharacterCardRecycler(ViewControllerFactory& factory);
-	// With cards of another kind, which come with their views.
+	// Uses cards that makeCard creates with a view of their own.
 	explicit CharacterCardRecycler(MakeCard makeCard) : makeCard(std::move(makeCard)) {}
 
-	// Puts a card into the cell, with an entrance. It still shows whatever it showed last. Other content of the cell is
-	// hidden and left to its owner.
+	// Puts a card into the cell and animates its entrance. The card still shows its previous critter. Other content of
+	// the cell is hidden, but not destroyed.
 	Card& Fill(VirtualGridCellContainer& cell);
-	// Empties the cell. False, and nothing happens, when it holds no card.
+	// Empties the cell. Returns false and does nothing if it contains no card.
 	bool Recycle(VirtualGridCellContainer& cell);
-	// Null when the cell is empty or holds something else.
+	// Null if the cell contains no card.
 	Card* CardIn(const VirtualGridCellContainer& cell) const;
 
 	void Dispose() override;

@@ -17,13 +17,13 @@ class Label;
 class LongPressEventTrigger;
 class NewCharacterHandler;
 
-// The square tile that stands for a critter wherever critters are listed: its portrait in the colours of its rarity,
-// and whatever its layout adds. It draws a critter once; following its changes is the controller's work.
+// The tile that shows a critter in lists: its portrait in the colours of its rarity, and optional parts, which the
+// layout flags select. The view does not follow changes of the critter; its controller does.
 class CharacterCardView : public Component, public IClickable, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
-	// Null leaves an empty frame. A new critter clears the lock.
+	// Null shows an empty frame. A new critter resets the lock.
 	virtual void SetCharacter(Critter critter);
 	const Critter& characterHandler() const { return characterHandler_; }
 	AsyncImage& cardImage() const;
@@ -32,32 +32,32 @@ public:
 	void SetCardLayout(CardLayout layout);
 	void SetRarity(Rarity rarity);
 	void SetGender(Gender gender);
-	// Ranks and levels count from 0: rank 0 lights one star.
+	// Ranks and levels start at 0: rank 0 is shown as one star.
 	void SetRank(Rarity rarity, std::int32_t rank);
 	void SetLevel(std::int32_t level, std::int32_t maxLevel);
 	void SetLevel(std::int32_t level);
 	bool isLocked() const { return isLocked_; }
 	void SetLocked(bool locked);
-	// One of several chosen cards gets a check mark, a single one the selection frame.
+	// With multipleLayout a check mark is shown, otherwise a selection frame.
 	void SetSelected(bool selected, bool multipleLayout);
 	void SetNotifications(bool pip, bool isNew);
-	// Counts down the time until the critter may breed again.
+	// Shows a countdown until the critter can breed again.
 	void EnableBreedOverlay(TimeSpan totalTime);
 	void HideFrame() { cardFrame->object().SetActive(false); }
 
-	// A tap that nobody listens to makes no sound.
+	// A tap without listeners plays no sound.
 	IEventBinder<Critter>& onClick() { return clicked; }
 	void ResetOnClick() { clicked.Dispose(); }
 
-	// Forgets critter, listeners and overlay, so that the card can be used again.
+	// Resets critter, listeners and overlay, so that the card can be reused.
 	void Dispose() override;
 
 	Ref<IClickable> Instantiate(Object& parent, bool worldPosStays) override;
 	void SetActive(bool state) override { object().SetActive(state); }
-	// While it is off, taps reach whatever holds the card.
+	// If false, taps reach the object that contains the card.
 	bool interactable() const override;
 	void SetInteractable(bool interactable) override;
-	// From here on taps no longer raise onClick, until the card is disposed.
+	// From now on taps do not raise onClick, until the card is disposed.
 	void RemoveAllListeners() override;
 	void SetOnClickCallback(std::function<void()> callback) override { tapped.Bind(std::move(callback)); }
 	void Invoke() override { Click(); }
@@ -67,7 +67,7 @@ public:
 	void OnCreated() override;
 
 private:
-	// What stands on the darkened card while its flag is set.
+	// The icon on the darkened card that is shown for a layout flag.
 	struct StateIcon {
 		CardLayout flag{};
 		Sprite sprite;
@@ -103,7 +103,7 @@ private:
 	Ref<LongPressEventTrigger> pressEventTrigger;
 	Ref<Object> darkOverlay;
 	Ref<Image> iconDrawer;
-	std::vector<StateIcon> stateIcons; // the first whose flag is set wins
+	std::vector<StateIcon> stateIcons; // the first entry whose flag is set is shown
 	TemplateRef breedCharacterCardOverlay;
 	CardLayout layout_ = CardLayout::BasicWithGender;
 

@@ -27,7 +27,7 @@ void CharacterCardViewController::LoadSync(Ref<Object> parent) {
 	view->SetActive(enabled());
 }
 
-// The view of a disposed card may be somebody else's by now.
+// After disposal the view may already be used by another card.
 void CharacterCardViewController::Enable() {
 	if (!disposed()) ViewController::Enable();
 }
@@ -42,7 +42,7 @@ void CharacterCardViewController::SetCharacter(Critter critter) {
 	view->SetCharacter(critter);
 	if (!critter) return;
 
-	// A new rank moves the level cap, so either change redraws both.
+	// The maximum level depends on the rank, so both are updated on either change.
 	const auto showProgress = [this](std::uint8_t) {
 		if (!view) return;
 		view->SetLevel(characterHandler_->currentLevel().value());

@@ -6,8 +6,8 @@
 class CharacterCardViewPool;
 class ICharacterInstance;
 
-// Binds a critter card to a live critter and keeps its level and stars up to date. Given a view, it leaves that view in
-// place when it is disposed; without one, it borrows a view from the pool as it loads and hands it back.
+// Shows a live critter on a card, and keeps level and stars up to date. Without a view it takes one from the card pool
+// when it loads, and returns it when it is disposed. A given view stays where it is.
 class CharacterCardViewController : public ViewController<CharacterCardView> {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -15,7 +15,7 @@ public:
 
 	CharacterCardViewController(Ref<CharacterCardView> view, ViewControllerContext& context);
 
-	// Neither has to wait.
+	// Both complete immediately.
 	using IViewController::Load;
 	Task<bool> Load(Ref<Object> parent, CancellationToken cancellation) override;
 	void LoadSync(Ref<Object> parent = nullptr);
@@ -24,13 +24,13 @@ public:
 
 	// Null empties the card.
 	virtual void SetCharacter(Critter critter);
-	// Makes a live critter of a saved one and keeps it until the card is disposed.
+	// Creates a live critter from a saved one. It is disposed with the card.
 	void SetSavedCharacter(std::shared_ptr<ICharacterInstance> savedCritter);
 	const Critter& characterHandler() const { return characterHandler_; }
 
 	CardLayout layout() const { return view->layout(); }
 	void SetLayout(CardLayout layout) { view->SetCardLayout(layout); }
-	// Both show the selection frame, not the Selected flag's check mark.
+	// Both show the selection frame. For a check mark set the flag CardLayout::Selected.
 	void SetSelected(bool selected) { view->SetSelected(selected, false); }
 	void SetSelectionState(bool selected) { SetSelected(selected); }
 	void SetLocked(bool locked) { view->SetLocked(locked); }

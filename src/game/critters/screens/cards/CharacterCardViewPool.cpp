@@ -29,7 +29,7 @@ void CharacterCardViewPool::Release(CharacterCardView& view) {
 	card.SetParent(nullptr, false);
 	card.SurviveSceneLoads();
 
-	// The next borrower finds it as the template made it, whatever grid or layout group held it.
+	// Resets everything that a grid or layout group may have changed.
 	Rectangle& rectangle = *view.rectangle();
 	rectangle.SetAnchors({0.5f, 0.5f});
 	rectangle.SetAnchoredPosition({});

@@ -8,14 +8,14 @@
 class CharacterCardView;
 class Template;
 
-// Keeps the views of critter cards for reuse, since grids show them by the hundred. Views are made on demand, outlive
-// the screens that borrowed them, and are destroyed with the pool.
+// An object pool for the views of critter cards, since grids show hundreds of them. Views are created on demand and
+// destroyed with the pool.
 class CharacterCardViewPool final : public Owned, public IDisposable {
 public:
 	CharacterCardViewPool();
 
 	CharacterCardView& Get();
-	// Throws InvalidOperationException for a view that is in the pool already.
+	// Throws InvalidOperationException if the view is already in the pool.
 	void Release(CharacterCardView& view);
 	void Dispose() override;
 

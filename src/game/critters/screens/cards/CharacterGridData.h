@@ -4,7 +4,7 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/OrderingMode.h"
 
-// A critter as an entry of a grid, for OptimizedCharacterSorter.
+// A critter as an entry in a grid, to be sorted by OptimizedCharacterSorter.
 class CharacterGridData : public ISortableCharacterData {
 public:
 	explicit CharacterGridData(
@@ -32,7 +32,7 @@ private:
 	bool selected = false;
 };
 
-// The order to which a grid's sort button leads. Throws ArgumentException for the orders of the dex.
+// The next order when the player presses a grid's sort button. Throws ArgumentException for the orders of the dex.
 inline OrderingMode NextGridOrdering(OrderingMode mode) {
 	switch (mode) {
 	case OrderingMode::Rank: return OrderingMode::Level;

@@ -8,10 +8,10 @@
 class Button;
 class Group;
 
-// One of the choices for a first critter. An arrow invites a tap until any choice has been made.
+// One of the starter critters to choose from. An arrow is shown until the player selects one.
 class CritterSelectionButton final : public Component {
 public:
-	Ref<Object> cardParent; // where the critter's card goes
+	Ref<Object> cardParent; // parent of the critter's card
 
 	void SetSelected() { FadeSelection(1); }
 	void SetNotSelected() { FadeSelection(0); }

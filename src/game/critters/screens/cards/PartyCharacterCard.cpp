@@ -88,7 +88,7 @@ void PartyCharacterCard::UpdateMaxXp(std::int64_t maximum) {
 	const bool isFull = isAtMaxLevel();
 	xpSlider->SetLimits(0, isFull ? 1 : static_cast<float>(maximum));
 	xpSlider->fill->SetTint(isFull ? xpBarColorMax : xpBarColor);
-	// The experience may have been told first, and cut down to the former limit.
+	// If the experience was updated before this maximum, the slider has clamped it to the old one.
 	if (character_) xpSlider->SetValue(isFull ? 1 : static_cast<float>(character_->currentXp().value()));
 }
 
@@ -133,7 +133,7 @@ void PartyCharacterCard::Shuffle(const Critter& critter) {
 	sequence.Join(MoveAnchoredTo(*baseCard->rectangle(), Axis::Y, restingPlace.y, DropTime)
 			.SetEasing(Easing::OutBack)
 			.SetDelay(0.2));
-	// A shuffle that is cut short skips its callbacks, but not this.
+	// Runs even if the animation is cut short, unlike the callbacks in the sequence.
 	sequence.WhenCompleted(WhileAlive(this, [this, swapCards, isFilled] {
 		swapCards();
 		baseCard->SetActive(true);

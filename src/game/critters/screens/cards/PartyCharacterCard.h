@@ -9,23 +9,23 @@ class ParticleSystem;
 class Slider;
 struct SkillPerformedEventArgs;
 
-// One place in the party: locked, empty, or holding a critter's card with its health and experience. It shows how the
-// critter fares in battle, and animates a change of critters.
+// One party slot on the battle screen: locked, empty, or with a critter's card, health and experience. It shows the
+// critter's state in battle, and animates the replacement of a critter.
 class PartyCharacterCard final : public Component {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
 	Ref<UiButton> button;
-	Ref<CharacterCardView> baseCard; // filled by a card controller
+	Ref<CharacterCardView> baseCard; // controlled by a CharacterCardViewController
 	Ref<Image> positionalFrame;
 	Ref<Image> positionalFrameOutline;
 
-	// Until then the place is locked.
+	// The slot is locked until this is called.
 	void SetAsPurchased();
-	// Without handleEmptyLayout, the empty place is left to a shuffle.
+	// With handleEmptyLayout false, the empty slot is shown by Shuffle instead.
 	void SetCharacter(Critter critter, bool handleEmptyLayout = true);
 	const Critter& character() const { return character_; }
-	// Turns the present card away and the next one in. Call it before the base card gets its new critter.
+	// Animates the change from the present critter to a new one. Call it before baseCard gets the new critter.
 	void Shuffle(const Critter& critter);
 
 	void Select() { selectionBase->SetActive(true); }
@@ -42,10 +42,10 @@ public:
 	void UpdateMaxXp(std::int64_t maximum);
 	void UpdateXp(std::int64_t current);
 	void ShowLevelUpParticle();
-	// Twice for a multicast.
+	// Shows two tips for a multicast.
 	void PresentSkillUsedTip(const NewSkillHandler& skill, const SkillPerformedEventArgs& args);
 
-	// Where rewards for this critter fly to.
+	// The target of reward animations for this critter.
 	Vector3 cardUIPosition() const { return cardCenter->transform().worldPosition(); }
 
 	void List(Members& m) override;
@@ -80,6 +80,6 @@ private:
 	Critter character_;
 	bool purchased = false;
 	bool xpParticleSkip = true;
-	Vector2 restingPlace; // of both cards
+	Vector2 restingPlace; // of both cards, before the animation
 	Tween shuffle;
 };

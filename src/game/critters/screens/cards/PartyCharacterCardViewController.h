@@ -6,7 +6,7 @@
 class CharacterCardViewController;
 struct SkillPerformed;
 
-// Keeps a party slot's card in step with its critter: bars, pips, level-ups and the skills that it uses.
+// Updates the card of a party slot: health, experience, notifications, level-ups, and the skills that the critter uses.
 class PartyCharacterCardViewController final : public ViewController<PartyCharacterCard> {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -15,17 +15,17 @@ public:
 		std::shared_ptr<CharacterCardViewController> baseCardViewController, ViewControllerContext& context);
 
 	void SetCharacter(Critter critter) { Show(std::move(critter), true); }
-	// Animated, unless the critter is there already. Says whether it was.
+	// Animates the change of critters. Returns false if the critter is already shown.
 	bool SetCharacterShuffle(Critter critter);
 	const Critter& character() const { return character_; }
 
-	// Marks the slot while a skill that aims at places in the party is selected.
+	// Highlights the slot while the player selects a skill that targets party positions.
 	void SetPositionalFrame(bool isTarget, bool isSelected);
 	void HidePositionalFrame() { view->SetPositionalFrame(false); }
 	Transform& GetTransform() const { return view->object().transform(); }
 
 private:
-	void DisposeView() override {} // the view belongs to the strip around it
+	void DisposeView() override {} // the view belongs to the party bar
 	void Show(Critter critter, bool handleEmptyLayout);
 	void BindCritter();
 	void RefreshNotifications();

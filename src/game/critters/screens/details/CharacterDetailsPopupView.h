@@ -9,7 +9,7 @@ class Label;
 class NewCharacterHandler;
 struct FirstLevelStats;
 
-// A critter before the landscape that it lives in, with its main numbers.
+// Shows a critter in front of its habitat, with its main stats.
 class CharacterDetailsPopupView final : public DetailsPopupView {
 public:
 	void Setup(const std::shared_ptr<NewCharacterHandler>& critter,

@@ -7,8 +7,8 @@
 class ICharacterInstance;
 class Reward;
 
-// Shows a saved critter, or the one that a reward would give. Its numbers are those of the first level of its rank,
-// without equipment, so that critters can be compared.
+// Shows a saved critter, or the one that a reward would give. To make critters comparable, the stats are those of the
+// first level of its rank, without equipment.
 class CharacterDetailsPopupViewController final : public AnimatedPopupViewController<CharacterDetailsPopupView> {
 public:
 	CharacterDetailsPopupViewController(

@@ -7,7 +7,7 @@
 class Label;
 class StatsAggregator;
 
-// One stat, taken apart: its base, what equipment adds, what skills and sets add, and the sum.
+// One row of the stats table: base value, bonus of the equipment, bonus of skills and sets, and total.
 class TotalStatRowView final : public Component {
 public:
 	CharacterStat stat{};
@@ -22,5 +22,5 @@ private:
 	Ref<Label> withModifiersValue;
 	Ref<Label> totalValue;
 	bool isPercentage = false;
-	std::int32_t initialValue = 0; // added to the base and the sum
+	std::int32_t initialValue = 0; // added to the base and the total
 };

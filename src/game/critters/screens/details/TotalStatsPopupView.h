@@ -5,7 +5,7 @@
 class NewCharacterHandler;
 class TotalStatRowView;
 
-// A table of where each of a critter's stats comes from.
+// A table that shows how each of a critter's stats is composed.
 class TotalStatsPopupView final : public DetailsPopupView {
 public:
 	void Setup(const NewCharacterHandler& critter);

@@ -3,7 +3,7 @@
 #include "game/critters/screens/details/TotalStatsPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Shows all stats of one critter.
+// Shows how all stats of a critter are composed.
 class TotalStatsPopupViewController final : public AnimatedPopupViewController<TotalStatsPopupView> {
 public:
 	TotalStatsPopupViewController(std::shared_ptr<NewCharacterHandler> character, ViewControllerContext& context)

@@ -4,8 +4,8 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Rectangle.h"
 
-// The base of the views that tell about the selected critter. They are hidden by their group, so that they keep up to
-// date while another tab is shown.
+// Base of the views in the tabs for the selected critter. A tab is hidden by the alpha of its group, so that it stays
+// up to date.
 class CharacterInfoBaseView : public Component {
 public:
 	bool stretchToParent = true;

@@ -5,7 +5,7 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/widgets/Visibility.h"
 
-// The base of the controllers that follow the selected critter. TView derives from CharacterInfoBaseView.
+// Base of the controllers in the tabs for the selected critter. TView derives from CharacterInfoBaseView.
 template<class TView>
 class CharacterInfoBaseViewController : public ViewController<TView> {
 public:
@@ -14,7 +14,7 @@ public:
 	IEventBinder<Critter>& selectedCharacterBinder() const {
 		return characterSelectionHandler->selectedCharacterBinder();
 	}
-	// Null while nobody is selected.
+	// Null while no critter is selected.
 	Critter selectedCharacter() const { return selectedCharacterBinder().value(); }
 
 	void Enable() override { SetVisible(true); }
@@ -26,9 +26,9 @@ protected:
 		ViewControllerContext& context, Ref<TView> view = nullptr)
 		: ViewController<TView>(context, view), characterSelectionHandler(std::move(characterSelectionHandler)) {}
 
-	// Once, before the first critter.
+	// Called once, before the first critter is shown.
 	virtual void SetupView() {}
-	// Never with null.
+	// critter is never null.
 	virtual void OnCharacterSelected(const Critter& critter) = 0;
 
 	Task<> OnLoadComplete(CancellationToken) override {

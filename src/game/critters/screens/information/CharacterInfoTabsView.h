@@ -4,7 +4,7 @@
 #include "game/critters/CharacterInfoTabType.h"
 #include "game/ui/tabs/BaseTabView.h"
 
-// A sheet with tabs on its upper edge. The contents of all tabs lie on top of each other in its frame.
+// A panel with tabs at its top. The contents of all tabs are children of the same frame.
 class CharacterInfoTabsView final : public BaseTabView<CharacterInfoTabType> {
 public:
 	Ref<Object> frameParent;
@@ -14,7 +14,7 @@ public:
 		layoutElement->SetMinimum({-1, Height});
 		layoutElement->SetPreferred({-1, Height});
 	}
-	// None for a tab that is not listed.
+	// Empty if the panel has no such tab.
 	std::optional<Vector3> TabPosition(CharacterInfoTabType tab) const {
 		const auto button = FindButton(tab);
 		return button ? std::optional(button->object().transform().worldPosition()) : std::nullopt;

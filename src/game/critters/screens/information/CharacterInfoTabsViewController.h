@@ -8,8 +8,9 @@
 
 class MenuTabViewController;
 
-// The panel under the party that tells about the selected member. The configuration says which tabs it has. Each tab's
-// content follows the selection by itself; this switches between them and raises the pips of their buttons.
+// The panel with tabs for the selected party member. The remote configuration defines which tabs it has. The content of
+// each tab follows the selection by itself; this controller switches between them and updates their notification
+// badges.
 class CharacterInfoTabsViewController final : public BaseTabViewController<CharacterInfoTabsView, CharacterInfoTabType>,
 											  public ICharacterInfoTabSelectionHandler,
 											  public ICharacterTabUIPositionProvider {
@@ -22,9 +23,9 @@ public:
 	void Set(CharacterInfoTabType tab) override { SelectTab(tab); }
 	IEventBinder<CharacterInfoTabType>& selectedTabBinder() override { return selectedTab(); }
 
-	// Both are null for a tab that is not listed.
+	// Both return null if the panel has no such tab.
 	Ref<TabButton> GetButton(CharacterInfoTabType tab) const { return view->FindButton(tab); }
-	// Throws InvalidOperationException when the tab's controller is no T.
+	// Throws InvalidOperationException if the tab's controller is not a T.
 	template<class T>
 	std::shared_ptr<T> GetViewController(CharacterInfoTabType tab) const {
 		const auto content = tabViews.ValueOr(tab, nullptr);

@@ -9,8 +9,8 @@ class NewCharacterHandler;
 class RankStars;
 class RarityTag;
 
-// Describes one critter: name, rarity, level, gender, role, traits and rank. A screen lays the parts out as it likes,
-// from the templates RarityTag, CritterSymbols and RankStars, and names them here.
+// Describes one critter: name, rarity, level, gender, role, traits and rank. Screens arrange the parts themselves, from
+// the templates RarityTag, CritterSymbols and RankStars.
 class CharacterInformationView final : public Component {
 public:
 	void SetCharacter(const NewCharacterHandler& critter);
@@ -20,10 +20,10 @@ public:
 private:
 	Ref<Label> critterName;
 	Ref<RarityTag> critterRarity;
-	Ref<Label> critterLevel; // may be left out
+	Ref<Label> critterLevel; // optional
 	Ref<CritterSymbols> symbols;
 	Ref<RankStars> rankStars;
 };
 
-// "Lvl 9/20": its level and the highest of its rank, counted from 1.
+// The level and the maximum level of the rank, for example "Lvl 9/20". Shown starting at 1.
 std::string LevelText(const NewCharacterHandler& critter);

@@ -5,7 +5,7 @@
 
 class NewCharacterHandler;
 
-// The symbols for a critter's gender, role and traits. The template "CritterSymbols" has them on a dark pill.
+// Icons for a critter's gender, role and traits. The template "CritterSymbols" shows them on a dark background.
 class CritterSymbols final : public Component {
 public:
 	void Show(const NewCharacterHandler& critter);

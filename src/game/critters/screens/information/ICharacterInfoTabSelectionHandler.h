@@ -3,7 +3,7 @@
 #include "base/events/BindableEvent.h"
 #include "game/critters/CharacterInfoTabType.h"
 
-// Says which tab about the selected critter is shown.
+// Holds the selected tab of the critter panel as an observable value.
 class ICharacterInfoTabSelectionHandler {
 public:
 	virtual ~ICharacterInfoTabSelectionHandler() = default;

@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/ui/tabs/TabButton.h"
 
-// A tab whose selected look has a label of its own: ink on the sheet's colour in place of white on violet.
+// A tab button with a separate label for the selected state.
 class InfoTabButton final : public TabButton {
 public:
 	void SetSelected(bool isSelected) override {

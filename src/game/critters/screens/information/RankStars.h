@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
-// A row of stars, of which a rank fills the first ones and leaves the others hollow. Rank 0 fills one.
+// A row of stars that shows a rank. Rank 0 is one filled star; the remaining ones are hollow.
 class RankStars final : public Component {
 public:
 	void Show(std::int32_t rank);
@@ -17,5 +17,5 @@ private:
 	Sprite emptyStar;
 };
 
-// For cards, which have no room for hollow stars.
+// For cards, which show only the filled stars.
 void ShowEarnedStars(const std::vector<Ref<Object>>& stars, std::int32_t rank);

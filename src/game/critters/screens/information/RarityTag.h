@@ -7,7 +7,7 @@
 class Image;
 class Label;
 
-// The name of a rarity on a pill of its colour.
+// A label with the name of a rarity, on a background in its colour.
 class RarityTag final : public Component {
 public:
 	void Show(Rarity rarity);

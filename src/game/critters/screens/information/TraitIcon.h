@@ -5,7 +5,7 @@
 #include "game/critters/CharacterRole.h"
 #include "game/critters/Traits.h"
 
-// The entries of a template's icon tables: the object that stands for a trait or a role.
+// Entries of the icon tables in templates: they map a trait or a role to the object that shows it.
 struct TraitIcon {
 	Traits trait{};
 	Ref<Object> icon;
@@ -20,11 +20,11 @@ struct RoleIcon {
 	void List(Members& m) { m("role", role)("icon", icon); }
 };
 
-// Show the icons that apply and hide the others. The neutral icon stands for having no trait.
+// Show the matching icons and hide the others. The Neutral icon is shown for an empty mask.
 void ShowTraits(const std::vector<TraitIcon>& icons, Traits traits);
 void ShowRole(const std::vector<RoleIcon>& icons, CharacterRole role);
 
-// The icons of all traits side by side, as the template "TraitIconRow" has them.
+// A row with the icons of all traits, for the template "TraitIconRow".
 class TraitIconRow final : public Component {
 public:
 	void Show(Traits traits) { ShowTraits(traitIcons, traits); }

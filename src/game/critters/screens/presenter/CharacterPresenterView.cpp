@@ -13,7 +13,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 
 namespace {
-constexpr double GroundDarkness = 0.45; // of the way from the rarity's colour to ink
+constexpr double GroundDarkness = 0.45; // how much the rarity's colour is darkened, 0 to 1
 }
 
 void CharacterPresenterView::List(Members& m) {

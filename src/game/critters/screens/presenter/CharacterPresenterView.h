@@ -15,8 +15,8 @@ class ParticleSystem;
 class SkillTooltip;
 class UiButton;
 
-// A whole screen in the colour of a critter's rarity, on which its egg hatches. Once the clip has played, everything
-// that tells about the critter bounces in.
+// A full-screen popup in which an egg hatches, coloured by the critter's rarity. After the animation, the critter's
+// details bounce in.
 class CharacterPresenterView final : public BaseAnimatedPopupView, public IOperations {
 public:
 	Ref<AsyncImage> critterImage;
@@ -25,7 +25,7 @@ public:
 	Ref<CharacterSkillButtonGridView> characterSkillButtonGrid;
 	Ref<SkillTooltip> skillTooltip;
 
-	// Once. The rarer the critter, the more particles.
+	// Call once. Rarer critters get more particles.
 	void SetCharacter(const NewCharacterHandler& critter);
 	void HatchCompleted();
 

@@ -30,7 +30,7 @@ void CharacterPresenterViewController::OnSkillSelected(std::int32_t slot) {
 		skill, character, view->characterSkillButtonGrid->skillButtons[slot]->tooltipPosition());
 }
 
-// A tap that is meant to put a tooltip away does not end the presentation.
+// If a tooltip is open, the tap only closes that.
 void CharacterPresenterViewController::OnBackgroundPressed() {
 	if (view->skillTooltip->IsVisible()) return view->skillTooltip->Hide();
 	Dismiss();

@@ -4,7 +4,7 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/PopupArguments.h"
 
-// Presents a critter that has just hatched. Its skills can be looked at; any other tap takes the popup away at once.
+// Presents a newly hatched critter. A tap on a skill shows its tooltip; any other tap closes the popup at once.
 class CharacterPresenterViewController final : public AnimatedPopupViewController<CharacterPresenterView> {
 public:
 	CharacterPresenterViewController(std::shared_ptr<NewCharacterHandler> character,

@@ -4,5 +4,6 @@
 
 class ParticleSystem;
 
-// Tints an effect in a rarity's colour and thins it out. Its template holds the amounts for the rarest critters.
+// Tints an effect in the colour of the rarity and reduces the number of particles. The template defines the amounts for
+// the highest rarity.
 void ApplyRarity(ParticleSystem& particles, Rarity rarity);

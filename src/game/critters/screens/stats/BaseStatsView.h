@@ -3,10 +3,11 @@
 #include "engine/scene/Component.h"
 #include "game/critters/StatsAggregator.h"
 
-// A panel that shows a critter's stats, and how they would change with other equipment.
+// Base of the panels that show a critter's stats and preview the change by other equipment.
 class BaseStatsView : public Component {
 public:
-	// deltaStats are the whole previewed values, not differences. `removing`: the preview takes something off.
+	// deltaStats contains the previewed values themselves, not the differences. removing is true if the preview removes
+	// an item.
 	virtual void UpdateStats(std::int32_t powerScore, const CharacterStats& currentStats,
 		const CharacterStats& deltaStats, bool removing) = 0;
 };

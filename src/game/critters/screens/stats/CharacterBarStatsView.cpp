@@ -7,7 +7,7 @@
 
 namespace {
 
-// The value that fills a bar.
+// The value at which a bar is full.
 float MaxValueOf(CharacterStat stat) {
 	switch (stat) {
 	case CharacterStat::HP: return 50'000;

@@ -8,10 +8,10 @@
 class Label;
 class StatBarView;
 
-// The stats panel with one bar for each stat.
+// A stats panel with a bar for each stat.
 class CharacterBarStatsView final : public BaseStatsView {
 public:
-	// A bar whose stat is missing is reported and left as it was.
+	// If the stat of a bar is missing, an error is logged and the bar keeps its value.
 	void UpdateStats(std::int32_t powerScore, const CharacterStats& currentStats, const CharacterStats& deltaStats,
 		bool removing) override;
 

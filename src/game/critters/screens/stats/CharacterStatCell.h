@@ -7,7 +7,7 @@
 class Label;
 class StatsAggregator;
 
-// One stat of a CharacterStatsView.
+// One stat in a CharacterStatsView.
 class BaseStatCell : public Component {
 public:
 	virtual CharacterStat stat() const = 0;
@@ -15,7 +15,7 @@ public:
 	virtual void Set(const StatsAggregator& stats, const StatsAggregator& deltaStats) = 0;
 };
 
-// A stat as text: the base value, the bonus in blue, and a previewed change in brackets.
+// A stat as text: the base value, the bonus in blue, and the previewed change in brackets.
 class CharacterStatCell final : public BaseStatCell {
 public:
 	CharacterStat stat() const override { return stat_; }
@@ -26,6 +26,6 @@ public:
 
 private:
 	CharacterStat stat_{};
-	Ref<Label> statName; // may be left out, for an icon
+	Ref<Label> statName; // optional, for cells with an icon
 	Ref<Label> statValue;
 };

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// The stats panel with one text for each stat. Both maps must hold the stat of every cell.
+// A stats panel with a text for each stat. Both maps must contain the stats of all cells.
 class CharacterStatsView final : public BaseStatsView {
 public:
 	void UpdateStats(

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float SmallestNoticeableChange = 0.01f;
+constexpr float MinNoticeableChange = 0.01f;
 constexpr double FlashSeconds = 0.35;
 
 } // namespace
@@ -29,7 +29,7 @@ void DynamicStatCell::Setup(CharacterStat stat, float value) {
 void DynamicStatCell::UpdateValue(float value, bool skipAnimation) {
 	const float change = value - std::exchange(savedValue, value);
 	UpdateText(value, isPercentage);
-	if (!skipAnimation && std::abs(change) > SmallestNoticeableChange) AnimateValueChange(change > 0);
+	if (!skipAnimation && std::abs(change) > MinNoticeableChange) AnimateValueChange(change > 0);
 }
 
 void DynamicStatCell::UpdateText(float value, bool usePercentage) {

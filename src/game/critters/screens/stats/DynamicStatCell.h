@@ -9,7 +9,7 @@
 class Image;
 class Label;
 
-// One battle stat, whose ground flashes when the value changes.
+// One battle stat. Its background flashes when the value changes.
 class DynamicStatCell final : public Component {
 public:
 	void Setup(CharacterStat stat, float value);

@@ -11,11 +11,11 @@
 class DynamicStatCell;
 class NewCharacterHandler;
 
-// A critter's battle stats as they are right now, with everything that skills and statuses do to them. They change too
-// often to be bound, so it polls them.
+// Shows a critter's current battle stats, including all temporary changes. It polls them at a fixed rate, since they
+// change too often for events.
 class DynamicStatsView final : public Component {
 public:
-	// The first critter decides which stats are listed.
+	// The stats are selected with the first critter, and stay the same for later ones.
 	void Setup(std::shared_ptr<NewCharacterHandler> critter);
 
 	void List(Members& m) override { m("cellTemplate", cellTemplate)("grid", grid)("updateRate", updateRate); }

@@ -5,7 +5,7 @@
 class StatsMultiplierHandler;
 struct CharacterInformation;
 
-// The main numbers of a species at the first level of a rank, without skills and equipment.
+// The main stats of a species at the first level of a rank, without skills and equipment.
 struct FirstLevelStats {
 	std::int32_t power = 0;
 	std::int32_t hp = 0;

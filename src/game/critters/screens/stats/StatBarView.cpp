@@ -11,7 +11,7 @@
 
 namespace {
 
-// How far a part reaches beyond the base bar at least, so that the smallest difference can be seen.
+// The minimum widths by which the parts extend beyond the base bar, so that small differences are visible.
 constexpr float Overhang = 10;
 constexpr float GainBeyondBonusOverhang = 14;
 constexpr float BonusLeftByRemovalOverhang = 4;

@@ -10,8 +10,8 @@ class Label;
 class Rectangle;
 class StatsAggregator;
 
-// One stat as a bar: what the critter has by itself, what it wears, and the gain or loss of a preview. The parts all
-// begin at the left end and lie on top of each other.
+// A stat as a bar with several parts: the critter's own value, the bonus of its equipment, and the previewed gain or
+// loss. All parts start at the left and overlap.
 class StatBarView final : public Component {
 public:
 	CharacterStat stat{};
@@ -24,17 +24,17 @@ public:
 private:
 	void ShowValue(std::int32_t value, std::int32_t previewed);
 
-	Curve curve{{0, 0}, {1, 1}}; // from the share of the full value to the share of the width
+	Curve curve{{0, 0}, {1, 1}}; // maps the fraction of the full value to the fraction of the width
 	Ref<Rectangle> barContainer;
 	Ref<Rectangle> baseStatsBar;
 	Ref<Rectangle> bonusStatsBar;
 	Ref<Rectangle> negativeStatsBar;
 	Ref<Rectangle> positiveStatsBar;
-	Ref<Label> statName; // may be left out
+	Ref<Label> statName; // optional
 	Ref<Label> statValue;
 	Color neutralColor;
 	Color positiveColor;
 	Color negativeColor;
-	std::int32_t baseValue = 0; // added to the number that is shown
+	std::int32_t baseValue = 0; // added to the displayed number
 	bool percent = false;
 };

@@ -4,10 +4,10 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/critters/screens/traits/TraitChip.h"
 
-// One row of the table of traits: a trait, those that it beats, and those that beat it.
+// One row of the type chart: a trait, and the traits it is strong and weak against.
 class TraitAffinityCell final : public Component {
 public:
-	// Once: chips are only added.
+	// Call once; every call adds icons.
 	void SetTrait(Traits mainTrait, Traits strongAgainst, Traits weakAgainst, const TraitIconProviders& icons);
 	void SetDarkBg(bool isDark);
 

@@ -4,12 +4,12 @@
 #include "game/critters/screens/traits/TraitAffinityCell.h"
 #include "game/ui/popups/DetailsPopupView.h"
 
-// The table of which trait beats which.
+// The type chart: which trait is strong or weak against which.
 class TraitAffinityPopupView final : public DetailsPopupView {
 public:
 	using AffinityMap = OrderedMap<Traits, std::shared_ptr<AffinitySystemData>>;
 
-	// One row for each trait that has an icon. Throws ArgumentException when the map lacks one of them.
+	// Adds a row for each trait that has an icon. Throws ArgumentException if one is missing in the map.
 	void Setup(const AffinityMap& traitInfoMap, const TraitIconProviders& icons) {
 		bool isDark = false;
 		for (const auto& [trait, icon] : icons) {

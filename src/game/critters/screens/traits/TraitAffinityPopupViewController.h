@@ -3,7 +3,7 @@
 #include "game/critters/screens/traits/TraitAffinityPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Shows what each of the ten traits is strong and weak against.
+// Shows the type chart of the ten traits.
 class TraitAffinityPopupViewController final : public AnimatedPopupViewController<TraitAffinityPopupView> {
 public:
 	explicit TraitAffinityPopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
@@ -12,5 +12,5 @@ private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 };
 
-// The icons of the ten traits. They belong to the cache.
+// The icons of the ten traits. They are released with the cache.
 TraitIconProviders LoadTraitIcons(IconCacheProvider& iconCache);

@@ -13,7 +13,7 @@ class Label;
 
 using TraitIconProviders = std::map<Traits, std::shared_ptr<IAsyncSpriteProvider>>;
 
-// A trait's symbol, and perhaps its name, on a pill of its colour.
+// A trait's icon, optionally with its name, on a background in its colour.
 class TraitChip final : public Component {
 public:
 	enum class TraitChipLayout { IconOnly, IconAndName };
@@ -26,7 +26,7 @@ private:
 	void Resize(bool hasName);
 
 	Ref<Image> traitBg;
-	Ref<Label> traitName; // may be left out
+	Ref<Label> traitName; // optional
 	Ref<AsyncImage> traitIcon;
 	bool updateSizes = true;
 };

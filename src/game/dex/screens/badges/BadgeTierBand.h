@@ -3,15 +3,15 @@
 #include "game/badges/BadgeDexEntry.h"
 #include "game/badges/BadgeInformation.h"
 
-// One tier of a badge, cut out as a badge of its own: its score counts from where the tier before it ends.
+// One tier of a badge, as a badge and an entry of their own. Its score counts from the end of the tier before.
 struct BadgeTierBand {
 	BadgeInformation badge;
 	BadgeDexEntry entry;
 
-	// The tier has to exist.
+	// The tier must exist.
 	BadgeTierBand(const BadgeInformation& wholeBadge, const BadgeDexEntry& wholeEntry, std::int32_t tierIndex);
 
-	// "12/20". Conditions without a relative value, such as a dungeon's floor, count from 0 in every tier.
+	// Such as "12/20". Conditions without a relative value, such as a dungeon's level, count from 0 in every tier.
 	std::string ProgressText() const;
 
 private:

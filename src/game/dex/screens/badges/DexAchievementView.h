@@ -14,11 +14,11 @@ class UiButton;
 struct BadgeDexEntry;
 struct BadgeInformation;
 
-// The detail of one badge: a card for each tier, and of the displayed tier its progress, its date, its rewards and the
-// button that collects them.
+// The page of one badge. It shows a card for each tier, and for the selected tier its progress, its date, its rewards
+// and the button that collects them.
 class DexAchievementView final : public Component {
 public:
-	// The tier has to exist.
+	// The tier must exist.
 	void Setup(const BadgeInformation& badge, const BadgeDexEntry& entry, std::int32_t displayedTier,
 		const std::vector<AdvancedImageCellData>& rewards, IconCacheProvider& icons);
 	Vector3 GetCollectButtonPosition() const;

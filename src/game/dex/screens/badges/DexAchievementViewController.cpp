@@ -46,7 +46,7 @@ void DexAchievementViewController::CollectDisplayedTier() {
 	popupFactory.rewarder()->PresentAndApply(
 		pack, RewardSource::Dex, RewardFlights::Quick(view->GetCollectButtonPosition()));
 
-	// On to the next reward that waits, so that all can be collected with the same button.
+	// Selects the next uncollected tier, so that all can be collected by tapping the same button.
 	const std::int32_t waiting = dexCache.GetBadgeEntry(badge->id)->GetNextUncollectedTier(badge.get());
 	DisplayTier(waiting >= 0 ? waiting : tier);
 }

@@ -7,19 +7,19 @@ class DexService;
 class IDexReader;
 class RewardPack;
 
-// The detail of a badge: lets the player look through its tiers and collect their rewards.
+// Runs the page of a badge, on which the player browses its tiers and collects their rewards.
 class DexAchievementViewController final : public ViewController<DexAchievementView> {
 public:
 	explicit DexAchievementViewController(ViewControllerContext& context);
 
-	// At its highest tier that is reached, or its first.
+	// Selects the highest tier that is reached, or the first one.
 	void Show(std::shared_ptr<const BadgeInformation> shownBadge);
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 	void DisplayTier(std::int32_t tier);
 	void CollectDisplayedTier();
-	// Relics first, then the total of each item.
+	// Lists equipment first, then the total of each item.
 	std::vector<AdvancedImageCellData> CreateRewardCellData(const RewardPack* pack);
 
 	const IDexReader& dexCache = Inject();

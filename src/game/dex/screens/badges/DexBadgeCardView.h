@@ -14,8 +14,7 @@ class Slider;
 struct BadgeDexEntry;
 struct BadgeInformation;
 
-// A badge with the medal of its highest tier, or with the way to its first one. Given a badge that was cut down to one
-// tier, it shows that tier.
+// The card of a badge. It shows the medal of the highest tier reached, or the progress towards the first one.
 class DexBadgeCardView final : public Component, public RecyclingCell {
 public:
 	void Setup(const BadgeInformation& badge, const BadgeDexEntry& entry, IconCacheProvider& icons);
@@ -31,7 +30,7 @@ private:
 	Ref<AsyncImage> badgeTierIcon;
 	Ref<Slider> progressBar;
 	Ref<Image> progressBarColorHolder;
-	Ref<Button> cardButton; // none in a grid, whose cell takes the tap
+	Ref<Button> cardButton; // absent in a grid, whose cells handle taps
 	Ref<Object> discoveredPanel;
 	Ref<Object> undiscoveredPanel;
 	Ref<Object> rewardPip;

@@ -7,7 +7,7 @@ class BadgeRepository;
 class IDexReader;
 class VirtualVerticalGridScrollV2;
 
-// Feeds the dex's grid of badges, in the order of their repository.
+// Fills the dex's virtual grid of badges, in the order of the repository.
 class DexBadgeGridHandler final : public PooledGridHandler<DexBadgeCardView> {
 public:
 	using Badge = std::shared_ptr<BadgeInformation>;
@@ -15,7 +15,7 @@ public:
 	DexBadgeGridHandler(Ref<VirtualVerticalGridScrollV2> grid, TemplateRef cardTemplate, IconCacheProvider& icons,
 		const IDexReader& dexCache);
 
-	// While the grid is active.
+	// The grid must be active.
 	void Initialize(const BadgeRepository& badgeRepository);
 	void RefreshGrid();
 	IEventBinder<Badge>& onBadgeCardClicked() { return badgeCardClicked; }

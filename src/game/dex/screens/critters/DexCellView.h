@@ -11,11 +11,11 @@ class Label;
 class UiButton;
 struct CharacterInformation;
 
-// One species as a row of a list, with a reward button for each age.
+// A species as a row of a list, with a reward button for each age.
 class DexCellView final : public Component {
 public:
 	struct CollectPress {
-		Vector3 position; // for the reward to fly from
+		Vector3 position; // where the reward's animation starts
 		std::string speciesId;
 		CharacterAge age{};
 	};

@@ -7,16 +7,15 @@
 class CharacterRepository;
 class VirtualVerticalGridScrollV2;
 
-// Feeds the dex's grid of species: keeps them in the chosen order, fills the squares in view, and tells which square
-// the player wants something of.
+// Fills the dex's virtual grid of species, sorts it, and raises an event when the player taps a square.
 class DexCritterGridHandler final : public PooledGridHandler<DexSquareView> {
 public:
 	DexCritterGridHandler(Ref<VirtualVerticalGridScrollV2> grid, TemplateRef squareTemplate, IconCacheProvider& icons,
 		const IDexReader& dexCache);
 
-	// While the grid is active.
+	// The grid must be active.
 	void Initialize(const CharacterRepository& characterRepository, OrderingMode order);
-	// Ties keep the order that they have now, and the list stays scrolled where it is.
+	// A stable sort: species that compare equal keep their order. The scroll position is kept.
 	void UpdateSorting(OrderingMode order);
 	void RefreshGrid();
 

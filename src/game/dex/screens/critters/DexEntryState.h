@@ -3,7 +3,7 @@
 #include "game/dex/IDexReader.h"
 #include "game/rules/CharacterAge.h"
 
-// What the player has done about one species.
+// Which ages of a species the player has caught, and which of their rewards are collected.
 struct DexEntryState {
 	bool caughtBaby = false;
 	bool caughtAdult = false;

@@ -21,21 +21,21 @@ namespace {
 
 constexpr Color UnknownRarityColor = Color::Of(0xE2D3BB);
 constexpr Vector3 BreathScale{0.97f, 1.03f, 1};
-// Seconds.
+// In seconds.
 constexpr double BreathTime = 1.6;
 constexpr double RewardFadeInTime = 0.2;
 constexpr double RewardFadeOutTime = 0.75;
 constexpr double BabyGlowTime = 1;
 constexpr double BabyAdmiringTime = 0.8;
 
-// The alpha belongs to the picture's own fade.
+// Keeps the alpha, which the image animates itself.
 void Paint(AsyncImage& picture, bool inColor, const Color& silhouette) {
 	picture.SetLook(inColor ? Look::Normal : Look::Silhouette);
 	picture.SetTint((inColor ? Color::White : silhouette).WithAlpha(picture.alpha()));
 }
 
 void SetBreathing(Tween& breath, Object& picture, bool breathes, float slowest, float fastest) {
-	// Apart from the game's own, whose draws have to be repeatable.
+	// A generator of its own: animations must not change the sequence of the game's random numbers.
 	RandomGenerator random;
 	breath.Kill();
 	picture.transform().SetScale(1);
@@ -119,7 +119,7 @@ Task<> DexSquareView::PlayBabyPresentationMotion(CancellationToken cancellation)
 		particles->Play();
 	}
 
-	// A layout for another species kills the glow, which ends this task.
+	// If the square is reused for another species, the tween is killed, which cancels this task.
 	babyGlow = ColorTo(*babyImage, ToColor(character_->rarity), BabyGlowTime);
 	co_await babyGlow.Wait(cancellation, true);
 	Paint(*babyImage, true, Ink);

@@ -19,14 +19,14 @@ class ParticleSystem;
 struct AreaData;
 struct CharacterInformation;
 
-// One species of the dex: its baby and its adult before the landscape where it lives, as silhouettes until they are
-// caught, and a button for the reward that waits. It is a cell of the grid, the big picture of a page, and a relative
-// on that page.
+// A species in the dex: its baby and its adult in front of the area where it lives, and a button that collects its
+// reward. Until they are caught, both are silhouettes. It serves as a cell of the grid, as the large picture of a
+// species' page, and as a related species on that page.
 class DexSquareView final : public Component, public RecyclingCell {
 public:
 	using Species = std::shared_ptr<const CharacterInformation>;
 
-	// Without an area the background stays.
+	// Without an area, the background does not change.
 	void LayoutWithCharacterData(
 		Species species, const DexEntryState& state, const AreaData* area, IconCacheProvider& icons, bool animate);
 	const Species& character() const { return character_; }
@@ -34,12 +34,12 @@ public:
 
 	void SetAnimationEnabled(bool enableBaby, bool enableAdult);
 	void DisableAnimation() { SetAnimationEnabled(false, false); }
-	// Fades the reward button away.
+	// Fades out the reward button.
 	void DisableReward();
-	// A newly caught baby lights up out of the dark.
+	// Reveals a newly caught baby: its silhouette glows and then turns into its picture.
 	Task<> PlayBabyPresentationMotion(CancellationToken cancellation);
 
-	// A tap on the whole square: collects what waits, or else asks for the species' page.
+	// Handles a tap on the whole square: collects the reward if there is one, else asks for the species' page.
 	void Press();
 	IEventBinder<>& onCollectReward() { return collectReward; }
 	IEventBinder<>& onShowMoreInfo() { return showMoreInfo; }
@@ -59,7 +59,7 @@ private:
 	Ref<Image> rarityRim;
 	Ref<Label> idText;
 	Ref<Button> collectButton;
-	Ref<Button> moreInfoButton; // none in a grid, whose cell takes the tap
+	Ref<Button> moreInfoButton; // absent in a grid, whose cells handle taps
 	Ref<Group> rewardToCollectGroup;
 	Ref<Object> discoveredPanel;
 	Ref<Object> undiscoveredPanel;

@@ -20,7 +20,7 @@ using Velmora::Localizer;
 
 namespace {
 
-constexpr float ParticlesPerRarityStep = 50; // a second
+constexpr float ParticlesPerRarityStep = 50; // per second
 
 } // namespace
 
@@ -39,7 +39,7 @@ void DexCritterPageView::List(Members& m) {
 void DexCritterPageView::OnCreated() {
 	infoButton->clicked().Bind(this, [this] { SetActiveTab(DexTab::Info); });
 	battleButton->clicked().Bind(this, [this] { SetActiveTab(DexTab::Battle); });
-	// The tooltip would point at nothing once its skill has scrolled on.
+	// Otherwise the tooltip would stay in place while its skill scrolls away.
 	critterScrollRect->changed().Bind(this, [this](Vector2) { HideSkillTooltip(); });
 }
 

@@ -23,8 +23,8 @@ struct CharacterInformation;
 
 ENUM(DexTab, Info, Battle);
 
-// The dex's page of one species: its picture and facts, and below them either its story and relatives or its traits
-// and skills. Of an undiscovered species it shows question marks.
+// The dex's page of one species: its picture and facts, and below them two tabs, one with its story and related
+// species, the other with its traits and skills. An undiscovered species shows question marks.
 class DexCritterPageView final : public Component, public IPointerHandler {
 public:
 	Ref<DexSquareView> critterBigPicture;
@@ -35,14 +35,14 @@ public:
 	Ref<DexSkillListView> activeSkills;
 	Ref<SkillTooltip> skillTooltip;
 
-	// Begins at the top of the info tab.
+	// Scrolls to the top and selects the info tab.
 	void SetupCritterView(
 		const CharacterInformation& species, bool isDiscovered, const AreaData* foundInArea, IconCacheProvider& icons);
 	void SetActiveTab(DexTab tab);
 	void HideSkillTooltip();
 	IEventBinder<>& onTooltipHidden() { return tooltipHidden; }
 
-	// Taps on the tooltip and on skills end there; all others close the tooltip.
+	// Closes the tooltip on a tap anywhere else: taps on the tooltip and on skills are handled by those.
 	void OnPointerClick(const Pointer&) override { HideSkillTooltip(); }
 	void List(Members& m) override;
 	void OnCreated() override;

@@ -20,7 +20,7 @@
 
 namespace {
 
-// What a species' numbers are shown for.
+// The level and ranks for which the page shows a species' values.
 constexpr std::uint8_t ShownLevel = 1;
 constexpr std::uint8_t ShownRank = 0;
 constexpr std::uint8_t DescribedSkillRank = 1;
@@ -49,7 +49,7 @@ void DexCritterPageViewController::Show(
 	SetupSquare(*view->critterBigPicture, species, true);
 	if (playBabyPresentation) view->critterBigPicture->PlayBabyPresentationMotion(disposeToken()).Forget();
 
-	// A species that is no merge counts as its own ancestor, which the page need not show twice.
+	// A species that is not a merge counts as its own ancestor, which need not be listed.
 	SpeciesList ancestors = characterRepository.GetAllAncestorsFromCharacter(species->id);
 	std::erase(ancestors, species);
 	SetupRelatives(*view->ancestors, ancestors);

@@ -12,8 +12,8 @@ class CharacterRepository;
 class StatsMultiplierHandler;
 struct CharacterSkillRepository;
 
-// Fills the dex's page of a species, and explains its skills when they are tapped. Collecting and turning to another
-// page are left to the popup, which hears of them through the squares' events.
+// Runs the dex's page of a species, and explains a skill when it is tapped. Collecting rewards and opening another page
+// are left to the popup, which listens to this controller's events.
 class DexCritterPageViewController final : public ViewController<DexCritterPageView> {
 public:
 	explicit DexCritterPageViewController(ViewControllerContext& context);
@@ -30,7 +30,8 @@ private:
 	void ListenTo(Ref<DexSquareView> square);
 	void SetupSquare(DexSquareView& square, const DexSquareView::Species& species, bool animate);
 	void SetupRelatives(DexRelativesView& relatives, const SpeciesList& speciesList);
-	// The first area in which it can be caught, or else the very first. Null without areas.
+	// The first area where the species can be caught, or else the first area of the game. Null when there are no
+	// areas.
 	const AreaData* GetCritterArea(const std::string& speciesId) const;
 
 	void SetupSkillsView(const DexSquareView::Species& species, bool isDiscovered);
@@ -45,7 +46,7 @@ private:
 	const IAffinityProvider& affinityProvider = Inject();
 
 	std::shared_ptr<const ICharacterStatsProvider> currentStatsProvider;
-	std::string currentlyShownSkill; // the id of the one whose tooltip is open
+	std::string currentlyShownSkill; // the id of the skill whose tooltip is open; empty when none is
 	BindableEvent<Ref<DexSquareView>> showMoreInfo{true};
 	BindableEvent<Ref<DexSquareView>> collectReward{true};
 };

@@ -6,11 +6,10 @@
 
 class DexSquareView;
 
-// A heading above the squares of related species: those that one was merged from, or its merges. Squares are made when
-// first needed and serve every later page.
+// A heading above the squares of related species: the ancestors of a species, or its merges. The squares are pooled.
 class DexRelativesView final : public Component {
 public:
-	// So many squares, shown. Without any, the heading is hidden too.
+	// Returns this many visible squares from the object pool. With a count of 0, the heading is hidden too.
 	std::vector<Ref<DexSquareView>> GetPoolCards(std::size_t count);
 	IEventBinder<Ref<DexSquareView>>& onCardCreated() { return cardCreated; }
 

@@ -8,16 +8,16 @@
 
 class CharacterSkillButtonView;
 
-// The skills that a species can have, of one kind: a group of buttons for each pool, with a divider between groups.
-// Buttons, groups and dividers are made when first needed and serve every later page.
+// A list of the skills that a species can have, grouped by skill pool, with dividers between the groups. Buttons,
+// groups and dividers are pooled.
 class DexSkillListView final : public Component {
 public:
 	struct SkillPress {
 		DexSkillData skill;
-		Vector2 position; // for its tooltip
+		Vector2 position; // where the tooltip points
 	};
 
-	// The skills of an undiscovered species are locked. Without skills the list is hidden.
+	// The skills of an undiscovered species are shown as locked. Without skills, the list is hidden.
 	void SetupSkillButtons(const std::vector<DexSkillData>& skills, bool isDiscovered);
 	IEventBinder<SkillPress>& onSkillClicked() { return skillClicked; }
 
@@ -32,6 +32,6 @@ private:
 	Ref<Object> dividerSample;
 	std::vector<Ref<CharacterSkillButtonView>> buttons;
 	std::vector<Ref<Object>> groups;
-	std::vector<Ref<Object>> dividers; // one before each group but the first
+	std::vector<Ref<Object>> dividers; // one before each group except the first
 	BindableEvent<SkillPress> skillClicked{true};
 };

@@ -10,11 +10,11 @@ class IAffinityProvider;
 class IconCacheProvider;
 class TraitAffinityCell;
 
-// For each trait of a species, a row that says what it beats and what it loses to.
+// A table with a row for each trait of a species, which lists the traits it is strong and weak against.
 class DexTraitTableView final : public Component {
 public:
 	void Setup(Traits traits, const IAffinityProvider& affinities, IconCacheProvider& icons);
-	// Question marks in place of the rows.
+	// Shows question marks instead of the rows.
 	void SetupAsUnknown();
 	void ToggleView(bool active);
 

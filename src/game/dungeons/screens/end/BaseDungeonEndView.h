@@ -3,7 +3,7 @@
 #include "game/dungeons/screens/end/CharacterProgressionCard.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
-// What both popups after a run have: a card for each slot of the party.
+// The base of the victory and defeat popups: a card for each party slot.
 class BaseDungeonEndView : public BaseAnimatedPopupView {
 public:
 	std::vector<Ref<CharacterProgressionCard>> characterCardViews;

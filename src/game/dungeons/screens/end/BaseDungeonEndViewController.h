@@ -13,7 +13,8 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
-// What both popups after a run do: report it, show the party's experience, and on closing offer the same dungeon again.
+// The base of the victory and defeat popups' controllers. It reports the run to analytics, shows the party's
+// experience, and offers the same dungeon again when the popup closes.
 template<class TView>
 class BaseDungeonEndViewController : public AnimatedPopupViewController<TView> {
 protected:
@@ -31,7 +32,7 @@ protected:
 		this->analytics.SendEvent(Format("dungeon_{0}_completed", dungeonCache.totalDungeonsPlayed()), true);
 	}
 
-	// The experience, which the critters have received already, is shared evenly.
+	// The critters have received the experience already. It is split evenly between them.
 	void PresentParty(std::int64_t totalXp) {
 		const IPartyProvider::Party party = dungeonService.GetParty();
 		const std::int64_t members = std::ssize(party) - std::ranges::count(party, nullptr);
@@ -51,7 +52,7 @@ protected:
 	IDungeonReader& dungeonCache = this->Inject();
 	const DungeonsRepository& dungeonsRepository = this->Inject();
 	DungeonService& dungeonService = this->Inject();
-	// Not disposed with this popup: its work begins when this one closes.
+	// Not owned by this popup, since it starts to work when this one closes.
 	const std::shared_ptr<DungeonPartySelectionController> partySelection =
 		this->resolver.template Create<DungeonPartySelectionController>();
 	bool reopensPartySelection = true;

@@ -9,10 +9,10 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/critters/screens/cards/CharacterCardView.h"
 
-// A party member after a run, with the experience that it has earned.
+// The card of a party member after a run, with the experience that it has earned.
 class CharacterProgressionCard final : public Component {
 public:
-	// Without a critter the card is hidden. At the highest level the bar is full, whatever the ratio.
+	// Without a critter, the card is hidden. At the highest level, the bar is always full.
 	void Setup(const std::shared_ptr<NewCharacterHandler>& critter, std::int64_t earnedXp, std::int32_t level,
 		bool hasLevelUp, float xpBarRatio);
 

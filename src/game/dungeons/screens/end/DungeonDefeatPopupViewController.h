@@ -5,7 +5,7 @@
 
 class DungeonDefeatPopupView final : public BaseDungeonEndView {};
 
-// Tells that a run was lost, and clears that result.
+// Tells the player that a run is lost, and resets the stored result.
 class DungeonDefeatPopupViewController final : public BaseDungeonEndViewController<DungeonDefeatPopupView> {
 public:
 	explicit DungeonDefeatPopupViewController(ViewControllerContext& context) : BaseDungeonEndViewController(context) {}

@@ -12,18 +12,18 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 
-// The party's experience and the loot of a won run, with the ways to go on.
+// Shows the party's experience and the loot of a run that is won, and buttons to continue or to play it again.
 class DungeonVictoryPopupView final : public BaseDungeonEndView {
 public:
 	Ref<EquipmentDetailsTooltip> equipmentDetailsTooltip;
-	// In every frame in which the loot moves.
+	// Raised in every frame in which the loot scrolls.
 	Signal<> onScroll;
 	Signal<Ref<EquipmentCard>> onEquipmentCardClicked;
 
 	IEventBinder<>& onContinueClicked() { return continueButton->clicked(); }
 	IEventBinder<>& onRetryClicked() { return retryButton->clicked(); }
 	void SetupContinue(std::int64_t retryCost, ItemType retryCostType);
-	// No buttons: a tap beside the popup closes it.
+	// Hides the buttons. A tap next to the popup then closes it.
 	void SimpleContinue() { ShowButtons(false); }
 	void PresentEquipmentLoot(const std::vector<std::shared_ptr<EquipmentHandler>>& equipmentLoot);
 	void PresentItems(const std::vector<AdvancedImageCellData>& itemLoot);

@@ -20,7 +20,7 @@
 #include "game/wallet/ItemType.h"
 
 namespace {
-// Until it is done, the popup has no buttons that would lead a new player astray.
+// Until this tutorial is complete, the popup has no buttons, which would distract a new player from it.
 constexpr const char* ReplayTutorial = "EquipGear";
 } // namespace
 
@@ -71,7 +71,7 @@ std::vector<DungeonVictoryPopupViewController::Equipment> DungeonVictoryPopupVie
 	std::vector<Equipment> loot;
 	for (const auto& reward : rewards) {
 		if (reward->rewardType != RewardType::Equipment) continue;
-		// A piece whose set was full has become coins.
+		// Equipment of a set that was full has been converted into coins.
 		const auto piece = std::ranges::find(inventory, reward->GetUniqueId(), &ICharacterEquipmentInstance::uniqueId);
 		if (piece != inventory.end())
 			loot.push_back(Own(MakeEquipmentHandler(*piece, equipmentInfoManager, iconCacheProvider())));
@@ -116,7 +116,7 @@ void DungeonVictoryPopupViewController::TriggerEquipmentUpgrade(const Equipment&
 }
 
 void DungeonVictoryPopupViewController::SellEquipment(const Equipment& equipment) {
-	// The button can be tapped again while the tooltip shrinks away.
+	// The button can be tapped again while the tooltip's closing animation plays.
 	if (!selectedEquipmentCard) return;
 	view->RemoveEquipmentCard(*equipment);
 	DeselectEquipmentCard();

@@ -16,8 +16,8 @@
 #include "game/shell/GameModeFactory.h"
 #include "game/tutorials/ITutorialReader.h"
 
-// Shows what a won or swept run has brought; the rewards are applied already. New equipment can be looked at, upgraded
-// and sold on the spot, and the level played again.
+// Shows the rewards of a run that is won or swept, which have been applied already. The player can inspect, upgrade and
+// sell new equipment, and play the level again.
 class DungeonVictoryPopupViewController final : public BaseDungeonEndViewController<DungeonVictoryPopupView> {
 public:
 	DungeonVictoryPopupViewController(RewardPack::Rewards rewards, ViewControllerContext& context)

@@ -22,7 +22,7 @@ void DungeonLevelCellView::Setup(const std::string& dungeonNameKey, Provider dun
 void DungeonLevelCellView::DisableLevel(const std::string& stage) {
 	SetUnlocked(false);
 	ShowRewards({});
-	// No-break spaces keep the stage's name on a line of its own.
+	// Non-breaking spaces keep the stage's name on one line.
 	std::string unbroken;
 	for (const char letter : stage) unbroken += letter == ' ' ? "\u00A0" : std::string(1, letter);
 	Localizer::ApplyLocalization(unlockLabel, "available_at_label", unbroken);

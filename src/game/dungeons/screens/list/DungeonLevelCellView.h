@@ -12,7 +12,8 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
-// The card of one dungeon: its door and its landlord, and either what it gives and the way in, or where it opens.
+// The card of a dungeon: its entrance, its boss, and either the rewards with a start button or the stage that unlocks
+// it.
 class DungeonLevelCellView final : public RowView {
 public:
 	using Provider = std::shared_ptr<IAsyncSpriteProvider>;
@@ -22,7 +23,7 @@ public:
 
 	void Setup(const std::string& dungeonNameKey, Provider dungeonPicture, Provider bossPicture,
 		const std::vector<AdvancedImageCellData>& rewards);
-	// With the name of the stage that opens it.
+	// Shows the dungeon as locked, with the name of the stage that unlocks it.
 	void DisableLevel(const std::string& stage);
 	IEventBinder<>& onStartButtonClicked() { return startButton->clicked(); }
 	void DisposeEvents() { startButton->RemoveAllListeners(); }

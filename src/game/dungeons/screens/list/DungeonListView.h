@@ -5,10 +5,10 @@
 #include "game/dungeons/screens/list/DungeonLevelCellView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
-// The card at the end of the list, which promises more dungeons.
+// The last cell of the list, which announces more dungeons.
 class ComingSoonCellView final : public RowView {};
 
-// The screen behind the dungeons' tab: a list with one card for each.
+// The dungeon screen: a list with a card for each dungeon.
 class DungeonListView final : public BaseAnimatedPopupView {
 public:
 	Ref<Scroller> scroller;

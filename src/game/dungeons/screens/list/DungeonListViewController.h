@@ -19,12 +19,13 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 
-// Lists the dungeons with the player's keys for each. Opened after a run, it settles the result and tells the player.
+// Runs the dungeon screen: lists the dungeons with the player's tickets for each. After a run, it also shows the
+// outcome.
 class DungeonListViewController final : public AnimatedPopupViewController<DungeonListView>, public IRowSource {
 public:
 	explicit DungeonListViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}
 
-	// Null while the first dungeon's card is not on the screen.
+	// Null while the first dungeon's card is not visible.
 	Ref<UiButton> GetFirstDungeonButton() const;
 
 	int RowCount(Scroller& scroller) override;

@@ -15,11 +15,12 @@
 #include "game/ui/popups/IPopup.h"
 #include "game/ui/popups/PopupFactory.h"
 
-// The way into a dungeon: lets the player choose party and level, sees to the entry fee, and starts the run or sweeps
-// the last cleared level. The popups that it opens keep it alive, so it may outlive the screen that made it.
+// Guides the player into a dungeon: opens the popup that selects party and level, checks the entry fee, and then starts
+// the run or sweeps the last cleared level. The popups it opens keep it alive, so it may outlive the screen that
+// created it.
 class DungeonPartySelectionController final : public Owned, public IDisposable {
 public:
-	// Unique ids by slot; empty slots are empty texts.
+	// One unique id per slot; an empty slot has an empty id.
 	using PartyIds = std::vector<std::string>;
 
 	DungeonPartySelectionController(IBrokerReader& brokerReader, IRosterReader& rosterReader,
@@ -35,16 +36,17 @@ public:
 		  toastFactory(toastFactory) {}
 
 	void ShowDungeon(std::shared_ptr<DungeonConfig> dungeon);
-	// Runs the action if the wallet holds the fee; otherwise offers the missing keys, and asks again after a purchase.
+	// Calls the action if the player holds the fee. Otherwise it offers the missing tickets, and checks again after a
+	// purchase.
 	void WithEntryFee(DungeonEntryFee fee, std::function<void()> action);
-	// Ends the party popup, if it is open.
+	// Closes the party popup if it is open.
 	void Dispose() override;
 
 private:
 	PartyIds ProposedParty() const;
 	void TryStartingDungeon(const PartyIds& party);
 	void TrySweepingLast(const PartyIds& party);
-	// Closes the party popup once the fee is there, or when something fails.
+	// Checks the fee, closes the party popup and calls the action. The popup also closes when something fails.
 	void Enter(std::int32_t level, std::function<void()> action);
 	Task<> SweepLast(PartyIds party);
 	void ClosePopup();

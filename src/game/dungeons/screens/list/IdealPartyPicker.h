@@ -5,10 +5,10 @@
 #include "game/roster/IPartyProvider.h"
 #include "game/roster/IRosterReader.h"
 
-// The party that is proposed for a dungeon. It never changes.
+// Provides the party that is suggested for a dungeon, which never changes.
 class IdealPartyPicker final : public IPartyProvider {
 public:
-	// Unique ids by slot; empty slots are empty texts.
+	// One unique id per slot; an empty slot has an empty id.
 	IdealPartyPicker(const IRosterReader& rosterCache, std::vector<std::string> idealParty)
 		: rosterCache(rosterCache), idealParty(std::move(idealParty)) {}
 
@@ -17,7 +17,7 @@ public:
 		if (index >= std::ssize(idealParty) || idealParty[index].empty()) return nullptr;
 		return rosterCache.GetCharacterHandler(idealParty[index]);
 	}
-	// Those who are still in the roster, without gaps.
+	// Only the members who are still in the roster, without gaps.
 	Party GetParty() override {
 		Party party;
 		auto next = party.begin();

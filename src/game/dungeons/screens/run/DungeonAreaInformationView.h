@@ -7,7 +7,7 @@
 #include "game/campaign/screens/progress/FarmProgressView.h"
 #include "game/ui/cells/AdvancedImageCell.h"
 
-// The top of a dungeon's battle: the chest at stake, the level's name, and the track of its waves.
+// The header of a dungeon run: the rewards at stake, the level's name, and the progress through the waves.
 class DungeonAreaInformationView final : public Component {
 public:
 	Ref<AdvancedImageCell> imageCell;

@@ -27,7 +27,7 @@ void DungeonAreaInformationViewController::SetupImageCell(const DungeonLevelData
 
 void DungeonAreaInformationViewController::RestartPipProgress(const DungeonDifficultyData& difficulty) {
 	currentStep = 0;
-	view->farmProgressView->SetupSteps(difficulty.GetWaveCount() - 1); // the boss has no pip
+	view->farmProgressView->SetupSteps(difficulty.GetWaveCount() - 1); // the boss wave has no step
 	view->farmProgressView->SetStep(0);
 	view->farmProgressView->object().SetActive(true);
 }

@@ -8,7 +8,7 @@
 #include "game/dungeons/screens/run/DungeonAreaInformationView.h"
 #include "game/ui/controllers/ViewController.h"
 
-// Shows what the run's chest may hold, and counts the waves up to the boss.
+// Runs the header of a dungeon run: shows what may drop, and the progress through the waves up to the boss.
 class DungeonAreaInformationViewController final : public ViewController<DungeonAreaInformationView> {
 public:
 	explicit DungeonAreaInformationViewController(ViewControllerContext& context) : ViewController(context) {}

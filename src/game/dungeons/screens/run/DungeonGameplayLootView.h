@@ -12,7 +12,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/ItemType.h"
 
-// A place of the loot bar, which shows either an item or a piece of equipment.
+// A cell of the loot bar, which shows either an item or a piece of equipment.
 class MixedCell final : public Component {
 public:
 	Ref<AdvancedImageCell> imageCell;
@@ -21,15 +21,15 @@ public:
 	void List(Members& m) override { m("imageCell", imageCell)("equipmentCard", equipmentCard); }
 };
 
-// What a run has brought so far, and the button to leave it. Coins have a place of their own; equipment fills the
-// others from the front, items from the back.
+// The loot bar of a dungeon run, with the button to leave it. Coins have a cell of their own. Equipment fills the other
+// cells from the start, items from the end.
 class DungeonGameplayLootView final : public Component {
 public:
 	Ref<UiButton> leaveButton;
 
 	IEventBinder<>& onLeavePressed() { return leaveButton->clicked(); }
 	void Reset();
-	// Experience is not shown. What finds no place is left out, with a warning.
+	// Ignores experience. Loot that finds no free cell is logged and not shown.
 	void SetItem(ItemType item, const AdvancedImageCellData& cellData);
 	void AddEquipment(std::shared_ptr<EquipmentHandler> equipment);
 

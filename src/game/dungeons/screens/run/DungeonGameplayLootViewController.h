@@ -12,8 +12,8 @@
 #include "game/ui/popups/IPopup.h"
 #include "game/wallet/ItemType.h"
 
-// Adds each won wave's rewards to the loot bar, and asks before the player leaves the run. The loot is only shown here:
-// it is paid out when the victory is claimed.
+// Adds the rewards of each defeated wave to the loot bar, and asks for confirmation when the player leaves the run.
+// Nothing is paid out here; that happens when the victory is claimed.
 class DungeonGameplayLootViewController final : public ViewController<DungeonGameplayLootView> {
 public:
 	explicit DungeonGameplayLootViewController(ViewControllerContext& context) : ViewController(context) {}

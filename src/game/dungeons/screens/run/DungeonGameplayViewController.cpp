@@ -15,7 +15,7 @@ Task<> DungeonGameplayViewController::CreateGameController(CancellationToken can
 	const std::shared_ptr<GameplayTransitionsViewController> transitions = factory.CreateGameplayTransitions(party);
 	const std::shared_ptr<GameplayElementsViewController> elements = factory.CreateGameplayElements();
 	gameStateController = factory.InstantiateGameState().Find<GameStateController>();
-	// Owned first, so that it is disposed before the screens that it uses.
+	// Owned first, so that it is disposed before the views that it uses.
 	gameFlowController = Own(
 		resolver.Create<DungeonGameFlowController>(*party, std::shared_ptr<IGameplayElementsProvider>(elements),
 			std::shared_ptr<IGameplayTransitionController>(transitions)));

@@ -6,13 +6,13 @@
 #include "game/campaign/screens/CampaignGameplayView.h"
 #include "game/ui/controllers/ViewController.h"
 
-// The battle of a dungeon run: it makes the battle scene and the flow that leads through the waves, and puts the HUD on
-// the same view as the campaign does.
+// Runs the battle of a dungeon run. It creates the battle scene and the controller that leads through the waves, and
+// adds the HUD to the same view as in the campaign.
 class DungeonGameplayViewController final : public ViewController<CampaignGameplayView> {
 public:
 	explicit DungeonGameplayViewController(ViewControllerContext& context) : ViewController(context) {}
 
-	// Once the view is loaded. The run has begun when this ends.
+	// Call it when the view has loaded. The run has started when the task completes.
 	Task<> CreateGameController(CancellationToken cancellation);
 	void ForceStop() { gameFlowController->ForceStop(); }
 	void RestartGameplay() { gameFlowController->Start(); }

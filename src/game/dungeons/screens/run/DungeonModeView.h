@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/ReferenceDescriptor.h"
 
-// The screen of a dungeon run: the battle, and below it the party and the loot.
+// The screen of a dungeon run: the battle, and below it the party and the loot bar.
 class DungeonModeView final : public Component {
 public:
 	Ref<Object> verticalLayoutParent;

@@ -11,7 +11,7 @@
 #include "game/wallet/PopupCurrencies.h"
 
 namespace {
-constexpr double BattleEndTime = 1.5; // seconds in which the last blow sinks in
+constexpr double BattleEndTime = 1.5; // in seconds; lets the last hit take effect before the screen changes
 }
 
 Task<> DungeonModeViewController::OnLoadComplete(CancellationToken cancellation) {

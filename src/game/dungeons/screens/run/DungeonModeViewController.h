@@ -12,9 +12,9 @@
 #include "game/ui/rewards/UIPointsOfInterest.h"
 #include "game/ui/wallet/WalletViewController.h"
 
-// The game mode that takes the campaign's place for one run through a dungeon. It decides when the run is over, stores
-// the result and returns to the campaign, where the dungeon list tells how it went. The first outcome counts: a run
-// that is won can no longer be left, and one that is left no longer won.
+// The game mode that replaces the campaign during a dungeon run. It decides when the run is over, stores the result and
+// returns to the campaign, where the dungeon screen shows the outcome. Only the first outcome counts: a run that is won
+// can no longer be left, and one that is left can no longer be won.
 class DungeonModeViewController final : public ViewController<DungeonModeView> {
 public:
 	DungeonModeViewController(std::shared_ptr<WalletViewController> wallet, ViewControllerContext& context)

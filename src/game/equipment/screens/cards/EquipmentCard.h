@@ -17,14 +17,14 @@ class ICharacterEquipmentInstance;
 class Label;
 class LongPressEventTrigger;
 
-// The tile of one piece of equipment: its icon on the colour of its set, in the frame of its rarity, with level, stars
-// and slot. Showing a live item, it redraws itself when that is upgraded. Its template is "EquipmentCardView".
+// The card of a piece of equipment: its icon on the set's colour, in a frame of the rarity's colour, with level, stars
+// and slot. When it shows an EquipmentHandler, it updates itself after an upgrade. Its template is "EquipmentCardView".
 class EquipmentCard final : public Component, public IClickable, public RecyclingCell {
 public:
 	using Provider = std::shared_ptr<IAsyncSpriteProvider>;
 	using Instance = std::shared_ptr<ICharacterEquipmentInstance>;
 	using Handler = std::shared_ptr<EquipmentHandler>;
-	// What a template leaves out.
+	// Which parts a template leaves out.
 	NESTED_ENUM(Layout, Full, NoLevel = 1, NoSet = 4, NoLevelOrSet = 5);
 
 	Ref<Group> canvasGroup;
@@ -32,7 +32,7 @@ public:
 	Ref<Image> frame;
 
 	void Setup(Handler handler);
-	// Without an instance it is a preview: icons and colours alone.
+	// Without an instance, the card is a preview that shows only icons and colours.
 	void Setup(Provider equipmentIconProvider, Provider setIconProvider, const Color& backgroundColor,
 		const Color& setColor, Instance equipmentInstance = nullptr, Handler handler = nullptr);
 	const Instance& equipmentInstance() const { return equipmentInstance_; }
@@ -42,20 +42,20 @@ public:
 
 	void UpdateBadge(bool isNew) { badge->SetActive(isNew); }
 	void HideNewBadge() { UpdateBadge(false); }
-	// A selected item is no longer new.
+	// Selecting an item clears its "new" badge.
 	void SetSelected(bool selected);
 	void SetMultipleSelection(bool selected);
 	void SetChecked(bool checked) { check->SetActive(checked); }
 	void HideFrame() { frame->object().SetActive(false); }
 	void DisableIconFade();
 
-	// A tap that nobody listens to makes no sound.
+	// A tap plays a sound only when somebody listens.
 	IEventBinder<Ref<EquipmentCard>>& onClick() { return clicked; }
 	void ResetOnClick() { clicked.Dispose(); }
 
 	Ref<IClickable> Instantiate(Object& parent, bool worldPosStays) override;
 	void SetActive(bool state) override { object().SetActive(state); }
-	// While it is off, taps reach whatever holds the card, such as the cell of a grid.
+	// While this is off, taps go to the object that contains the card, such as the cell of a grid.
 	bool interactable() const override;
 	void SetInteractable(bool interactable) override;
 	void RemoveAllListeners() override { ResetOnClick(); }

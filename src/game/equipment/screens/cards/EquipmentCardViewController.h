@@ -3,12 +3,12 @@
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/controllers/ViewController.h"
 
-// An equipment card that loads its own view, for screens that list rewards. Load it before anything else.
+// An equipment card that loads its own view, for screens that list rewards. Load the view before calling anything else.
 class EquipmentCardViewController final : public ViewController<EquipmentCard> {
 public:
 	explicit EquipmentCardViewController(ViewControllerContext& context) : ViewController(context) {}
 
-	// Makes a live item of a saved one and keeps it until the card is disposed.
+	// Creates an EquipmentHandler for a saved item, and owns it until the card is disposed.
 	void Setup(EquipmentCard::Instance equipmentInstance);
 	void Setup(EquipmentCard::Handler handler) { view->Setup(std::move(handler)); }
 	void HideNewBadge() { view->HideNewBadge(); }

@@ -9,10 +9,10 @@ class ICharacterItemEffectInstance;
 class Label;
 class RarityTag;
 
-// The line of one secondary effect, or a lock in its place.
+// A line with one secondary effect, or a lock.
 class SubStatView final : public Component {
 public:
-	// Null, like an effect that is not unlocked, shows the lock.
+	// Shows the lock when the effect is null or not unlocked.
 	void Show(
 		const ICharacterItemEffectInstance* effect, std::int32_t itemRank, const EquipmentBalanceManager& balance);
 
@@ -25,7 +25,7 @@ private:
 	Ref<Label> statValueLabel;
 };
 
-// Everything about one piece of equipment: its card, its effects and the bonus of its set.
+// Shows the details of a piece of equipment: its card, its effects and the bonus of its set.
 class EquipmentDetailsPopupView final : public DetailsPopupView {
 public:
 	void Setup(const std::shared_ptr<EquipmentHandler>& equipmentHandler, const EquipmentBalanceManager& balance);

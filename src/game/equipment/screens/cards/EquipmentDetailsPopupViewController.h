@@ -6,7 +6,7 @@
 
 class Reward;
 
-// Shows the details of a live item, which stays its owner's, or of the item that a reward would give.
+// Shows the details of an existing item, which it does not own, or of the item that a reward contains.
 class EquipmentDetailsPopupViewController final : public AnimatedPopupViewController<EquipmentDetailsPopupView> {
 public:
 	EquipmentDetailsPopupViewController(std::shared_ptr<EquipmentHandler> equipment, ViewControllerContext& context)

@@ -2,10 +2,10 @@
 
 #include "game/ui/tooltips/BaseTooltip.h"
 
-// Names a set of equipment and its bonus.
+// A tooltip with the name and the bonus of an equipment set.
 class EquipmentSetTooltip final : public BaseTooltip {
 public:
-	// Both texts are in the player's language already.
+	// Both texts are localised already.
 	void Setup(std::string_view setName, std::string_view effectDescription, Vector2 position);
 
 	void List(Members& m) override;

@@ -7,6 +7,6 @@ class EquipmentInfoManager;
 class ICharacterEquipmentInstance;
 class IconCacheProvider;
 
-// Makes a live item of a saved one, for screens. Its icons belong to the cache. The caller disposes it.
+// Creates an EquipmentHandler for a saved item, with icons from the icon cache. The caller disposes it.
 std::shared_ptr<EquipmentHandler> MakeEquipmentHandler(
 	std::shared_ptr<ICharacterEquipmentInstance> item, const EquipmentInfoManager& info, IconCacheProvider& icons);

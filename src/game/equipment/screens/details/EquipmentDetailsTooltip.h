@@ -14,15 +14,15 @@ class SubStatView;
 ENUM(EquipmentTooltipOptions, None, Upgrade = 1, Sell = 2, Equip = 4, Remove = 8, Manage = 16);
 ENUM_FLAGS(EquipmentTooltipOptions);
 
-// Tells everything about a piece of equipment and offers up to five actions. Its host chooses the buttons and listens
-// to them; the tooltip itself changes nothing in the game. Its template is a bubble that points at the card;
-// "EquipmentDetailsBanner" is a strip that stays where the host put it.
+// A tooltip with the details of a piece of equipment and up to five actions. The host selects the buttons and handles
+// their events; the tooltip changes nothing itself. The default template is a bubble that points at the card.
+// "EquipmentDetailsBanner" is a banner with a fixed position.
 class EquipmentDetailsTooltip final : public BaseTooltip {
 public:
 	using Options = EquipmentTooltipOptions;
 	using Equipment = std::shared_ptr<EquipmentHandler>;
 
-	// Each carries the item that is shown: null for an empty slot.
+	// Raised with the item that is shown; null for an empty slot.
 	BindableEvent<Equipment> onUpgradePressed{true};
 	BindableEvent<Equipment> onSellPressed{true};
 	BindableEvent<Equipment> onEquipPressed{true};
@@ -32,13 +32,13 @@ public:
 	void WithOptions(Options options);
 	void SetLockedOptions(Options options);
 
-	// Without an item it shows the short layout of an empty slot.
+	// Without an item, it shows the short layout of an empty slot.
 	void Present(Vector2 position, Equipment item, const EquipmentBalanceManager& balance, std::int64_t sellPrice);
-	// The item of a card, pointing at that card.
+	// Shows the item of a card, and points at that card.
 	void PresentFor(const EquipmentCard& card, const EquipmentBalanceManager& balance, std::int64_t sellPrice);
-	// Shows the same item again, after it has changed.
+	// Updates the tooltip after its item has changed.
 	void SyncEquipment(const EquipmentBalanceManager& balance, std::int64_t sellPrice);
-	// The item that was presented last, also while the tooltip is hidden.
+	// The item that was presented last, even while the tooltip is hidden.
 	const Equipment& equipment() const { return equipment_; }
 
 	Ref<IClickable> GetUpgradeButton() const;

@@ -10,11 +10,11 @@ class ICharacterEquipmentInstance;
 class SubStatView;
 struct EquipmentSet;
 
-// What the screens that describe a piece of equipment have in common.
+// Texts that are shared by the screens that describe a piece of equipment.
 namespace EquipmentTexts {
 
 std::string SetBonus(const EquipmentSet& set);
-// Lines beyond the item's effects show a lock.
+// Lines without an effect show a lock.
 void ShowSecondaryEffects(std::span<const Ref<SubStatView>> lines, const ICharacterEquipmentInstance& item,
 	const EquipmentBalanceManager& balance);
 

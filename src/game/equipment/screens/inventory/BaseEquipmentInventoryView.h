@@ -8,8 +8,8 @@ class EquipmentDetailsTooltip;
 class ICharacterEquipmentInstance;
 class IClickable;
 
-// The stored equipment beside a critter's slots. The class of the view in a template decides which controller drives
-// it. The getters are for lessons, and answer null while no card is in view.
+// The inventory next to a critter's equipment slots. The template's view class determines which controller is used. The
+// getters are for tutorials and return null while no card is visible.
 class BaseEquipmentInventoryView : public Component {
 public:
 	using RelicAndCard = std::pair<std::shared_ptr<ICharacterEquipmentInstance>, Ref<IClickable>>;

@@ -8,17 +8,18 @@
 class EquipmentCard;
 class IClickable;
 
-// What the equipment tab needs of an inventory: the set pages of the information panel, or the grouped grid of the
-// roster. An inventory follows the stored equipment by itself, reports taps and marks what the tab selects.
+// The inventory that the equipment tab uses: either the set pages of the information panel or the grouped grid of the
+// roster. An inventory updates itself when items are added or removed. It reports taps and highlights the selected
+// item.
 class IEquipmentInventoryViewController : public Owned, public IDisposable {
 public:
 	BindableEvent<Ref<EquipmentCard>> onSelectEquipment{true};
-	// The selected card is about to leave the screen.
+	// Raised when the selected card is about to disappear.
 	BindableEvent<> forceDeSelect;
 
-	// The inventory comes into sight, for a slot or, with Undefined, as a whole.
+	// Shows the inventory for a slot, or all of it when the slot is Undefined.
 	virtual void Present(EquipmentType equipmentType) = 0;
-	// Back to what it showed at first.
+	// Returns to the initial page.
 	virtual void ResetView() = 0;
 	virtual void ResetScrollPosition() = 0;
 	virtual void StopScrolling() = 0;
@@ -26,7 +27,7 @@ public:
 	virtual void Select(EquipmentCard& card) = 0;
 	virtual void Deselect() = 0;
 
-	// For lessons. Null where the inventory has no such thing.
+	// For tutorials. Null when the inventory has no such element.
 	virtual Ref<IClickable> GetSetButton(EquipmentSet::SetEffect) const { return nullptr; }
 	virtual Ref<IClickable> GetEquipmentCard(int) { return nullptr; }
 };

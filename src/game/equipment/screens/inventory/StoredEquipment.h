@@ -2,10 +2,10 @@
 
 class ICharacterEquipmentInstance;
 
-// What all lists of stored equipment have in common.
+// Shared by all lists of equipment in the inventory.
 namespace StoredEquipment {
 
-// By slot, then the highest rank first, then the highest rarity.
+// The sort order: by slot, then by descending rank, then by descending rarity.
 bool ComesBefore(const ICharacterEquipmentInstance& left, const ICharacterEquipmentInstance& right);
 
 } // namespace StoredEquipment

@@ -2,12 +2,12 @@
 
 #include "game/equipment/screens/inventory/grid/EquipmentGridHandler.h"
 
-// The equipment grid in which a tap ticks or unticks an item. An item that leaves the inventory takes its tick along.
+// An equipment grid in which taps check or uncheck items. Removing an item from the inventory also unchecks it.
 class SellEquipmentGridHandler final : public EquipmentGridHandler {
 public:
 	using EquipmentGridHandler::EquipmentGridHandler;
 
-	// Both include the items of folded groups.
+	// Both include the items of collapsed groups.
 	std::vector<Item> GetSelectedEquipment() const;
 	void CheckAllEquipment() { SetAllChecked(true); }
 	void DeselectAllEquipment() { SetAllChecked(false); }

@@ -6,7 +6,7 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// All stored equipment, to be ticked for sale, with the number of ticks and what they fetch.
+// Shows all equipment in the inventory, to select items for sale, with the number of selected items and their price.
 class SellEquipmentPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<EquipmentGridView> grid;

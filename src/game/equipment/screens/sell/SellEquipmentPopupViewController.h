@@ -9,10 +9,10 @@ class EquipmentService;
 class IRewarder;
 class SellEquipmentGridHandler;
 
-// Sells many pieces of stored equipment at once. Closing it sells nothing.
+// Sells several pieces of equipment at once. Closing the popup sells nothing.
 class SellEquipmentPopupViewController final : public AnimatedPopupViewController<SellEquipmentPopupView> {
 public:
-	// Just before a sale.
+	// Raised just before the sale.
 	BindableEvent<> onEquipmentSell;
 
 	SellEquipmentPopupViewController(std::shared_ptr<IRewarder> rewarder, ViewControllerContext& context);

@@ -14,13 +14,13 @@ class IAsyncSpriteProvider;
 class ShinyMotionController;
 class UiButton;
 
-// One of the six places where a critter wears equipment: the card of what is worn there, or the shape of what would
-// fit. A pip says that the inventory has something new for it.
+// An equipment slot of a critter: the card of the equipped item, or an icon of what fits. A badge shows that the
+// inventory has new items for the slot.
 class EquipmentSlotView final : public Component {
 public:
 	EquipmentType equipmentType{};
 	Ref<EquipmentCard> equipmentCard;
-	Ref<UiButton> button; // takes the taps while the slot is empty
+	Ref<UiButton> button; // handles taps while the slot is empty
 
 	// Null while the slot is empty.
 	const std::shared_ptr<EquipmentHandler>& item() const { return item_; }
@@ -29,7 +29,7 @@ public:
 	void SetEquipmentCard(std::shared_ptr<EquipmentHandler> item);
 	void SetHasNewEquipment(bool hasNew);
 	void SetSelectionState(bool selected);
-	// Back to the pose that it had at the first call.
+	// Restores the position, rotation and scale that the slot had at the first call.
 	void ResetTransform();
 	// Adds a jump with a golden glow to the sequence.
 	void AddJump(Sequence& sequence, double start);

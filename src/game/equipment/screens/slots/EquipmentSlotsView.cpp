@@ -13,7 +13,7 @@
 
 namespace {
 
-// Seconds.
+// In seconds.
 constexpr double JumpDelay = 0.05;
 constexpr double RevealDelay = 0.6;
 constexpr double RevealDelayPerSlot = 0.1;
@@ -71,7 +71,7 @@ void EquipmentSlotsView::AnimateSetEffectButton(const ICharacterEquipmentInstanc
 		slot->AddJump(celebration, JumpDelay);
 		revealTime += RevealDelayPerSlot;
 	}
-	// Completing a sequence early skips its callbacks, so stopping the jump also calls off the reveal.
+	// Completing a sequence early skips its callbacks, so stopping the jump also cancels the reveal.
 	slotMotion = celebration.InsertCallback(revealTime, [this, row, type = item->equipmentType()] {
 		setEffects->Reveal(*row, GetSlotOfType(type).object().transform().worldPosition());
 	});

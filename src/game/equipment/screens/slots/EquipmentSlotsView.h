@@ -19,20 +19,20 @@ class IEquipmentsReader;
 class NewCharacterHandler;
 class SetEffectsView;
 
-// What one critter wears: its six slots, the bonuses of its sets and the tooltip of a worn item. When a new piece
-// completes a set, the pieces jump and the bonus flies in. Selecting is up to the host's controller.
+// The equipment of a critter: six slots, the bonuses of its sets, and the tooltip of an equipped item. When a new item
+// completes a set, its pieces jump and the bonus flies in. The host's controller handles the selection.
 class EquipmentSlotsView final : public Component {
 public:
 	Ref<EquipmentDetailsTooltip> tooltip;
 
-	BindableEvent<Ref<EquipmentSlotView>> onSlotSelected{true}; // an empty one
+	BindableEvent<Ref<EquipmentSlotView>> onSlotSelected{true}; // only empty slots
 	BindableEvent<Ref<EquipmentCard>> onEquipmentSelected{true};
 
-	// Once, before the first critter: the shapes of the empty slots and the icons of the sets.
+	// Sets the icons of the empty slots and of the sets. Call it once, before the first critter is shown.
 	void SetIcons(const EquipmentInfoManager& info, IconCacheProvider& icons);
-	// The pips follow the inventory's counts of new items.
+	// Also binds the slots' badges to the inventory's numbers of new items.
 	void SetCharacter(const NewCharacterHandler& critter, const IEquipmentsReader& inventory);
-	// Celebrates the bonus that the last SetCharacter switched on, if there is one.
+	// Animates the bonus that the last SetCharacter has activated, if any.
 	void AnimateSetEffectButton(const ICharacterEquipmentInstance* item);
 	void HideSetEffects();
 	void Disable();

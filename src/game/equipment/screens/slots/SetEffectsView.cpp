@@ -86,7 +86,7 @@ void SetEffectsView::Conceal(std::size_t row) { rows[row].background->object().t
 
 void SetEffectsView::Reveal(std::size_t row, const Vector3& origin) {
 	StopMotion();
-	// The list shows for as long as the flash lasts, and lets taps through.
+	// The list is visible while the label flashes. It does not block touches.
 	setEffectTooltip->SetAlpha(1);
 	PlayUISoundEvent::Trigger(UiSound::UpgradeSuccess);
 	FlyIn(rows[row].background->object(), origin);

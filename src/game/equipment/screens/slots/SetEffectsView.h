@@ -16,30 +16,30 @@ class Image;
 class Label;
 class UiButton;
 
-// The bonuses that a critter has from the sets it wears: a button, and the list that it opens. A new bonus flies into
-// the list while the button's label flashes.
+// The set bonuses of a critter: a button, and the list that it opens. A new bonus flies into the list while the
+// button's label flashes.
 class SetEffectsView final : public Component {
 public:
-	// Golden and back, in twice the given time.
+	// Fades to gold and back. Each direction takes the given time.
 	static Tween Glow(Graphic& graphic, double seconds);
 
 	void AddSetIconProvider(EquipmentSet::SetEffect setEffect, std::shared_ptr<IAsyncSpriteProvider> provider);
-	// Takes the set of each worn piece, in slot order. A set worn twice over fills two rows. Returns the last row that
-	// was empty before.
+	// Takes the set of each equipped item, in slot order. A set that is complete twice fills two rows. Returns the
+	// last row that was empty before.
 	std::optional<std::size_t> EvaluateSetEffects(const std::vector<const EquipmentSet*>& wornPieces);
 	void HideList();
 
-	// Keeps a row out of sight until Reveal or StopMotion.
+	// Hides a row until Reveal or StopMotion.
 	void Conceal(std::size_t row);
 	void Reveal(std::size_t row, const Vector3& origin);
-	// Everything comes to rest at once.
+	// Ends all animations and shows their final state.
 	void StopMotion();
 
 	void List(Members& m) override;
 	void OnCreated() override;
 
 private:
-	// The background rests at the centre of its parent.
+	// When it is not animated, the background is at the centre of its parent.
 	struct EffectRow {
 		Ref<Image> background;
 		Ref<AsyncImage> icon;
@@ -62,7 +62,7 @@ private:
 	Ref<Image> setEffectLabelBg;
 
 	std::map<EquipmentSet::SetEffect, std::shared_ptr<IAsyncSpriteProvider>> setIconProviders;
-	std::optional<std::string> restingLabel; // only during a flash
+	std::optional<std::string> restingLabel; // the label's text; only set during a flash
 	Tween flight;
 	Tween flash;
 };

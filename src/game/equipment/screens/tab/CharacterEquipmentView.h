@@ -6,7 +6,7 @@
 #include "game/equipment/screens/inventory/BaseEquipmentInventoryView.h"
 #include "game/equipment/screens/slots/EquipmentSlotsView.h"
 
-// Where a critter is dressed: its slots, its stats and an inventory.
+// The equipment tab of a critter: its slots, its stats and an inventory.
 class CharacterEquipmentView final : public CharacterInfoBaseView {
 public:
 	Ref<EquipmentSlotsView> slotsView;

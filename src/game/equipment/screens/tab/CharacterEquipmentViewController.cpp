@@ -104,7 +104,7 @@ void CharacterEquipmentViewController::OnCharacterSelected(const Critter& critte
 				view->slotsView->AnimateSetEffectButton(item.get());
 			}),
 		critter->onStatsChanged().Bind(this, &Self::PresentStats),
-		// The power follows the stats a moment later.
+		// The power score is updated shortly after the stats.
 		critter->powerScore().Bind(this, &Self::PresentStats),
 	});
 	view->slotsView->HideSetEffects();
@@ -151,8 +151,6 @@ Ref<IClickable> CharacterEquipmentViewController::GetInventoryTooltipEquipButton
 	return inventoryTooltip().GetEquipButton();
 }
 
-// Selection
-
 void CharacterEquipmentViewController::PresentSlot(EquipmentType type) {
 	inventoryViewController->Present(type);
 	onSlotSelected.Set(type);
@@ -197,7 +195,7 @@ void CharacterEquipmentViewController::DeselectAll() {
 	ShowSelection();
 }
 
-// Marks and preview follow from the two selections alone, so no order of taps can leave one behind.
+// Derives all highlights and the preview from the two selections, so that they are correct after any sequence of taps.
 void CharacterEquipmentViewController::ShowSelection() {
 	if (!view) return;
 	if (!selectedEquipped && equippedTooltip().IsVisible()) equippedTooltip().Hide();
@@ -224,11 +222,11 @@ void CharacterEquipmentViewController::PresentStats() {
 	deltaEquipment[SlotOf(removing ? *selectedEquipped : *selectedInventoryEquipment)] = selectedInventoryEquipment;
 	statsHelper.GenerateStats(
 		critter->information(), critter->rank(), critter->level(), critter->skills(), deltaEquipment, deltaStats);
-	// A worn item is shown by what it adds to the critter without it.
+	// For an equipped item, the preview shows what the critter would lose without it.
 	view->stats->UpdateStats(power, removing ? deltaStats : stats, removing ? stats : deltaStats, removing);
 }
 
-// Changes. A question may be answered after its item has gone elsewhere, so each change looks again.
+// Each change checks again whether the item is still there, since the player may take a while to confirm.
 
 void CharacterEquipmentViewController::EquipEquipment(const Equipment& item) {
 	const Critter critter = selectedCharacter();

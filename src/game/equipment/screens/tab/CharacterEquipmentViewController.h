@@ -14,12 +14,12 @@ class IEquipmentInventoryViewController;
 class IRewarder;
 class NewStatsHelper;
 
-// Dresses the selected critter. The player selects a worn item, a stored one or one of each; the stats preview what
-// taking off, putting on or swapping would do, and the two tooltips offer to do it. The roster and the information
-// tabs both host it, each with its own kind of inventory.
+// Runs a critter's equipment tab. The player selects an equipped item, one from the inventory, or one of each. The
+// stats preview the effect of removing, equipping or swapping them, and the two tooltips offer these actions. The
+// roster and the information panel both use this tab, with different inventories.
 class CharacterEquipmentViewController final : public CharacterInfoBaseViewController<CharacterEquipmentView> {
 public:
-	// A slot was tapped, empty or not.
+	// Raised when a slot is tapped, whether it is empty or not.
 	BindableEvent<EquipmentType> onSlotSelected{true};
 
 	CharacterEquipmentViewController(std::shared_ptr<ICharacterSelectionHandler> characterSelectionHandler,
@@ -32,7 +32,7 @@ public:
 	void ResetView();
 	void ResetSetsScrollPosition();
 
-	// For lessons.
+	// The elements that tutorials highlight.
 	Ref<IClickable> GetUpgradeButton() const;
 	Ref<EquipmentCard> GetFirstNotNullSlotCard() const { return view->slotsView->GetFirstNotNullSlotCard(); }
 	Ref<IClickable> GetSetButton(EquipmentSet::SetEffect setEffect) const;

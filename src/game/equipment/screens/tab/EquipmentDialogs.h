@@ -6,8 +6,8 @@ class Economy;
 class EquipmentHandler;
 class PopupFactory;
 
-// The questions that come before a piece of equipment is swapped, taken off or sold. What follows is the caller's: a
-// Payment does the paid thing and says whether the coins sufficed.
+// The confirmation popups before equipment is swapped, removed or sold. The caller performs the action. A Payment is a
+// function that performs a paid action and returns false when the player holds too few coins.
 class EquipmentDialogs {
 public:
 	using Equipment = std::shared_ptr<EquipmentHandler>;
@@ -19,7 +19,7 @@ public:
 
 	void AskToSwap(const Equipment& worn, const Equipment& replacement, Payment swap) const;
 	void AskToRemove(const Equipment& worn, Payment remove, Action destroy) const;
-	// The player may have asked not to be asked again; it sells at once then.
+	// Calls the function at once if the player has chosen not to be asked again.
 	void AskToSell(const Equipment& stored, Action sell) const;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "game/equipment/screens/cards/EquipmentCard.h"
 
-// For the question before a swap: the item that is worn beside the one that would replace it.
+// Shows the equipped item next to its replacement in the confirmation popup of a swap.
 class EquipmentSwapAttachment final : public Component {
 public:
 	void Setup(EquipmentCard::Handler equipmentHandlerA, EquipmentCard::Handler equipmentHandlerB) {

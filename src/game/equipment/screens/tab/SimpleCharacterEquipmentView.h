@@ -10,7 +10,7 @@ class Label;
 class NewCharacterHandler;
 class UiButton;
 
-// What a critter wears, without an inventory. A switch shows its live battle stats instead.
+// The equipment of a critter without an inventory. A button switches to its current battle stats.
 class SimpleCharacterEquipmentView final : public CharacterInfoBaseView {
 public:
 	Ref<EquipmentSlotsView> slotsView;
@@ -35,7 +35,7 @@ private:
 	Ref<Object> unlockedLayout;
 	Ref<Group> equipmentViewModeGroup;
 	Ref<Group> dynamicStatsViewModeGroup;
-	// How the switch looks in each mode.
+	// The button's layout in each mode.
 	std::vector<Ref<Object>> equipmentModeLayout;
 	std::vector<Ref<Object>> dynamicStatsModeLayout;
 

@@ -57,7 +57,7 @@ void SimpleCharacterEquipmentViewController::OnCharacterSelected(const Critter& 
 		critter->onEquipmentChanged().Bind(this,
 			[this](const std::shared_ptr<ICharacterEquipmentInstance>& item) {
 				OnCharacterSelected(selectedCharacter());
-				// Behind the roster the celebration would only be heard.
+				// While the roster covers this tab, only the animation's sound would be noticed.
 				if (enabled() && !rosterPopup()) view->slotsView->AnimateSetEffectButton(item.get());
 			}),
 		critter->onStatsChanged().Bind(this, &Self::PresentStats),
@@ -129,7 +129,7 @@ IRosterPopup* SimpleCharacterEquipmentViewController::rosterPopup() const {
 
 void SimpleCharacterEquipmentViewController::OpenRoster() {
 	const auto menuBar = menuTabViewController.lock();
-	// Selecting the open tab once more would close it.
+	// Selecting the tab that is open would close it.
 	if (menuBar && !rosterPopup()) menuBar->SelectTab(MenuTabType::Roster);
 	if (IRosterPopup* roster = rosterPopup()) roster->PresentEquipmentOnLoad();
 }

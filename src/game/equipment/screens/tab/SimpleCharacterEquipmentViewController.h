@@ -13,8 +13,8 @@ class IToastFactory;
 class IUIStateReader;
 class MenuTabViewController;
 
-// The equipment tab below the battle: it shows what the selected critter wears and changes nothing but its lock. The
-// tooltip of a slot leads to the roster, where critters are dressed.
+// The equipment tab below the battle. It shows the equipment of the selected critter, and only its lock can be changed.
+// The tooltip of a slot leads to the roster, where equipment is changed.
 class SimpleCharacterEquipmentViewController final
 	: public CharacterInfoBaseViewController<SimpleCharacterEquipmentView> {
 public:
@@ -28,7 +28,7 @@ private:
 	void SetupView() override;
 	void OnCharacterSelected(const Critter& critter) override;
 	void PresentStats();
-	// A second tap on the same slot closes its tooltip.
+	// Selecting the same slot again closes its tooltip.
 	void SelectSlot(const Ref<EquipmentSlotView>& slot);
 	void DeselectSlot();
 	void SwitchViewMode();

@@ -27,7 +27,7 @@ struct ParticleSound {
 	bool lowVolume;
 };
 
-// By the number of the particle effect: three rising blows, then the two outcomes.
+// Indexed by particle effect: three hits of rising pitch, then the two outcomes.
 constexpr std::array<ParticleSound, 5> ParticleSounds{{
 	{UiSound::UpgradeHit, 0.9f, true},
 	{UiSound::UpgradeHit, 1, true},

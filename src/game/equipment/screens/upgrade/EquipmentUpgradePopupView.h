@@ -19,8 +19,9 @@ namespace Velmora {
 class LocalizedString;
 }
 
-// A piece of equipment on the workbench, with its effects, the chance of an upgrade and the price. An attempt is two
-// clips: "Start" while the request runs, then "Success" or "Fail". Their events end the waits and play the effects.
+// Shows a piece of equipment with its effects, the chance of an upgrade and the price. An attempt plays two animation
+// clips: "Start" while the request runs, then "Success" or "Fail". Events in the clips end the waiting tasks and play
+// the effects.
 class EquipmentUpgradePopupView final : public BaseAnimatedPopupView, public IOperations {
 public:
 	using PlaySound = std::function<void(UiSound sound, float pitch, bool lowVolume)>;
@@ -28,7 +29,7 @@ public:
 	Ref<UiButton> closeButton;
 	Ref<UiButton> upgradeButton;
 
-	// Again after every attempt.
+	// Call it again after each attempt.
 	void Setup(const std::shared_ptr<EquipmentHandler>& equipment, const EquipmentBalanceManager& balance,
 		const Velmora::LocalizedString& upgradeChance, std::int64_t upgradeCost, PlaySound playUISoundAction);
 	Task<> PlayUpgradeStartingSequence(CancellationToken cancellation);

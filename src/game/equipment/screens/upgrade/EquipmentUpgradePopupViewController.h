@@ -11,11 +11,11 @@ class IBrokerReader;
 class IClickable;
 class NewCharacterHandler;
 
-// Raises the level of one piece of equipment for coins. An attempt may fail, the more likely the higher the level. The
-// rest of the game learns of a success only after the animation has revealed it.
+// Upgrades a piece of equipment for coins. The higher its level, the more likely an attempt fails. The caches are
+// updated only after the animation has revealed a success.
 class EquipmentUpgradePopupViewController final : public AnimatedPopupViewController<EquipmentUpgradePopupView> {
 public:
-	// equippedOn is null for a stored item. In smart purchase mode, missing coins are offered for gems.
+	// equippedOn is null for an item in the inventory. In smart purchase mode, missing coins can be bought with gems.
 	EquipmentUpgradePopupViewController(std::shared_ptr<EquipmentHandler> equipment,
 		std::shared_ptr<NewCharacterHandler> equippedOn, bool smartPurchaseMode, ViewControllerContext& context);
 
@@ -24,7 +24,7 @@ public:
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
-	// Closed in the middle of an attempt, it still tells of the outcome.
+	// If the popup closes during an attempt, the update is raised here.
 	void OnDismiss() override { AnnounceUpgrade(); }
 	void SetupView();
 	std::int64_t price() const;

@@ -15,10 +15,10 @@ namespace {
 constexpr std::int32_t MedalRanks = 3;
 constexpr std::size_t OtherBackground = 3;
 constexpr std::size_t SelfBackground = 4;
-constexpr std::size_t LongestName = 16; // UTF-16 units; generated names are longer than chosen ones
+constexpr std::size_t MaxNameLength = 16; // in UTF-16 units; generated names may be longer
 
 std::string DisplayName(std::string_view name) {
-	std::string shown(Utf16Prefix(name, LongestName));
+	std::string shown(Utf16Prefix(name, MaxNameLength));
 	if (shown.size() < name.size()) shown += "…";
 	std::ranges::replace_if(shown, [](unsigned char byte) { return byte < ' '; }, ' ');
 	return shown;

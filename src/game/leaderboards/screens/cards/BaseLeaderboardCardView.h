@@ -12,11 +12,11 @@ class Label;
 class SimpleImageCell;
 struct ProfileAvatar;
 
-// One player on a leaderboard: rank, avatar and name. The first three have a medal and colours of their own. A derived
-// class adds the board's score.
+// A player on a leaderboard: rank, avatar and name. The first three ranks have a medal and colours of their own. A
+// derived class shows the score.
 class BaseLeaderboardCardView : public Component {
 public:
-	// The name is somebody else's text: it is shown plain and cut to a length that fits.
+	// The name was written by another player, so it is shown without markup and shortened to fit.
 	void Set(std::string_view name, std::int32_t rank, const ProfileAvatar& avatar, bool self);
 	void Hide();
 
@@ -26,7 +26,7 @@ private:
 	void ShowRank(std::int32_t rank, bool self);
 
 	Ref<Group> canvasGroup;
-	std::vector<Color> backgrounds; // ranks 1 to 3, any other player, the player
+	std::vector<Color> backgrounds; // for ranks 1 to 3, other players, and the player
 	std::vector<Sprite> medals;
 	std::vector<Color> corners;
 	Ref<Image> background;

@@ -3,7 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
-// A player and the score of their dex.
+// A player with their dex score.
 class DexLeaderboardCardView final : public BaseLeaderboardCardView {
 public:
 	void SetScoreData(std::string_view score) { scoreLabel->SetText(score); }

@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/leaderboards/screens/cards/BaseLeaderboardCardView.h"
 
-// A player and the furthest stage that they have reached.
+// A player with the highest stage that they have reached.
 class StageLeaderboardCardView final : public BaseLeaderboardCardView {
 public:
 	// An empty difficulty hides its tag.

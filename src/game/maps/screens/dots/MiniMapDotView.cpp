@@ -43,7 +43,7 @@ void MiniMapDotView::SetupPreview() {
 	const auto& preview = args.equipmentInfoArgs;
 	if (!args.isButtonEnabled || IsPortal() || !preview || !preview->equipmentIconProvider) return HideEquipment();
 	ShowEquipment();
-	// The last level may drop any piece.
+	// The last level can drop any equipment.
 	const bool isSurprise = args.levelIndex >= AreaIndex::LastLevel;
 	questionEquipment->SetActive(isSurprise);
 	equipmentCard->SetActive(!isSurprise);

@@ -13,16 +13,17 @@
 #include "game/ui/cells/AdvancedImageCellData.h"
 #include "game/ui/widgets/UiButton.h"
 
-// How a level stands to the player's progress, or which end of the area a portal marks.
+// The state of a level compared to the player's progress, or the kind of a portal.
 ENUM(MiniMapDotState, todo, doing, done, portalEntrance, portalExit);
 
 MiniMapDotState GetDotState(const AreaIndex& latestStage, const AreaIndex& stage, bool isPortal);
 
-// The data counts places from the top left of an area's picture; this counts from the bottom left.
+// Converts from the data's coordinates, which start at the top left, to those of the UI, which start at the bottom
+// left.
 Vector2 PlaceOnMap(const MiniMapCoordinate& coordinate);
 
 struct MiniMapDotViewArgs {
-	const LevelData* levelData = nullptr; // portals have none
+	const LevelData* levelData = nullptr; // null for portals
 	MiniMapCoordinate coordinate = {};
 	std::int32_t levelIndex = -1;
 	std::int32_t areaIndex = 0;
@@ -32,8 +33,8 @@ struct MiniMapDotViewArgs {
 	std::optional<EquipmentInfoArgs> equipmentInfoArgs = {};
 };
 
-// Marks a level or a portal on the mini map and the region map. On the latter it is a button, with a preview of the
-// equipment that the level drops.
+// The mark of a level or a portal on the mini map and the region map. On the region map it is a button, which also
+// shows the equipment that the level drops.
 class MiniMapDotView final : public Component {
 public:
 	Ref<UiButton> levelButton;

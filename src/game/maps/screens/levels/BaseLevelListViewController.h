@@ -7,11 +7,11 @@
 #include "game/maps/screens/pickers/DifficultyDropdownView.h"
 #include "game/ui/controllers/ViewController.h"
 
-// The frame of a screen that lists levels: a derived class says what there is and what a press means. It stays empty
-// until it is presented.
+// Base of screens that list levels. Derived classes provide the data and handle selections. The list is empty until
+// Present is called.
 class BaseLevelListViewController : public ViewController<LevelListView> {
 public:
-	// Once the view is loaded. Each call fetches everything anew.
+	// Call after the view is loaded. Each call fetches all data again.
 	void Present();
 
 protected:

@@ -15,7 +15,7 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/LocalizedString.h"
 
-// One level of a level list.
+// The display data of a LevelCellView.
 struct LevelCellData {
 	std::int32_t levelIndex = 0;
 	AdvancedImageCellData mainSubImageCellData = {};
@@ -24,12 +24,12 @@ struct LevelCellData {
 	std::optional<TimeSpan> levelCompletionTime = {};
 	bool isLocked = false;
 	Velmora::LocalizedString buttonLocalization = {};
-	UIButtonIcon buttonIcon{}; // None: the text alone
+	UIButtonIcon buttonIcon{}; // None shows only the text
 	std::int64_t buttonIconValue = 0;
 	Color buttonIconTextColor = {};
 };
 
-// The row of a level: two pictures, its name, the best time and the button that starts it.
+// A row in a list of levels: two images, the name, the best time and a start button.
 class LevelCellView final : public Component, public IDataSetup<LevelCellData>, public IPressHandler<LevelCellView> {
 public:
 	Ref<UiButton> button;

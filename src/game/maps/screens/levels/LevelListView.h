@@ -23,17 +23,17 @@ struct LevelListData {
 	std::vector<AdvancedImageCellData> itemDrops = {};
 };
 
-// The levels of one place, below the equipment sets and items that they drop. Filled again, it reuses its cells.
+// A list of levels, below the equipment sets and items that they drop. Cells are reused when Setup is called again.
 class LevelListView final : public Component {
 public:
-	Ref<EquipmentSlotWarningTooltip> equipmentSlotWarningTooltip; // for the controller to present
+	Ref<EquipmentSlotWarningTooltip> equipmentSlotWarningTooltip; // shown by the controller
 	Signal<Ref<LevelCellView>> onLevelSelected;
 	Signal<Ref<SetDropCell>> onSetDropSelected;
-	// In every frame in which the sets move.
+	// Raised every frame while the list of sets scrolls.
 	Signal<> onSetScroll;
 
 	void Setup(const LevelListData& data);
-	// That of the first level; null without one.
+	// The button of the first level. Null if there is none.
 	Ref<UiButton> GetLevelCellButton() const { return levelCells.empty() ? nullptr : levelCells.front()->button; }
 
 	void List(Members& m) override;

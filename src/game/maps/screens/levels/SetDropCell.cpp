@@ -1,7 +1,7 @@
 #include "game/maps/screens/levels/SetDropCell.h"
 
 namespace {
-constexpr std::int32_t WarningDistance = 5; // pieces
+constexpr std::int32_t WarningDistance = 5; // a warning is shown if only so many more items fit
 }
 
 void SetDropCell::List(Members& m) {

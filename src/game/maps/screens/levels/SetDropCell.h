@@ -12,7 +12,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
-// An equipment set that can drop.
+// The display data of a SetDropCell.
 struct SetDropCellData {
 	EquipmentSet::SetEffect setEffect{};
 	std::shared_ptr<IAsyncSpriteProvider> setEffectIcon = {};
@@ -22,7 +22,8 @@ struct SetDropCellData {
 	std::int32_t maxSetPieces = 0;
 };
 
-// The badge of a set. It warns when the inventory is about to be full of its pieces, and shows a cross once it is.
+// The icon of an equipment set. It shows a warning if the inventory has little room left for items of this set, and an
+// error if it is full.
 class SetDropCell final : public Component, public IDataSetup<SetDropCellData>, public IPressHandler<SetDropCell> {
 public:
 	void Setup(const SetDropCellData& cellData) override;

@@ -41,7 +41,7 @@ void MiniMapView::AddDot(const MiniMapDotViewArgs& args, std::string name) {
 	dot.transform().rectangle()->SetAnchoredPosition(PlaceOnMap(args.coordinate));
 	spawnedDots.push_back(dot.Find<MiniMapDotView>());
 	spawnedDots.back()->Setup(args);
-	// Multiplied, so that a mirrored portal stays mirrored.
+	// Multiplied instead of set, because a portal may be mirrored by a negative scale.
 	dot.transform().SetScale(dot.transform().scale() * dotScale);
 }
 
@@ -56,7 +56,7 @@ void MiniMapView::MoveToCoordinate(const MiniMapCoordinate& coordinate, std::int
 	scroll.CompleteAndKill();
 	StopWalking();
 
-	// The map's pivot is the point that lies under the leader.
+	// The map's pivot is the point below the leader's picture.
 	const Vector2 place = PlaceOnMap(coordinate);
 	const Vector2 pivot{place.x / map->width(), place.y / map->height()};
 	if (instantaneous) return map->SetPivot(pivot);

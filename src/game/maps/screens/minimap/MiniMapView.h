@@ -20,7 +20,7 @@ struct MiniMapViewArgs {
 	std::vector<MiniMapDotViewArgs> portalDots;
 };
 
-// A small window onto the area's map. The party's leader stays in its middle; travelling moves the map beneath.
+// Shows a section of the area's map. The party leader stays in the centre, and the map moves below it.
 class MiniMapView final : public Component {
 public:
 	Ref<UiButton> levelButton;
@@ -30,7 +30,7 @@ public:
 	void ShowLevelButton(bool show) { levelButton->SetActive(show); }
 	void UpdateArea(const std::string& areaNameKey, std::int32_t levelIndex);
 	void ChangePartyLeaderSprite(std::shared_ptr<IAsyncSpriteProvider> leader) { characterIcon->SetProvider(leader); }
-	// The level that is left is marked as done.
+	// Also marks the previous level as done.
 	void MoveToCoordinate(const MiniMapCoordinate& coordinate, std::int32_t level, bool instantaneous);
 
 	void List(Members& m) override;

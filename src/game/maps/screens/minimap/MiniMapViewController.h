@@ -10,8 +10,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "game/ui/widgets/UiButton.h"
 
-// Keeps the mini map of the battle screen at the stage being played. While that is an earlier one than the highest, its
-// button leads back to the front.
+// Shows the current stage on the mini map of the battle screen. While the player repeats an earlier stage, a button
+// leads back to the highest one.
 class MiniMapViewController final : public ViewController<MiniMapView>, public IResumeAdventureButtonProvider {
 public:
 	explicit MiniMapViewController(ViewControllerContext& context) : ViewController(context) {}

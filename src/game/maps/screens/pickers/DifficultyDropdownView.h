@@ -7,14 +7,15 @@
 #include "game/campaign/DifficultyData.h"
 #include "game/events/Signal.h"
 
-// Offers the campaign's difficulties by name. Those that the player has not reached are listed, but cannot be chosen.
+// A dropdown for the campaign's difficulty. Difficulties that the player has not reached are shown, but cannot be
+// selected.
 class DifficultyDropdownView final : public Component {
 public:
 	using Difficulties = std::vector<std::shared_ptr<DifficultyData>>;
 
 	Signal<std::int32_t> onDropdownChange;
 
-	// Without difficulties it hides itself; showing it again is up to its holder.
+	// Hides the dropdown if there are no difficulties. The caller has to show it again.
 	void Setup(std::int32_t currentDifficulty, const Difficulties& difficulties, std::int32_t maxAvailable);
 
 	void List(Members& m) override { m("dropdown", dropdown)("lockedColor", lockedColor); }

@@ -19,7 +19,7 @@ void StageDropdownView::List(Members& m) {
 void StageDropdownView::OnCreated() {
 	dropdownButton->clicked().Bind(this, &StageDropdownView::SwitchDropdownState);
 	closeAreaButton->clicked().Bind(this, &StageDropdownView::SwitchDropdownState);
-	// A row can still be tapped while the list folds up.
+	// Needed because a row can still be pressed while the list is closing.
 	onStageSelected.Bind(this, [this](std::int32_t) {
 		if (isDropdownOpen) SwitchDropdownState();
 	});

@@ -11,10 +11,10 @@
 #include "game/maps/screens/pickers/StageDropdownViewCell.h"
 #include "game/ui/widgets/UiButton.h"
 
-// Names the chosen stage of a dungeon and folds out into the list of all. Choosing a row folds it up again.
+// A dropdown that shows the selected stage of a dungeon. It closes when a row is selected.
 class StageDropdownView final : public Component {
 public:
-	// With the row's position.
+	// Raised with the index of the row.
 	Signal<std::int32_t> onStageSelected;
 
 	void Setup(const std::vector<StageCellData>& cellData);

@@ -10,9 +10,9 @@
 #include "game/maps/screens/levels/SetDropCell.h"
 #include "game/ui/widgets/UiButton.h"
 
-// One row of a list of stages.
+// The display data of a StageDropdownViewCell.
 struct StageCellData {
-	std::int32_t stageNumber = 0; // shown counted from 1
+	std::int32_t stageNumber = 0; // starts at 0, but is shown starting at 1
 	bool isCompleted = false;
 	bool isSelected = false;
 	bool isLocked = false;
@@ -20,10 +20,10 @@ struct StageCellData {
 	std::vector<SetDropCellData> setDrops = {};
 };
 
-// Shows a stage's number and state, and the equipment sets that it can drop.
+// A row for one stage: its number, its state, and the equipment sets that it can drop.
 class StageDropdownViewCell final : public Component {
 public:
-	// "Stage 3" for the index 2.
+	// Returns "Stage 3" for the index 2.
 	static std::string StageText(std::int32_t index);
 
 	void Setup(const StageCellData& data);

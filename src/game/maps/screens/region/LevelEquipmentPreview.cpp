@@ -7,7 +7,7 @@
 
 namespace {
 
-// Undefined unless there is only one that can be drawn.
+// The equipment type if only one is possible, otherwise Undefined.
 EquipmentType OnlyType(const EquipmentDraftSpecs& draft) {
 	const auto canDrop = [](const EquipmentTypeWeight& entry) { return entry.weight > 0; };
 	if (std::ranges::count_if(draft.equipmentTypeWeights, canDrop) != 1) return EquipmentType::Undefined;

@@ -14,21 +14,22 @@
 struct LevelSelectPopupViewArgs {
 	struct IconInfo {
 		std::shared_ptr<IAsyncSpriteProvider> handler;
-		std::int32_t level = 0; // shown counted from 1
+		std::int32_t level = 0; // starts at 0, but is shown starting at 1
 		bool isDiscovered = false;
 	};
 
 	const AreaData* area = nullptr;
 	std::int32_t levelIndex = 0;
 	MiniMapDotState state{};
-	std::int32_t coinsDrop = 0; // in an hour
+	std::int32_t coinsDrop = 0; // for one hour
 	std::int32_t xpDrop = 0;
 	EquipmentInfoArgs equipmentInfoArgs;
 	std::vector<IconInfo> enemiesArgs;
 	std::vector<IconInfo> crittersArgs;
 };
 
-// Describes a stage: what it yields, who waits there, and whether the party may go.
+// Shows the details of a stage: its rewards, its enemies and wild critters, and a button to travel there if that is
+// possible.
 class LevelSelectPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<UiButton> travelButton;

@@ -12,7 +12,7 @@
 #include "game/player/IPlayerCacheReader.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Describes one stage of the campaign before the player travels there. The journey itself is up to whoever opened it.
+// Shows the details of a stage before the player travels there. The creator handles onLevelSelected.
 class LevelSelectPopupViewController final : public AnimatedPopupViewController<LevelSelectPopupView> {
 public:
 	Signal<> onLevelSelected;

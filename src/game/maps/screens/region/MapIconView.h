@@ -10,7 +10,7 @@
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/ui/widgets/AsyncImage.h"
 
-// The small portrait of a critter or an enemy that can be met at a stage.
+// The portrait of a critter or enemy that appears in a stage.
 class MapIconView final : public Component {
 public:
 	void Setup(std::shared_ptr<IAsyncSpriteProvider> picture, bool isDiscovered, std::int32_t level, bool isEnemy);

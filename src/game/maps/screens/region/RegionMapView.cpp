@@ -8,7 +8,7 @@ using Velmora::Localizer;
 
 namespace {
 
-constexpr float MapScale = 2; // of the dot layer, against the coordinates of the data
+constexpr float MapScale = 2; // scale from the data's coordinates to the map's
 
 void PlaceDot(MiniMapDotView& dot, const MiniMapDotViewArgs& args) {
 	dot.object().transform().rectangle()->SetAnchoredPosition(PlaceOnMap(args.coordinate) * MapScale);
@@ -90,7 +90,8 @@ void RegionMapView::UpdatePartyLeader(bool show, std::int32_t level) {
 	leader.SetActive(show);
 	leader.transform().SetScale(MapScale);
 	if (!show) return;
-	// Leader and dots have the same origin. World positions would be lost while the popup slides or has no size.
+	// Leader and marks have the same parent, so local positions can be used. World positions are wrong while the popup
+	// moves or has no size.
 	const Vector2 dot = spawnedDots[level]->object().transform().rectangle()->anchoredPosition();
 	leader.transform().rectangle()->SetAnchoredPosition(dot + Vector2(0, characterOffsetY));
 }

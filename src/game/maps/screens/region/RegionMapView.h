@@ -18,20 +18,20 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/LocalizedString.h"
 
-// One area at one difficulty.
+// The display data of one area at one difficulty.
 struct RegionMapArgs {
 	const AreaData* areaData = nullptr;
 	AreaIndex highestAchievedStage = {};
 	std::int32_t selectedDifficulty = 0;
 	Velmora::LocalizedString setEffectBonus = {};
-	std::vector<EquipmentInfoArgs> equipmentInfoArgs = {}; // by level
+	std::vector<EquipmentInfoArgs> equipmentInfoArgs = {}; // indexed by level
 	std::shared_ptr<IAsyncSpriteProvider> equipmentIconProvider = {};
 	Color equipmentSetColor = {};
 	std::string equipmentRange = {};
 	std::shared_ptr<IAsyncSpriteProvider> mapProvider = {};
 };
 
-// The second page of the map: the picture of one area with a dot for each level, and the equipment set found there.
+// The map of one region: its picture with a mark for each level, and the equipment set that can be found there.
 class RegionMapView final : public Component {
 public:
 	Signal<std::int32_t> onDifficultyChanged;
@@ -42,7 +42,7 @@ public:
 	void Setup(const RegionMapArgs& args);
 	void ChangePartyLeaderSprite(std::shared_ptr<IAsyncSpriteProvider> leader) { characterIcon->SetProvider(leader); }
 	void UpdatePartyLeader(bool show, std::int32_t level);
-	// Null before the first area is shown.
+	// Null until an area is shown.
 	Ref<UiButton> finalLevelDot() const { return finalLevelDot_; }
 
 	void List(Members& m) override;
@@ -65,7 +65,7 @@ private:
 	TemplateRef dotTemplate;
 	Ref<Object> mapDotsHolder;
 	float characterOffsetY = 0;
-	std::vector<Ref<MiniMapDotView>> spawnedDots; // by level
+	std::vector<Ref<MiniMapDotView>> spawnedDots; // indexed by level
 	std::vector<Ref<MiniMapDotView>> portalDots;
 	Ref<UiButton> finalLevelDot_;
 };

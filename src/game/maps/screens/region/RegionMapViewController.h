@@ -13,10 +13,10 @@
 #include "game/roster/IRosterReader.h"
 #include "game/ui/controllers/ViewController.h"
 
-// Shows the levels of one area. A tap on one opens its description, from which the player may travel there.
+// Shows the levels of one area. A tap on a level opens its details, from which the player can travel there.
 class RegionMapViewController final : public ViewController<RegionMapView> {
 public:
-	// The player wants to travel there.
+	// Raised when the player decides to travel to a stage.
 	Signal<AreaIndex> onStageSelected;
 	Signal<std::int32_t> onDifficultyChanged;
 

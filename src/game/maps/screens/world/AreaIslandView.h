@@ -15,15 +15,15 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
-// One island of the world map: its picture, a banner with its name, and the critters that live there.
+// One island on the world map: a picture, a banner with the name, and the critters that can be found there.
 class AreaIslandView final : public Component {
 public:
 	Ref<UiButton> islandButton;
-	// With the area's index.
+	// Raised with the area's index.
 	Signal<std::int32_t> onIslandSelected;
 
 	void Setup(const IslandData& data);
-	// The critters go to the side that this leaves free.
+	// Moves the island sideways. The critters are shown on the other side.
 	void MoveBy(Vector2 offset);
 	void Unselect();
 
@@ -41,7 +41,7 @@ private:
 	Ref<AsyncImage> island;
 	Ref<AsyncImage> islandBack;
 	Ref<AsyncImage> islandBlackOutline;
-	std::vector<Ref<Image>> banner; // body and ends
+	std::vector<Ref<Image>> banner; // the middle part and both ends
 	Ref<Label> bannerText;
 	Ref<AsyncImage> bannerSprite;
 	Ref<Image> bannerSpriteBG;

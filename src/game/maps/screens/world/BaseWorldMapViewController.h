@@ -6,8 +6,8 @@
 #include "game/maps/screens/world/WorldMapView.h"
 #include "game/ui/controllers/ViewController.h"
 
-// The frame of a screen of islands: a derived class says which there are and what choosing one means. Choices count
-// only once all islands stand.
+// Base of screens with a map of islands. Derived classes provide the islands and handle selections. Selections are
+// ignored until all islands are created.
 class BaseWorldMapViewController : public ViewController<WorldMapView> {
 public:
 	virtual void HandleDifficultySelected(std::int32_t newDifficulty) = 0;
@@ -20,12 +20,12 @@ protected:
 	using ViewController::ViewController;
 
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
-	// Fetches the islands of the current difficulty and hands everything to the view.
+	// Fetches the islands for the current difficulty and passes them to the view.
 	Task<> ShowIslands();
 
 	virtual std::string title() const = 0;
 	virtual std::vector<IslandData> FetchIslandsData(std::int32_t difficulty) = 0;
-	// None hides the picker.
+	// An empty list hides the dropdown.
 	virtual DifficultyDropdownView::Difficulties FetchDifficultiesData() = 0;
 	virtual std::int32_t FetchCurrentDifficulty() = 0;
 	virtual std::int32_t FetchMaxDifficultyAvailable() = 0;

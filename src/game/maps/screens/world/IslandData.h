@@ -3,23 +3,23 @@
 #include "game/icons/IAsyncSpriteProvider.h"
 #include "game/rules/Colors.h"
 
-// Where an area stands for the player. Selected is the one in which the party fights.
+// The state of an area. Selected is the area in which the player currently fights.
 ENUM(IslandState, Undefined, Locked, Available, Selected, ComingSoon);
 
-// A critter that lives on an island.
+// A critter that can be found on an island.
 struct IslandViewCellData {
 	std::shared_ptr<IAsyncSpriteProvider> spriteProvider = {};
 	Color frameColor = Colors::DefaultFrameColor;
 	bool isDiscovered = false;
 };
 
-// One island of the world map. Its pictures belong to the controller that filled it.
+// The display data of one island. The controller that created it owns the sprites.
 struct IslandData {
-	std::int32_t index = 0; // of the area
+	std::int32_t index = 0; // area index
 	Color islandTint = {};
 	Color bannerColor = {};
 	Color bannerSpriteBGColor = {};
-	std::string bannerText = {}; // a key, or a finished text
+	std::string bannerText = {}; // a localization key or plain text
 	std::shared_ptr<IAsyncSpriteProvider> islandSpriteProvider = {};
 	std::shared_ptr<IAsyncSpriteProvider> bannerSpriteProvider = {}; // null hides the banner's icon
 	IslandState state{};

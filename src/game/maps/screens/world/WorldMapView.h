@@ -16,7 +16,7 @@
 #include "game/maps/screens/world/IslandData.h"
 #include "game/ui/widgets/UiButton.h"
 
-// The first page of the map: a column of islands that zig-zags upwards, the first area at the bottom.
+// The world map: islands in a zigzag column, starting with the first area at the bottom.
 class WorldMapView final : public Component {
 public:
 	Signal<std::int32_t> onIslandSelected;
@@ -25,9 +25,9 @@ public:
 	Task<> Setup(const std::string& title, std::vector<IslandData> islands,
 		const DifficultyDropdownView::Difficulties& difficulties, std::int32_t currentDifficulty,
 		std::int32_t maxDifficultyAvailable, CancellationToken cancellation);
-	// One island a frame; at the end it scrolls to the selected one. A later call ends an earlier one.
+	// Creates one island per frame, then scrolls to the selected one. A later call cancels an earlier one.
 	Task<> SetupIslands(std::vector<IslandData> islands, CancellationToken cancellation);
-	// Counted from the top.
+	// position is counted from the top.
 	void ScrollToIsland(std::int32_t position);
 	Vector2 GetScrollPosition() const { return scrollView->normalizedPosition(); }
 	void SetScrollPosition(Vector2 position) { scrollView->SetNormalizedPosition(position); }
@@ -35,7 +35,7 @@ public:
 	void DeselectIslands();
 	void Hide() { canvasGroup->SetAlpha(0); }
 
-	// Null until those islands are built.
+	// Null until the islands are created.
 	Ref<UiButton> firstIslandButton() const { return allIslands.empty() ? nullptr : allIslands.front()->islandButton; }
 	Ref<UiButton> lastIslandButton() const { return allIslands.empty() ? nullptr : allIslands.back()->islandButton; }
 	Ref<UiButton> farmLandButton() const { return farmLandButton_; }

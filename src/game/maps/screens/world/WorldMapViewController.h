@@ -13,10 +13,11 @@
 #include "game/maps/screens/world/IslandData.h"
 #include "game/player/IPlayerCacheReader.h"
 
-// Shows the campaign's areas as islands: which are reached, where the party is, and who can be caught there.
+// Shows the campaign's areas as islands, with the player's progress, the party's position, and the critters that can be
+// captured there.
 class WorldMapViewController final : public BaseWorldMapViewController {
 public:
-	// With the area's first level, at the difficulty shown.
+	// Raised with the first level of the area, at the selected difficulty.
 	Signal<AreaIndex> onAreaSelected;
 
 	explicit WorldMapViewController(ViewControllerContext& context) : BaseWorldMapViewController(context) {}

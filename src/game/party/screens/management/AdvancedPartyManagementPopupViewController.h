@@ -4,8 +4,8 @@
 
 #include <array>
 
-// Party management while the feature flag ImprovedCollectionFtue is on. Its cards show health and experience as they
-// change, and a critter that is still healing has to stay out.
+// Party management while the feature flag ImprovedCollectionFtue is on. Its cards show current health and experience,
+// and a critter that is still healing cannot join.
 class AdvancedPartyManagementPopupViewController : public PartyManagementPopupViewController {
 public:
 	AdvancedPartyManagementPopupViewController(
@@ -28,7 +28,7 @@ private:
 	std::array<Disposables, std::tuple_size_v<IPartyProvider::Party>> partySlotsDisposables;
 };
 
-// The variant in which a healing critter may join all the same. Nothing in the game opens it.
+// A variant in which a healing critter can join. The game does not use it at the moment.
 class AutoSwapPartyManagementPopupViewController final : public AdvancedPartyManagementPopupViewController {
 public:
 	AutoSwapPartyManagementPopupViewController(

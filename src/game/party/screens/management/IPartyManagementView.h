@@ -5,10 +5,10 @@
 class IClickable;
 class Object;
 
-// What tutorials point at in a popup that manages the party.
+// The elements that tutorials highlight in a party management popup.
 class IPartyManagementView {
 public:
-	// The cells of the grid lie below it.
+	// The parent of the grid's cells.
 	virtual Ref<Object> scrollerParent() const = 0;
 	virtual Ref<IClickable> confirmButtonClickable() const = 0;
 	virtual Ref<IClickable> GetPartySlotButton(int index) const = 0;

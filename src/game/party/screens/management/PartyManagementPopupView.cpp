@@ -10,7 +10,7 @@ using Velmora::Localizer;
 
 namespace {
 
-// Null when there is nothing to warn of.
+// Null when there is no warning.
 const char* KeyOf(PartyManagementPopupView::ConfirmationMessage message) {
 	using enum PartyManagementPopupView::ConfirmationMessage;
 	switch (message) {

@@ -9,8 +9,8 @@ class IncreaseRosterButtonView;
 class PartySlotsView;
 class VirtualVerticalGridScrollV2;
 
-// The five places of the party above a grid of all other critters, with the party's power and the buttons that end the
-// choice. Its templates are built on "PartyManagementFace".
+// The party's five slots above a grid of all other critters, with the party's power and the buttons to confirm or
+// cancel. Its templates are based on "PartyManagementFace".
 class PartyManagementPopupView : public BaseAnimatedPopupView, public IPartyManagementView {
 public:
 	enum class ConfirmationMessage { None, PartyLocked, ProgressReset, NoCharacters };
@@ -18,7 +18,7 @@ public:
 	Ref<PartySlotsView> slotsView;
 	Ref<UiButton> confirmButton;
 	Ref<IncreaseRosterButtonView> rosterCounter;
-	Ref<IncreaseRosterButtonView> rosterIncreaseButton; // becomes the last cell of the grid
+	Ref<IncreaseRosterButtonView> rosterIncreaseButton; // is shown as the last cell of the grid
 	Ref<VirtualVerticalGridScrollV2> virtualVerticalGrid;
 
 	IEventBinder<>& onConfirmPressed() { return confirmButton->clicked(); }
@@ -45,10 +45,10 @@ private:
 	Ref<Label> partyPowerScore;
 	Ref<Label> filterName;
 	Ref<Label> confirmationTextLabel;
-	Ref<Object> confirmParent; // holds the warning
+	Ref<Object> confirmParent; // contains the warning
 };
 
-// The same with cards that show health and experience.
+// Party management with cards that show health and experience.
 class AdvancedPartyManagementPopupView : public PartyManagementPopupView {
 public:
 	TemplateRef cardView;

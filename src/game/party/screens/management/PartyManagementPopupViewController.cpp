@@ -115,7 +115,7 @@ void PartyManagementPopupViewController::BindCharacterToPartySlot(std::size_t sl
 	PartyCharacterCard& card = slotCard(slot);
 	card.SetLayout(CardLayout::BasicWithGender);
 	if (!critter) return;
-	// The bars do not follow the battle here: they show the critter rested.
+	// The bars do not follow the battle here; they show the critter at full health.
 	card.UpdateMaxHp(critter->maxHp().value());
 	card.UpdateHp(critter->maxHp().value());
 	card.UpdateMaxXp(critter->maxXp().value());
@@ -164,7 +164,7 @@ void PartyManagementPopupViewController::Choose(Critter critter) {
 	if (const std::size_t slot = nextAvailablePartySlot(); slot < usableSlots()) return SetSlot(slot, critter);
 	if (usableSlots() == charactersToBeEquipped.size())
 		return toastFactory.ShowToast("party_full_toast", ToastLayer::Popup);
-	// It remembers the critter, not the cell: a capture may reorder the grid while the player makes up their mind.
+	// Captures the critter instead of the cell's index, since the grid may be sorted again before the player decides.
 	OfferSlotPurchase(WhileAlive(this, [this, critter] {
 		if (!disposed()) Choose(critter);
 	}));
@@ -192,11 +192,11 @@ void PartyManagementPopupViewController::ShowOnCard(CharacterCardViewController&
 }
 
 void PartyManagementPopupViewController::OnCellBecameVisible(int index, VirtualGridCellContainer& container) {
-	// The grid outlives the controller by a frame.
+	// The grid may outlive the controller by a frame.
 	if (disposed() || index > buttonCellIndex()) return;
 	if (index < buttonCellIndex()) return ShowOnCard(cards->Fill(container), gridData[static_cast<std::size_t>(index)]);
 
-	// The cell that had the button must let go of it, or it would hide it when it gets a card.
+	// The cell that held the button before must release it. Otherwise it would hide the button when it gets a card.
 	for (const auto& cell : view->virtualVerticalGrid->GetActiveCells()) {
 		if (cell->content() == &buttonCell()) cell->SetContent(nullptr);
 	}

@@ -15,9 +15,9 @@ class IToastFactory;
 class PartyCharacterCard;
 class RosterService;
 
-// Lets the player choose the party. A tap on a card of the grid fills the first free slot, a tap on a slot empties it.
-// The edits live in the popup until they are confirmed. Derived popups bring other cards, or hand the party to somebody
-// else; their views derive from this one's.
+// Lets the player select the party. A tap on a card of the grid puts the critter into the first free slot, a tap on a
+// slot empties it. Changes take effect when they are confirmed. Derived popups show other cards, or pass the party on
+// instead of applying it; their views derive from this one's.
 class PartyManagementPopupViewController : public AnimatedPopupViewController<PartyManagementPopupView>,
 										   public IVirtualGridHandler {
 public:
@@ -34,21 +34,22 @@ protected:
 
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 
-	// Whether it refuses while the battle has locked the party, and warns that a change starts the stage again.
+	// Whether the popup refuses changes while the battle has locked the party, and whether it warns that a change
+	// restarts the stage.
 	virtual bool listenToPartyLocks() const { return true; }
 	virtual bool listenToPartyChanges() const { return true; }
 	virtual void OnConfirm();
-	// Whether a critter that was tapped may join. It tells the player why not.
+	// Whether a critter that was tapped can join the party. If not, this tells the player why.
 	virtual bool Admits(const Critter&) { return true; }
 
 	virtual GridLayout gridLayout() const { return {{175, 175}, {30, 30}, {35, 35}}; }
 	virtual std::shared_ptr<CharacterCardViewController> MakeCard();
 	virtual void ShowOnCard(CharacterCardViewController& card, const CharacterGridData& entry);
 	virtual bool bouncesUnchangedCards() const { return true; }
-	// Fills the bars of a slot. The critter is null when the slot was emptied.
+	// Fills the bars of a slot. The critter is null when the slot has been emptied.
 	virtual void BindCharacterToPartySlot(std::size_t slot, const Critter& critter);
 
-	// By slot; empty texts for the empty ones.
+	// One unique id per slot; an empty slot has an empty id.
 	std::vector<std::string> chosenIds() const;
 	PartyCharacterCard& slotCard(std::size_t slot) const;
 
@@ -87,7 +88,7 @@ private:
 	IGameplayReader& gameplayCache;
 	const std::shared_ptr<IPartyProvider> partyProvider;
 	IPartyProvider::Party charactersToBeEquipped; // may have gaps
-	IPartyProvider::Party equippedCharacters; // as it was before the edits, without gaps
+	IPartyProvider::Party equippedCharacters; // before the changes, without gaps
 	std::vector<CharacterGridData> gridData;
 	std::shared_ptr<CharacterCardRecycler> cards;
 	OrderingMode currentOrdering = OrderingMode::Rank;

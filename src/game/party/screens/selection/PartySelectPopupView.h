@@ -9,7 +9,7 @@ class AsyncImage;
 class EquipmentSetTooltip;
 class StageDropdownView;
 
-// Party management below the chosen stage of a dungeon and what it drops.
+// Party management for a dungeon, with the selected stage and its drops.
 class PartySelectPopupView final : public PartyManagementPopupView {
 public:
 	struct StageData {
@@ -17,7 +17,7 @@ public:
 		std::int32_t stageNumber = 0; // from 0
 		std::string stageRank;        // the ranks of the equipment that drops
 		bool firstStage = false;
-		bool lastStage = false; // of those that are open
+		bool lastStage = false; // the last stage that is unlocked
 		std::shared_ptr<IAsyncSpriteProvider> stageSpriteProvider;
 		std::vector<AdvancedImageCellData> itemDrops;
 		std::vector<SetDropCellData> setDrops;
@@ -32,7 +32,7 @@ public:
 	IEventBinder<Ref<SetDropCell>>& onDropSetSelected() { return dropSetSelected; }
 
 	void SetupStage(const StageData& data);
-	// A cost of 0 stands for having no stage to sweep.
+	// A cost of 0 means that there is no stage to sweep.
 	void SetSweepLast(std::int64_t entryCost, ItemType entryFeeType);
 
 	void List(Members& m) override;

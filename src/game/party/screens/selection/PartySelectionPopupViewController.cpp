@@ -30,7 +30,7 @@ std::string RankRangeOf(const DungeonLevelData& level) {
 	return Format("{0}-{1}", lowest + 1, highest + 1);
 }
 
-// What the waves of a stage can give at most.
+// The most that the waves of a stage can drop.
 std::map<ItemType, std::int64_t> RewardTotals(const DungeonDifficultyData& difficulty, std::int32_t stage) {
 	std::map<ItemType, std::int64_t> totals;
 	for (std::int32_t index = 0; index < difficulty.GetWaveCount(); ++index) {
@@ -83,7 +83,7 @@ void PartySelectionPopupViewController::SetupView() {
 		.itemDrops = ItemDropsOf(stage),
 		.setDrops = SetDropsOf(stage)});
 	SetupConfirmButton();
-	// A sweep is never free.
+	// A sweep always has a cost, so 0 can stand for "none".
 	stageView.SetSweepLast(lastClearedStage() < 0 ? 0 : LevelOf(lastClearedStage()).entryCost, dungeon->entryFeeType);
 }
 
@@ -130,7 +130,7 @@ std::vector<AdvancedImageCellData> PartySelectionPopupViewController::ItemDropsO
 	std::vector<AdvancedImageCellData> cells;
 	for (const ItemType type : ShownRewards) {
 		if (totals[type] <= 0) continue;
-		// The others drop by chance, so no amount can be promised.
+		// The other items drop by chance, so no amount is shown.
 		const bool isCertain = type == ItemType::SoftCurrency || type == ItemType::Xp;
 		cells.push_back({.spriteProvider = iconCacheProvider().GetItemIcon(type),
 			.bottomRightText = isCertain ? ToCurrencyString(totals[type]) : "",

@@ -14,11 +14,11 @@ struct DungeonLevelData;
 struct SetDropCellData;
 struct StageCellData;
 
-// Chooses party and stage for a run through a dungeon. It starts nothing and does not close itself: whoever opened it
-// hears of the party, and finds the stage in the dungeon's progress.
+// Selects the party and the stage for a dungeon run. It neither starts the run nor closes itself. The listener receives
+// the party, and reads the stage from the dungeon's progress.
 class PartySelectionPopupViewController final : public PartyManagementPopupViewController, public IPartySelectionPopup {
 public:
-	using PartyIds = std::vector<std::string>; // by slot; empty texts for the empty ones
+	using PartyIds = std::vector<std::string>; // one per slot; an empty slot has an empty id
 
 	struct ConfirmButton {
 		Velmora::LocalizedString text;
@@ -30,9 +30,9 @@ public:
 		std::shared_ptr<DungeonConfig> dungeon, ViewControllerContext& context);
 
 	IEventBinder<PartyIds>& onPartySelected() override { return partySelected; }
-	// The player wants the rewards of the last cleared stage without a fight.
+	// Raised when the player wants to collect the rewards of the last cleared stage without a fight.
 	IEventBinder<PartyIds>& onSweepLastSelected() override { return sweepLastSelected; }
-	// Null while there is no view.
+	// Null until the view has loaded.
 	Ref<IClickable> GetBattleButton() const { return view ? view->confirmButtonClickable() : nullptr; }
 
 	std::string viewAddress() const override { return "PartySelectPopupView"; }
@@ -54,7 +54,7 @@ private:
 	std::vector<AdvancedImageCellData> ItemDropsOf(std::int32_t stage);
 	std::vector<SetDropCellData> SetDropsOf(std::int32_t stage);
 
-	// Stages count from 0. Those that the progress names beyond the dungeon's last count as the last.
+	// Stages count from 0. Indices beyond the last stage are clamped to it.
 	const DungeonLevelData& LevelOf(std::int32_t stage) const;
 	std::int32_t stageCount() const;
 	std::int32_t selectedStage() const;

@@ -11,28 +11,29 @@ class Image;
 class PartyCharacterCard;
 class UiButton;
 
-// The strip of the party's five cards, with the button that opens party management.
+// A row with the cards of the party's five slots, and the button that opens party management.
 class PartySlotsView final : public Component {
 public:
-	Ref<UiButton> partyButton; // left out in party management itself
+	Ref<UiButton> partyButton; // absent in party management itself
 	Ref<Image> partyButtonCooldownOverlay;
 	std::vector<Ref<PartyCharacterCard>> partyCharacterCards;
 
 	Signal<>& onPartyButtonClicked() { return partyButtonClicked; }
 	Signal<std::int32_t>& onSlotSelected() { return slotSelected; }
 
-	// The party button looks disabled while an overlay drains. Cancelled, it stays so.
+	// Disables the party button while an overlay shows the remaining cooldown. When cancelled, the button stays
+	// disabled.
 	Task<> SetPartyChangeOnCooldown(double seconds, CancellationToken cancellation);
-	// All cards but the last so many count as purchased.
+	// Shows the last slots, as many as given, as not purchased.
 	void SetLockedSlots(std::uint8_t count);
 	void SetSelectedCharacter(std::int32_t index);
 	Vector3 GetSlotPosition(std::int32_t index) const;
-	// Throws for a slot that does not exist.
+	// Throws when the slot does not exist.
 	PartyCharacterCard& CardOf(std::int32_t index) const {
 		return *partyCharacterCards.at(static_cast<std::size_t>(index));
 	}
 
-	// For a party that is only shown.
+	// For a party that can only be looked at.
 	void HidePartyButton();
 	void HideEmptySlots();
 	void DisableInteractions();

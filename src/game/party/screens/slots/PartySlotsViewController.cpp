@@ -26,7 +26,7 @@ namespace {
 
 constexpr double CooldownTime = 5;
 constexpr double ShuffleStagger = 0.15;
-// A skill counts its target positions from 0 to 8, with the caster in the middle.
+// Skills number their target positions from 0 to 8, with the caster in the middle.
 constexpr std::int32_t CasterPosition = 4;
 
 } // namespace

@@ -17,8 +17,9 @@ class RosterService;
 class UiButton;
 struct CharacterSkillInformation;
 
-// Shows a party below the battle and keeps the selection that the critter's tabs and the menus follow. An empty slot
-// opens party management, a locked one is offered for gems. It also frames the slots that a selected skill reaches.
+// Shows the party below the battle, and keeps the selected member, which other tabs and menus follow. A tap on an empty
+// slot opens party management, one on a locked slot offers it for gems. It also highlights the slots that a selected
+// skill affects.
 class PartySlotsViewController : public ViewController<PartySlotsView>,
 								 public ICharacterSelectionHandler,
 								 public IPartySlotUIPositionProvider {
@@ -26,12 +27,12 @@ public:
 	PartySlotsViewController(std::shared_ptr<IPartyProvider> partyProvider, ViewControllerContext& context);
 
 	IEventBinder<std::shared_ptr<NewCharacterHandler>>& selectedCharacterBinder() override { return selected; }
-	// An empty slot selects nobody.
+	// Selecting an empty slot results in a null character.
 	void Set(std::int32_t partyMemberIndex) override;
 	std::int32_t selectedCharacterIndex() const { return selectedIndex; }
 	Vector3 GetPartySlotUIPosition(std::int32_t memberIndex) const override;
 
-	// What tutorials point at.
+	// The elements that tutorials highlight.
 	Ref<IClickable> GetPartySlotButton(std::int32_t characterIndex) const;
 	Ref<UiButton> partyButton() const { return view->partyButton; }
 
@@ -53,7 +54,7 @@ private:
 	const std::shared_ptr<IPartyProvider> partyProvider;
 	BindableEvent<std::shared_ptr<NewCharacterHandler>> selected;
 	std::vector<std::shared_ptr<PartyCharacterCardViewController>> cardViewControllers; // by slot
-	CancellationSource partyChange; // a newer change ends the shuffle and the cooldown of the one before
+	CancellationSource partyChange; // cancelled by a newer change, which ends the running shuffle and cooldown
 	std::int32_t selectedIndex = 0;
 	bool firstSetupDone = false;
 	bool partyChangesOnCooldown = false;

@@ -2,7 +2,7 @@
 
 #include "game/party/screens/slots/PartySlotsViewController.h"
 
-// The party only to look at, as during a dungeon run.
+// A party that can only be looked at, as during a dungeon run.
 class SimplePartySlotsViewController final : public PartySlotsViewController {
 public:
 	using PartySlotsViewController::PartySlotsViewController;

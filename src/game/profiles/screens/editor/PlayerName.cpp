@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr std::size_t ShortestName = 3;
-constexpr std::size_t LongestName = 12;
+constexpr std::size_t MinNameLength = 3;
+constexpr std::size_t MaxNameLength = 12;
 
 bool IsAllowed(char each) {
 	return (each >= 'a' && each <= 'z') || (each >= 'A' && each <= 'Z') || (each >= '0' && each <= '9') ||
@@ -18,7 +18,7 @@ bool IsAllowed(char each) {
 
 const char* FindNameProblem(std::string_view name) {
 	if (IsBlank(name)) return "invalid_name_label";
-	if (Utf16Length(name) < ShortestName) return "name_too_short_label";
-	if (Utf16Length(name) > LongestName) return "name_too_long_label";
+	if (Utf16Length(name) < MinNameLength) return "name_too_short_label";
+	if (Utf16Length(name) > MaxNameLength) return "name_too_long_label";
 	return std::ranges::all_of(Trim(name), IsAllowed) ? nullptr : "name_invalid_characters_label";
 }

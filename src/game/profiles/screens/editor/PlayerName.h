@@ -2,6 +2,6 @@
 
 #include <string_view>
 
-// The text key that says what is wrong with a name that the player has typed; null when nothing is. Blanks at its ends
-// count for the length.
+// Validates a name that the player has typed. Returns the text key of the problem, or null when the name is valid.
+// Leading and trailing spaces count towards the length.
 const char* FindNameProblem(std::string_view name);

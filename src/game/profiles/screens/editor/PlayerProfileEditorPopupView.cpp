@@ -26,6 +26,6 @@ void PlayerProfileEditorPopupView::OnCreated() {
 void PlayerProfileEditorPopupView::Setup(const std::string& playerName, const std::string& playerId) {
 	playerIdText->SetText(playerId.empty() ? "-" : playerId);
 	playerNameText->SetText(playerName);
-	// Setting the same text would move the caret.
+	// Setting the same text again would move the text cursor.
 	if (playerNameInputField->text() != playerName) playerNameInputField->SetText(playerName);
 }

@@ -7,8 +7,8 @@ class RecyclingGrid;
 class SimpleImageCell;
 class TextInput;
 
-// The player's card above a grid of avatars to choose from. On an iPhone the name is typed in place; elsewhere only
-// through the edit button.
+// The player's card above a grid of avatars. On an iPhone, the name is edited in place; on other devices, through the
+// edit button.
 class PlayerProfileEditorPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<SimpleImageCell> avatarImageCell;
@@ -19,7 +19,7 @@ public:
 	Ref<RecyclingGrid> grid;
 
 	void Setup(const std::string& playerName, const std::string& playerId);
-	// At each letter that the player types in place.
+	// Raised for each letter that the player types in place.
 	IEventBinder<std::string>& onPlayerNameChanged() { return playerNameChanged; }
 
 	void List(Members& m) override;

@@ -10,8 +10,8 @@ class IDexReader;
 class IPlayerProfileWriter;
 class IToastFactory;
 
-// Lets the player choose a name, and an avatar among the critters that they have caught. It edits a copy of the
-// profile; only saving writes it back, which also publishes it.
+// Lets the player edit their name and choose an avatar among the critters they have caught. It edits a copy of the
+// profile, which is written back, and so published, only when the player saves it.
 class PlayerProfileEditorPopupViewController final : public AnimatedPopupViewController<PlayerProfileEditorPopupView> {
 public:
 	explicit PlayerProfileEditorPopupViewController(ViewControllerContext& context);
@@ -26,7 +26,7 @@ private:
 
 	Task<> PreLoad(CancellationToken cancellation) override;
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
-	// Of the profile's avatar; -1 when it is not among those on offer.
+	// The index of the profile's avatar, or -1 when it is not in the grid.
 	int FindCurrentAvatar() const;
 	void UpdateProfile();
 	void UpdateCell(Object& cellObject, int dataIndex);
@@ -43,5 +43,5 @@ private:
 	EnrichedPlayerProfile tempProfile;
 	std::vector<Avatar> availableCritterAvatars;
 	int selectedAvatarIndex = -1;
-	int activeSelectedAvatarIndex = -1; // as the popup opened
+	int activeSelectedAvatarIndex = -1; // the avatar that was selected when the popup opened
 };

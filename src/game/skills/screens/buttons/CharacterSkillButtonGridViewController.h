@@ -6,15 +6,15 @@
 class NewCharacterHandler;
 struct CritterSkillSlotSystemRepository;
 
-// Fills a row of skill buttons from a critter. The row belongs to the view around it.
+// Shows a critter's skills on a row of skill buttons. The row belongs to the surrounding view.
 class CharacterSkillButtonGridViewController final : public ViewController<CharacterSkillButtonGridView> {
 public:
 	CharacterSkillButtonGridViewController(Ref<CharacterSkillButtonGridView> view, ViewControllerContext& context);
 
 	const std::vector<Ref<CharacterSkillButtonView>>& skillButtons() const { return view->skillButtons; }
-	// Null outside the row.
+	// Null if the index is out of range.
 	Ref<CharacterSkillButtonView> FindButton(std::int32_t index) const;
-	// Null changes nothing.
+	// Does nothing if critter is null.
 	void SetupSkillButtons(const std::shared_ptr<NewCharacterHandler>& critter);
 	void PlayRevealAnimation(std::int32_t skillIndex);
 	void PauseCooldown(std::int32_t skillIndex, float seconds);
@@ -26,5 +26,5 @@ private:
 	const CritterSkillSlotSystemRepository& slotRepository;
 };
 
-// The critter's skill in that slot; null when there is no such slot or it is empty.
+// The critter's skill in this slot. Null if the slot is empty or does not exist.
 std::shared_ptr<NewSkillHandler> SkillInSlot(const NewCharacterHandler& critter, std::int32_t slot);

@@ -12,24 +12,24 @@ class Image;
 class NewSkillHandler;
 class SkillRevealAnimation;
 
-// One skill slot of a critter: disabled, locked until a level, up for purchase, or bought, with icon, rank and
-// cooldown. Each look adds to what is there, so callers begin with ResetLayout.
+// The button for a skill slot: disabled, locked until a level, available for purchase, or purchased, with icon, rank
+// and cooldown. Call ResetLayout before setting another layout, since layouts are added to each other.
 class CharacterSkillButtonView final : public Component {
 public:
 	Ref<UiButton> selectionButton;
-	Ref<SkillRevealAnimation> revealAnimation; // most buttons have none
+	Ref<SkillRevealAnimation> revealAnimation; // optional
 
 	IEventBinder<>& onSelect() { return selected; }
 	void ClearSelectionHandlers() { selected.Dispose(); }
 
-	// Forgets who listened to the slot's presses, and hides the slot when there is no skill. Bought skills show their
-	// rank, others the level that opens them. True for a bought one.
+	// Shows a skill and removes previous listeners. Hides the slot if there is no skill. Purchased skills show their
+	// rank, others the required level. Returns whether the skill is purchased.
 	bool ShowSkill(const NewSkillHandler* shownSkill);
 
-	// No look at all, and not pressable.
+	// Hides all layouts and disables the button.
 	void ResetLayout();
 	void SetDisabledLayout() { disabledLayout->SetActive(true); }
-	// Levels and ranks count from 0.
+	// Levels and ranks start at 0.
 	void SetLockedLayout(std::int32_t level);
 	void SetPurchaseLayout();
 	void SetEnabledLayout(std::int32_t rank, bool playReveal = false);
@@ -38,16 +38,16 @@ public:
 	void SetPassive(bool isPassive);
 	void SwitchSelectionMask(bool shown) { selectionStateMask->SetActive(shown); }
 
-	// The middle of its upper edge, on the screen.
+	// The centre of the upper edge, in screen space.
 	Vector2 tooltipPosition() const;
 
-	// The fill follows the skill until the next reset.
+	// Shows the skill's cooldown until the next ResetLayout.
 	void TrackCooldown(std::shared_ptr<NewSkillHandler> trackedSkill) { skill = std::move(trackedSkill); }
 	void UpdateCooldown(float fraction);
-	// A longer pause that is under way stays.
+	// Does not shorten a longer pause.
 	void PauseCooldown(float seconds) { cooldownPauseTimer = std::max(cooldownPauseTimer, seconds); }
 
-	// The cover hides a new skill until its reveal.
+	// The cover hides a new skill until the reveal animation.
 	void ShowCoverImage();
 	void HideCoverImage();
 

@@ -47,7 +47,7 @@ float SkillRevealAnimation::EstimatedDuration() const {
 }
 
 void SkillRevealAnimation::PlayRevealAnimation() {
-	// Else the pose in the middle of a shake would be taken for the one at rest.
+	// Resets the button first, since a running animation may have moved it.
 	Rest();
 	originalPosition = buttonTransform->transform().position();
 	originalScale = buttonTransform->transform().scale();

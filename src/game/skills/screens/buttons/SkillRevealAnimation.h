@@ -9,14 +9,14 @@
 class Group;
 class ParticleSystem;
 
-// Reveals a newly bought skill on its button: the button trembles and swells, the cover over the icon breaks away, and
-// sparks fly. Every step has a start delay and a duration, in seconds; `timeScale` stretches the durations alone.
+// The reveal animation for a newly purchased skill: the button shakes and grows, then the cover over the icon breaks.
+// Each step has a start delay and a duration in seconds; `timeScale` affects only the durations.
 class SkillRevealAnimation final : public Component {
 public:
-	// A reveal that is under way starts over.
+	// Restarts an animation in progress.
 	void PlayRevealAnimation();
 	void StopAnimation();
-	// Until the last step ends. Particles may live longer.
+	// The time until the last step ends. Particles may be visible for longer.
 	float EstimatedDuration() const;
 
 	void ShowCoverImage() { SetCoverAlpha(1); }
@@ -34,8 +34,8 @@ private:
 		float startDelay = 0;
 		float duration = 0;
 		Easing ease = Easing::OutQuad;
-		Curve curve{};      // in place of the easing; of a pulse, the scale over its time from 0 to 1
-		float strength = 0; // of a shake
+		Curve curve{};      // replaces the easing; for a pulse, the scale over time from 0 to 1
+		float strength = 0; // for shakes
 		int vibrato = 0;
 
 		void List(Members& m);
@@ -49,7 +49,7 @@ private:
 	float LengthOf(const Step& step) const { return step.duration * timeScale; }
 
 	Ref<Object> buttonTransform;
-	Ref<Object> iconTransform; // pulses as well, if it is set
+	Ref<Object> iconTransform; // optional; animated like the button
 	Ref<Group> coverMaskGroup;
 	float timeScale = 1;
 	Step initialShake{.duration = 0.2f, .strength = 15, .vibrato = 5};

@@ -3,17 +3,17 @@
 #include "base/records/Members.h"
 #include "engine/scene/Component.h"
 
-// The timing of a skill's purchase in the skills tab, in seconds.
+// The timing of a skill purchase in the skills tab, in seconds.
 class CharacterSkillsRevealConfig final : public Component {
 public:
-	// From the roulette's start until the button takes its bought look, under a cover.
+	// From the start of the roulette until the button below the cover shows the purchased skill.
 	double switchDelaySeconds = 0.75;
 	double estimatedRouletteDuration = 2;
-	// The reveal begins this long after the roulette's end; if negative, before its estimated end.
+	// The delay from the end of the roulette to the reveal. If negative, the reveal starts before the estimated end.
 	double revealStartDelayFromRouletteStart = 0;
 	double tooltipDelayAfterRevealSeconds = 0.5;
 	double cooldownPauseAfterRevealSeconds = 0.065;
-	// 0: the tooltip stays.
+	// 0 keeps the tooltip open.
 	double tooltipAutoHideAfterRevealSeconds = 0;
 
 	void List(Members& m) override {

@@ -14,8 +14,8 @@ class SkillUnlockTooltip;
 
 ENUM(SkillTooltipType, SkillInfo, SkillUnlock, All);
 
-// A critter's row of skill buttons and what explains them. The template "CharacterSkillsView" has a header and answers
-// with tooltips; "NewGameSkillsView" has a fixed panel instead.
+// A critter's skill buttons with their explanations. The template "CharacterSkillsView" has a header and uses tooltips;
+// "NewGameSkillsView" has a fixed panel instead.
 class CharacterSkillsView final : public CharacterInfoBaseView {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -26,38 +26,38 @@ public:
 	Ref<SkillTooltip> skillPopupTooltip;
 	Ref<SkillUnlockTooltip> skillUnlockTooltip;
 	Ref<GenericButtonTooltip> genericButtonTooltip;
-	// A template has one of these two.
+	// Each template has one of these two.
 	Ref<CritterHeaderView> header;
 	Ref<SkillDetailsPanel> detailsPanel;
 
 	IEventBinder<>& onSkillUnlockPressed() { return skillUnlockPressed; }
 	IEventBinder<>& onTraitButtonPressed() { return traitButtonPressed; }
 
-	// The panel. Without one, these do nothing.
+	// For the panel. They do nothing if there is none.
 	void Present(std::int32_t slot, std::int64_t cost, const Critter& critter);
 	void HideSkillInfo();
 	void HideTooltip();
 	void SwitchSkillUnlockButton(bool pressable);
-	// The tooltip's, or the panel's.
+	// The button in the tooltip if compact is true, otherwise the one in the panel.
 	Ref<UiButton> SkillUnlockButton(bool compact) const;
 
-	// Tooltips, each above the button of its slot.
+	// For the tooltips, which appear above the button of the slot.
 	void PresentSkillTooltip(std::int32_t slot, const Critter& critter);
 	void PresentSkillUnlockTooltip(std::int32_t slot, const NewCharacterHandler& critter, std::int64_t cost);
 	void PresentSkillLockedTooltip(std::int32_t slot, std::int32_t level);
-	// Above the experience bar.
+	// Shown above the experience bar.
 	void PresentGenericButtonTooltip(const GenericButtonArgs& args);
-	// Whether that one is open. One that shrinks away no longer is.
+	// False also during the closing animation.
 	bool IsOpen(SkillTooltipType type) const;
 	void HideSkillPopupTooltip(SkillTooltipType type = SkillTooltipType::All);
-	// A press anywhere but on a tooltip or a skill closes the tooltips.
+	// Closes the tooltips if the press is neither on a tooltip nor on a skill.
 	void OnMouseClicked(const Vector3& position);
 
 	void List(Members& m) override;
 	void OnCreated() override;
 
 private:
-	// At most one is open.
+	// Closes the other tooltip first.
 	void Open(BaseTooltip& tooltip);
 	Vector2 PlaceAbove(std::int32_t slot) const;
 

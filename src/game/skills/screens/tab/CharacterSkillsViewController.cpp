@@ -41,7 +41,7 @@ void CharacterSkillsViewController::SetupView() {
 		purchaseMotion->onSkillRevealed().Bind(this, &CharacterSkillsViewController::UpdateView),
 		purchaseMotion->onEnded().Bind(this, &CharacterSkillsViewController::OnPurchaseEnded),
 		MouseClickedEvent::Bind(view.get(), &CharacterSkillsView::OnMouseClicked),
-		// Also for an empty selection, which leaves the rest of the view as it is.
+		// Raised also when the selection becomes empty, in which case the rest of the view is not updated.
 		selectedCharacterBinder().Bind(this,
 			[this](const Critter&) {
 				characterDisposables.Dispose();
@@ -102,7 +102,7 @@ void CharacterSkillsViewController::BindSkills(const Critter& critter) {
 	}
 }
 
-// A skill may change while another screen covers the tab, so this opens no tooltip.
+// Opens no tooltip, since a skill may change while another screen covers the tab.
 void CharacterSkillsViewController::UpdateView() {
 	if (!view) return;
 	skillButtonGridViewController->SetupSkillButtons(selectedCharacter());
@@ -152,7 +152,7 @@ void CharacterSkillsViewController::UnlockSelectedSkill() {
 	const Critter critter = selectedCharacter();
 	const std::uint8_t slot = value();
 	const auto skill = critter ? SkillInSlot(*critter, slot) : nullptr;
-	// A second tap must not pay for the skill again.
+	// Prevents a double tap from paying twice.
 	if (!skill || !skill->availableForPurchase() || isPurchasing()) return;
 	if (!resolver.Reference<IBrokerReader>().Has(ItemType::SoftCurrency, GetSkillUnlockCost(slot)))
 		return OORPopupHelper::Show(popupFactory, ItemType::SoftCurrency, PopupShowBehavior::HideAll);

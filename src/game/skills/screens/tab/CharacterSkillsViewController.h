@@ -9,26 +9,26 @@ class CharacterSkillButtonGridViewController;
 class IUIStateWriter;
 class SkillPurchaseMotion;
 
-// The skills tab: shows the selected critter's skills, explains the one that is pressed, sells those that are up for
-// purchase, and leads from the experience bar to training.
+// The skills tab. It shows the selected critter's skills, explains the one that is pressed, and lets the player
+// purchase available ones. The experience bar leads to the training screen.
 class CharacterSkillsViewController final : public CharacterInfoBaseViewController<CharacterSkillsView>,
 											public ISkillSelectionHandler {
 public:
-	// The first-run screen has no menu bar, and brings its own view.
+	// The new-game screen provides its own view and has no menu bar.
 	CharacterSkillsViewController(std::shared_ptr<ICharacterSelectionHandler> selection,
 		std::shared_ptr<MenuTabViewController> menuBar, Ref<CharacterSkillsView> view, CharacterSkillsViewType viewType,
 		ViewControllerContext& context);
 
-	// In place of Load, for a view that was given.
+	// Replaces Load if a view was passed to the constructor.
 	void Setup() { ForceInitialize(disposeToken()); }
 	void Enable() override;
 	void Disable() override;
 	bool IsInDefaultView() const { return viewType == CharacterSkillsViewType::Default; }
 
-	// It stays when another critter is selected.
+	// Does not change when another critter is selected.
 	IEventBinder<std::uint8_t>& selectedSkillBinder() override { return selectedSkill; }
 	void Set(std::uint8_t slot) override { SelectSkill(slot, false); }
-	// After a level-up it opens no tooltip. Nothing happens while a purchase is being revealed.
+	// With levelUp, no tooltip is opened. Does nothing while a purchase is being animated.
 	void SelectSkill(std::uint8_t slot, bool levelUp);
 
 	void UnlockSelectedSkill();
@@ -37,7 +37,7 @@ public:
 	void PresentAffinityPopup();
 	void OpenTrainTab(bool isRankUp);
 
-	// What lessons point at.
+	// For tutorials, which point at these elements.
 	Ref<UiButton> GetSkillButton(std::int32_t slot) const;
 	Ref<UiButton> GetSkillUnlockButton() const { return view->SkillUnlockButton(IsInDefaultView()); }
 	Ref<UiButton> GetXpBarButton() const;
@@ -50,7 +50,7 @@ private:
 	void BindHeader(const Critter& critter);
 	void BindSkills(const Critter& critter);
 	void UpdateView();
-	// False when the press only closed the slot's tooltip.
+	// Returns false if the press has only closed the slot's tooltip.
 	bool PresentTooltip(std::uint8_t slot, const Critter& critter);
 	bool isPurchasing() const;
 	void OldSkillUnlock(const Critter& critter, std::uint8_t slot);

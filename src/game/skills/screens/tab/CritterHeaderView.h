@@ -11,7 +11,7 @@ class NewCharacterHandler;
 class ShinyMotionController;
 class XpView;
 
-// What the compact skills tab shows above its buttons: name, power, level and an experience bar that can be pressed.
+// The header of the skills tab: name, power, level and an experience bar, which is also a button.
 class CritterHeaderView final : public Component {
 public:
 	Ref<UiButton> xpContainerButton;

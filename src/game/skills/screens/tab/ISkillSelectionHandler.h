@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// Says which of a critter's skill slots the player has selected.
+// Holds the selected skill slot as an observable value.
 class ISkillSelectionHandler {
 public:
 	virtual ~ISkillSelectionHandler() = default;

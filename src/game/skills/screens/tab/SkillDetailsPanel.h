@@ -12,15 +12,15 @@ class NewCharacterHandler;
 class PositionalTargetsView;
 class RarityTag;
 
-// The fixed panel under the skill buttons of the first-run screen. It explains a bought skill, offers one that is up
-// for purchase, and stays blank for any other.
+// The panel below the skill buttons on the new-game screen. It explains a purchased skill, offers an available one for
+// purchase, and is empty for others.
 class SkillDetailsPanel final : public Component, public IPointerHandler {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
 	Ref<UiButton> skillUnlockButton;
 
-	// Throws ArgumentException for a skill whose state is undefined.
+	// Throws ArgumentException if the skill's state is undefined.
 	void Present(std::int64_t cost, const Critter& critter, const std::shared_ptr<NewSkillHandler>& skill);
 	void PointAt(const Object& button);
 	void HideSkillInfo();
@@ -34,7 +34,7 @@ private:
 	void PresentSkillPurchase(std::int64_t cost, const NewCharacterHandler& critter);
 	void PresentSkillInformation(const NewSkillHandler& skill, const NewCharacterHandler& critter);
 
-	bool simpleLayout = false; // name, kind and description alone
+	bool simpleLayout = false; // shows only name, type and description
 	Ref<Object> selectionArrow;
 	Ref<Object> skillInfoGroup;
 	Ref<Label> skillName;

@@ -17,7 +17,7 @@
 
 namespace {
 constexpr double Timeout = 10; // seconds
-constexpr double ShortestSpin = 0.1;
+constexpr double MinSpinTime = 0.1;
 constexpr double RevealMargin = 0.1;
 constexpr double TimeWithoutAnimation = 1;
 } // namespace
@@ -45,7 +45,7 @@ Task<> SkillPurchaseMotion::Run(
 	view->HideSkillPopupTooltip();
 }
 
-// Ends when the reveal is due, which may be while the roulette still turns.
+// Completes when the reveal should start, which may be before the roulette stops.
 Task<> SkillPurchaseMotion::Spin(
 	std::shared_ptr<NewSkillHandler> skill, std::uint8_t slot, CancellationToken cancellation) {
 	const auto icons = Make<RouletteIcons>(skillRepository);
@@ -58,7 +58,7 @@ Task<> SkillPurchaseMotion::Spin(
 	const double delay = view->revealConfig->revealStartDelayFromRouletteStart;
 	if (delay < 0) {
 		std::move(roulette).Forget();
-		co_await Delay(std::max(ShortestSpin, view->revealConfig->estimatedRouletteDuration + delay), cancellation);
+		co_await Delay(std::max(MinSpinTime, view->revealConfig->estimatedRouletteDuration + delay), cancellation);
 		co_return;
 	}
 	co_await std::move(roulette);
@@ -83,7 +83,7 @@ Task<> SkillPurchaseMotion::Reveal(std::uint8_t slot, CancellationToken cancella
 	co_await Delay(length + view->revealConfig->tooltipDelayAfterRevealSeconds, cancellation);
 }
 
-// The next purchase cancels it, so it can only ever end its own.
+// Cancelled by the next purchase, so it can end only its own.
 Task<> SkillPurchaseMotion::Watch(std::uint8_t slot, CancellationToken cancellation) {
 	co_await Delay(Timeout, cancellation);
 	if (!tooltipLocked) co_return;

@@ -12,21 +12,22 @@ class NewCharacterHandler;
 class NewSkillHandler;
 struct CharacterSkillRepository;
 
-// Buys a skill inside the skills tab: a roulette spins, the slot's button is covered, and the cover breaks.
+// Performs the purchase of a skill in the skills tab with an animation: a roulette spins, the slot's button is covered,
+// and the cover breaks.
 //
-// The skill is paid for at once, but the critter shows it only from the reveal on. However the motion ends, that step
-// runs exactly once; otherwise the player could pay for the skill a second time.
+// The price is paid immediately, but the cache shows the skill only from the reveal on. This update runs exactly once,
+// however the animation ends; otherwise the player could pay twice.
 class SkillPurchaseMotion final : public Owned, public IDisposable {
 public:
 	SkillPurchaseMotion(Ref<CharacterSkillsView> view, std::shared_ptr<CharacterSkillButtonGridViewController> grid,
 		CharacterService& characterService, CharacterSkillRepository& skillRepository)
 		: view(view), grid(std::move(grid)), characterService(characterService), skillRepository(skillRepository) {}
 
-	// One at a time.
+	// Only one purchase can run at a time.
 	void Play(const std::shared_ptr<NewCharacterHandler>& critter, std::uint8_t slot);
 	bool isPlaying() const { return tooltipLocked; }
 	IEventBinder<>& onSkillRevealed() { return skillRevealed; }
-	// With the slot.
+	// Raised with the slot.
 	IEventBinder<std::uint8_t>& onEnded() { return ended; }
 
 	void Dispose() override;

@@ -6,13 +6,13 @@
 
 struct CharacterSkillInformation;
 
-// A row of dots that shows which places of the party a skill reaches, counted from its user in the middle.
+// A row of dots that shows which party positions a skill reaches, relative to its user in the middle.
 class PositionalTargetsView final : public Component {
 public:
 	static constexpr Color TargetColor = Color::Of(0x52A844);
-	static constexpr Color PassedColor{0.5f, 0.5f, 0.5f}; // between the user and a target
+	static constexpr Color PassedColor{0.5f, 0.5f, 0.5f}; // for positions between the user and a target
 
-	// Hides itself, and says false, for a skill that does not aim at places.
+	// Hides itself and returns false if the skill does not target positions.
 	bool Show(const CharacterSkillInformation& skill);
 
 	void List(Members& m) override { m("skillPositionalTargets", skillPositionalTargets); }

@@ -13,7 +13,7 @@ float EffectiveCooldown(const NewSkillHandler& skill, const NewCharacterHandler&
 }
 
 std::string CooldownNumber(float seconds) {
-	// Decided after rounding, since a product such as 2.5 x 0.8 is whole only nearly.
+	// Checked after rounding, since products like 2.5 x 0.8 are not exact.
 	const bool isWhole = std::lround(seconds * 10) % 10 == 0;
 	return isWhole ? Format("{0:N0}", seconds) : Format("{0:N1}", seconds);
 }

@@ -5,7 +5,7 @@
 class NewCharacterHandler;
 class NewSkillHandler;
 
-// The seconds between two uses by this critter. 0 for a skill that is not used in turns.
+// The time between two uses by this critter, in seconds. 0 for skills without a cooldown.
 float EffectiveCooldown(const NewSkillHandler& skill, const NewCharacterHandler& critter);
-// "2" or "2.5": at most one decimal place.
+// At most one decimal place, for example "2" or "2.5".
 std::string CooldownNumber(float seconds);

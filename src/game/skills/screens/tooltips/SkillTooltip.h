@@ -13,7 +13,7 @@ class RarityTag;
 class TraitIconRow;
 struct DexSkillData;
 
-// Which optional parts a skill's tooltip has.
+// The optional parts of a SkillTooltip.
 struct SkillTooltipOptions {
 	bool showIcon = false;
 	bool showCooldown = true;
@@ -22,11 +22,11 @@ struct SkillTooltipOptions {
 	bool animated = true;
 };
 
-// Explains a skill: name, kind, rarity and what it does, with the numbers of its user. Tapping a marked word of the
-// description explains that in a second tooltip.
+// Explains a skill: name, type, rarity and effect, with the values for its user. A tap on a link in the description
+// opens a second tooltip.
 class SkillTooltip final : public BaseTooltip, public IPointerHandler {
 public:
-	// For screens on which the skill's own button is small or out of sight.
+	// For screens on which the skill's button is small or not visible.
 	static constexpr SkillTooltipOptions WithIcon{.showIcon = true, .showTarget = false, .showTrait = true};
 
 	void Present(const std::shared_ptr<NewSkillHandler>& skill, const std::shared_ptr<NewCharacterHandler>& critter,
@@ -39,7 +39,7 @@ public:
 	void OnCreated() override;
 
 private:
-	// What live skills and those of the dex have in common.
+	// The display data that live skills and those in the dex have in common.
 	struct Content {
 		const CharacterSkillInformation& information;
 		std::string description;

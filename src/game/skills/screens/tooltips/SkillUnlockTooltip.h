@@ -4,14 +4,14 @@
 
 class NewCharacterHandler;
 
-// Offers a skill for purchase, or says which level its slot waits for.
+// Offers a skill for purchase, or shows the level that unlocks its slot.
 class SkillUnlockTooltip final : public BaseTooltip {
 public:
 	Ref<UiButton> skillUnlockButton;
 
 	void PresentSkillUnlockTooltip(const Vector3& position, const NewCharacterHandler& critter, std::int64_t skillCost);
 	void PresentSkillLockedTooltip(const Vector3& position, std::int32_t levelRequirement);
-	// In place of any earlier one. The tooltip hides after it.
+	// Replaces a previous callback. The tooltip hides after the call.
 	void AddCallback(std::function<void()> onSkillUnlockPressed);
 
 	void List(Members& m) override;
@@ -24,5 +24,5 @@ private:
 	Ref<Label> skillLockedText;
 };
 
-// Labels a button that buys a skill.
+// Shows the price on a button that purchases a skill.
 void ShowSkillPrice(UiButton& button, std::int64_t skillCost);

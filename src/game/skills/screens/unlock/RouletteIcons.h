@@ -6,8 +6,8 @@
 
 struct CharacterSkillRepository;
 
-// Icons of skills drawn at random, for a roulette to spin through: up to twelve, since some skills have none. They are
-// loading already, and are released together.
+// Icons of random skills for a roulette. There are at most twelve; some skills have none. They start loading in the
+// constructor and are released together.
 class RouletteIcons final : public Owned, public IDisposable {
 public:
 	using Providers = std::vector<std::shared_ptr<IAsyncSpriteProvider>>;
@@ -15,7 +15,7 @@ public:
 	explicit RouletteIcons(const CharacterSkillRepository& skillRepository);
 
 	Providers providers() const { return {icons.begin(), icons.end()}; }
-	// An icon that fails counts as loaded.
+	// An icon that cannot be loaded does not keep this waiting.
 	Task<> UntilLoaded(CancellationToken cancellation);
 	void Dispose() override;
 

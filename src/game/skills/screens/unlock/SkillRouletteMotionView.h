@@ -11,11 +11,11 @@
 class Animator;
 class ParticleSystem;
 
-// The drum that spins inside the skills tab while a skill is bought, and stops on that skill. A clip turns it; this
-// fades the icons that turn away and exchanges them while they cannot be seen.
+// The roulette in the skills tab, which spins during a purchase and stops at the new skill. An animation clip rotates
+// it; this component fades out the icons that turn away, and replaces them while they are invisible.
 class SkillRouletteMotionView final : public Component, public IOperations {
 public:
-	// Shows itself, and hides again once the drum stands still. Cancelled, it stays shown.
+	// Shows the roulette, and hides it when it has stopped. It stays visible if the task is cancelled.
 	Task<> PlayMotion(Color particlesColor, std::shared_ptr<IAsyncSpriteProvider> finalSprite,
 		RouletteIcons::Providers randomSprites, CancellationToken cancellation);
 
@@ -29,7 +29,7 @@ private:
 	void PlayParticles();
 	void FinishMotion() { animating = false; }
 
-	std::vector<Ref<Image>> slotImages; // the first stops in front
+	std::vector<Ref<Image>> slotImages; // the first one stops in front
 	Ref<Object> hidePivot;
 	Ref<Animator> animator;
 	Ref<ParticleSystem> activateEffect;

@@ -8,12 +8,12 @@ class Group;
 class IAsyncSpriteProvider;
 class SkillUnlockPopupView;
 
-// One icon on the drum of the skill unlock popup. It fades as it turns away, and takes another icon once it is out of
-// sight. The main piece stops in front: it comes round once with a random icon, then with the skill's.
+// One icon on the roulette of SkillUnlockPopupView. It fades out as it turns away, and gets another icon while it is
+// invisible. The main piece stops in front: in the first round it shows a random icon, then that of the skill.
 class SkillRoulettePiece final : public Component {
 public:
 	void SetSprite(std::shared_ptr<IAsyncSpriteProvider> provider);
-	// The skill's icon, from now on.
+	// Shows the skill's icon from now on.
 	void ForceSprite();
 
 	void List(Members& m) override;
@@ -26,7 +26,7 @@ private:
 	Ref<AsyncImage> icon;
 	Ref<Object> center;
 	Ref<Group> canvasGroup;
-	float divider = 1; // over how much depth it fades
+	float divider = 1; // the depth over which the icon fades
 	float offset = 0;
 	bool isMain = false;
 	bool firstPresentation = true;

@@ -9,11 +9,11 @@ class ParticleSystem;
 class SkillRoulettePiece;
 class SkillUnlockPopupView;
 
-// Starts and hurries the drum of the skill unlock popup, and answers the events of its clip.
+// Starts and skips the roulette of SkillUnlockPopupView, and handles the events of its animation clip.
 class SkillUnlockPopupMotionHandler final : public Component, public IOperations {
 public:
 	void StartMotion();
-	// The clip runs to its end within moments, without its effects.
+	// Fast-forwards the clip without its effects.
 	void SkipMotion();
 
 	void List(Members& m) override;

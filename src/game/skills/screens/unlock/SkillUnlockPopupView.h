@@ -11,18 +11,18 @@ class SkillRoulettePiece;
 class SkillUnlockPopupMotionHandler;
 class UiButton;
 
-// A drum of skill icons that stops on a newly bought skill, and then tells about it. A tap skips the spin; the next one
-// is reported.
+// A roulette of skill icons that stops at a newly purchased skill and then shows its details. The first tap skips the
+// animation; the next one raises onTap.
 class SkillUnlockPopupView final : public BaseAnimatedPopupView {
 public:
 	void SetSkill(std::shared_ptr<NewSkillHandler> skill, const std::shared_ptr<NewCharacterHandler>& critter);
 	void SetSprites(RouletteIcons::Providers sprites);
 	void StartMotion();
-	// Taps count from here on.
+	// Enables taps.
 	void OnPopupOpen();
 	IEventBinder<>& onTap() { return tap; }
 
-	// For the drum. The random one is null when there are none.
+	// For the roulette's pieces. GetRandomSprite returns null if there are no icons.
 	std::shared_ptr<IAsyncSpriteProvider> GetRandomSprite() const;
 	std::shared_ptr<IAsyncSpriteProvider> GetSkillIcon() const;
 	void OnRouletteFinished();

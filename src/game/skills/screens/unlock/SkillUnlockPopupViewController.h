@@ -5,8 +5,8 @@
 
 class CharacterService;
 
-// Buys a skill and presents it with a slot machine. The skill is paid for as the popup opens; the other screens learn
-// of it when the popup goes, so that nothing behind it gives the result away.
+// Purchases a skill and presents it with a roulette. The price is paid when the popup opens, but other screens are
+// updated only when it closes, so that they do not reveal the result.
 class SkillUnlockPopupViewController final : public AnimatedPopupViewController<SkillUnlockPopupView> {
 public:
 	SkillUnlockPopupViewController(

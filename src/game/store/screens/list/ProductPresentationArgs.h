@@ -5,20 +5,20 @@
 #include "game/rewards/Reward.h"
 #include "game/store/StoreProductInstanceV2.h"
 
-// How the list store draws one reward. Either picture may be absent.
+// How the list store shows a reward. Both images are optional.
 struct RewardPresentationArgs {
 	std::shared_ptr<Reward> reward;
 	std::shared_ptr<IAsyncSpriteProvider> rewardSpriteProvider;
-	std::shared_ptr<IAsyncSpriteProvider> additionalSpriteProvider; // the set of a relic, the gender of a critter
+	std::shared_ptr<IAsyncSpriteProvider> additionalSpriteProvider; // the set of equipment, or the gender of a critter
 	int stars = 0;
 	Color frameColor = Color::White;
 	Color setColor = Color::White;
 };
 
-// How the list store draws one product.
+// How the list store shows a product.
 struct ProductPresentationArgs {
 	std::shared_ptr<StoreProductInstanceV2> product;
-	std::int32_t index = 0; // in its section, and so its slot
+	std::int32_t index = 0; // the index in its section, which is also its slot
 	bool isLocked = false;
 	std::vector<RewardPresentationArgs> rewards; // in the order of the pack
 };

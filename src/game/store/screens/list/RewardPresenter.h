@@ -7,13 +7,13 @@ class CharacterRepository;
 class EquipmentInfoManager;
 class IconCacheProvider;
 
-// Works out the pictures, stars and colours by which the list store shows a reward.
+// Determines the images, stars and colours with which the list store shows a reward.
 class RewardPresenter final : public Owned {
 public:
 	RewardPresenter(const EquipmentInfoManager& equipmentInfoManager, const CharacterRepository& characterRepository)
 		: equipmentInfoManager(equipmentInfoManager), characterRepository(characterRepository) {}
 
-	// The pictures belong to the icon cache.
+	// The images belong to the icon cache.
 	RewardPresentationArgs GetRewardArgs(const std::shared_ptr<Reward>& reward, IconCacheProvider& icons) const;
 
 private:

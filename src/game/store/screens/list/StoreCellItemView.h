@@ -7,8 +7,8 @@
 #include "game/store/screens/list/StoreConfirmationAttachment.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A product in the list store. It lays itself out as locked, free, to be had for an advertisement, waiting for its next
-// claim, priced or sold out, and reports presses. Derived classes draw the rewards.
+// The cell of a product in the list store. Its layout depends on the state of the product: locked, free, available for
+// an advertisement, waiting for the next claim, priced or sold out. Derived classes show the rewards.
 class StoreCellItemView : public Component {
 public:
 	Ref<StoreConfirmationAttachment> attachmentRoot;
@@ -28,7 +28,7 @@ private:
 	void ResetLayout();
 	void LayoutOffer(const StoreProductInstanceV2& product, DateTime now);
 	void ShowPrice(const std::string& text, const Color& textColor, const Color& buttonColor, const Ref<Object>& mark);
-	// Dims the cell and takes its button away.
+	// Dims the cell, hides its button and shows the notice.
 	void Cover(Object& notice);
 
 	Ref<Image> frameImage;

@@ -18,7 +18,7 @@ void StoreCellMultipleItemsView::LayoutRewards() {
 
 void StoreCellMultipleItemsView::LayoutTexts(const StoreProductData& data) {
 	const bool isSpecial = data.section == StoreSection::SpecialBundle;
-	// The tiles are laid out for the large cells of special bundles.
+	// The layout is designed for the large cells of special bundles.
 	constexpr float SmallCellScale = 0.42f;
 	attachmentRoot->object().transform().SetScale(isSpecial ? 1 : SmallCellScale);
 	if (!isSpecial) {

@@ -3,7 +3,7 @@
 #include "game/store/screens/list/StoreCellItemView.h"
 #include "game/store/screens/list/StoreCellRewardView.h"
 
-// The cell of a bundle: a title and a tile for each reward, as far as the template has tiles.
+// The cell of a bundle: a title and a card for each reward, up to the number of cards in the template.
 class StoreCellMultipleItemsView final : public StoreCellItemView {
 public:
 	void List(Members& m) override;

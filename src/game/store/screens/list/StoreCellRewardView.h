@@ -5,10 +5,10 @@
 #include "game/store/screens/list/ProductPresentationArgs.h"
 #include "game/ui/widgets/AsyncImage.h"
 
-// The tile of one reward in a cell of the list store: a critter, a relic or an item, with its stars and amount.
+// The card of one reward in a cell of the list store: a critter, equipment or an item, with its stars and amount.
 class StoreCellRewardView final : public Component {
 public:
-	// Without the frame, the card fills the whole tile.
+	// Without the frame, the card fills the whole cell.
 	void LayoutCell(const RewardPresentationArgs& args, bool showFrame);
 
 	void List(Members& m) override;

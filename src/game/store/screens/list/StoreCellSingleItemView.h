@@ -5,7 +5,7 @@
 #include "game/store/screens/list/StoreCellRewardView.h"
 #include "game/ui/effects/ShinyMotionController.h"
 
-// The cell of a product with one reward. It shines while it is free.
+// The cell of a product with a single reward. It has a shine effect while the product is free.
 class StoreCellSingleItemView final : public StoreCellItemView {
 public:
 	void List(Members& m) override {

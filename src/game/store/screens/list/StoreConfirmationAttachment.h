@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
 
-// The picture in a cell of the list store. The question before a purchase shows a copy of it, in a frame.
+// The image in a cell of the list store. The confirmation popup shows a copy of it, with a frame.
 class StoreConfirmationAttachment final : public Component {
 public:
 	void ShowFrame(bool show) { frame->SetActive(show); }

@@ -28,7 +28,7 @@ constexpr StoreSection SectionOrder[] = {
 	SpecialBundle, Charm, RotatingEquipments, RotatingCharacters, RotatingConsumables, Dungeon, Coin, Gem};
 constexpr StoreSection RotatingSections[] = {RotatingEquipments, RotatingCharacters, RotatingConsumables};
 
-// The currency that is paid, if any, and the items that the product brings.
+// The currency of the price, if any, and the items that the product contains.
 PopupCurrencies::Set CurrenciesOf(const StoreProductInstanceV2& product, ProductPriceType paidWith) {
 	PopupCurrencies::Set currencies;
 	if (paidWith == ProductPriceType::SoftCurrency || paidWith == ProductPriceType::HardCurrency)
@@ -101,7 +101,7 @@ Task<> StorePopupViewController::SetupStoreSections() {
 		if (view) view->HideLoading();
 	});
 	view->SwitchScroll(false);
-	// Building the list takes a long frame, which would make the slide stutter.
+	// Creating the cells takes one long frame, which would interrupt the opening animation.
 	co_await WaitUntil([this] { return view && view->isOpen(); }, disposeToken());
 	for (const StoreSection section : SectionOrder) {
 		if (IsShown(section)) AddSection(section);
@@ -194,7 +194,7 @@ bool StorePopupViewController::ValidatePurchase(const StoreProductInstanceV2& pr
 		ShowToast("store_no_money_toast");
 		return false;
 	}
-	// The battle goes on behind the store, and may have caught a critter since the question was asked.
+	// The battle continues behind the store, so the roster may have filled up since the popup opened.
 	return checkout->CheckRosterRoom(product);
 }
 
@@ -216,7 +216,7 @@ void StorePopupViewController::PressedUnlock(Cell cell) {
 		return service.UnlockSlot(section, index);
 	};
 	unlock.onValidationSuccess = WhileAlive(this, [this, cell, section] {
-		// Without the cell, the section has rotated meanwhile and its successor shows the lock.
+		// If the cell no longer exists, the section has been rotated, and its new cells must show the unlocked slot.
 		if (cell)
 			RefreshProductView(cell);
 		else if (view && !disposed())
@@ -236,7 +236,7 @@ void StorePopupViewController::RefreshProductView(const Cell& cell) {
 
 void StorePopupViewController::ScheduleProductRefresh(Cell cell) { ProductRefreshTask(cell).Forget(); }
 
-// A wait belongs to its cell, so that of a replaced cell ends without effect.
+// The task belongs to its cell. If the cell is replaced, the task ends without effect.
 Task<> StorePopupViewController::ProductRefreshTask(Cell cell) {
 	const Product product = cell->presentationArgs().product;
 	const double seconds = (*product->nextClaimDate() - AppDateTime::UtcNow()).totalSeconds() + 1;
@@ -256,7 +256,7 @@ void StorePopupViewController::PressedRefresh(StoreSection section) {
 void StorePopupViewController::OnSectionExpired(StoreSection section) {
 	if (disposed()) return;
 	if (storeService.SectionIsOutdated(section)) return RotateSection(section, false).Forget();
-	// Somebody else has rotated it, or what expired does not rotate.
+	// The section has been updated elsewhere, or the expired product does not rotate.
 	const auto finishTime = storeService.GetNextRotationTime(section);
 	const auto sectionView = view->GetSectionView(section);
 	sectionView->RefreshSection(GetProductsPresentationFromSection(section));

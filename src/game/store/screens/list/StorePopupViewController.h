@@ -9,8 +9,8 @@
 class RewardPresenter;
 class StoreRepository;
 
-// The store as one list of sections, shown while the feature flag StoreV2Enabled is off. It decides which sections
-// there are, describes their products to the views, and carries out what a cell or a section asks for.
+// Runs the list store, which is used while the feature flag StoreV2Enabled is off. It selects the sections, provides
+// the data of their products, and handles the events of cells and sections.
 class StorePopupViewController final : public AnimatedPopupViewController<StoreView>, public IStoreSectionPopup {
 public:
 	StorePopupViewController(TargetSection targetSection, ViewControllerContext& context);
@@ -41,9 +41,9 @@ private:
 
 	void PressedRefresh(StoreSection section);
 	void OnSectionExpired(StoreSection section);
-	// Under the loading indicator; the section's cells are replaced afterwards.
+	// Shows the loading indicator meanwhile, and then replaces the section's cells.
 	Task<> RotateSection(StoreSection section, bool isPaid);
-	// Brings an outdated section up to date, which costs nothing. A failure is logged and told in a toast.
+	// Updates an outdated section, which is free. A failure is logged and shown in a toast.
 	Task<> CheckRotation(StoreSection section);
 	void ShowToast(const std::string& key);
 
@@ -54,5 +54,5 @@ private:
 	TargetSection targetSection;
 	bool storeSetup = false;
 	std::set<StoreSection> rotatingNow;
-	Disposables reloadDisposables; // what goes with the sections
+	Disposables reloadDisposables; // bindings that end when the sections are reloaded
 };

@@ -4,21 +4,21 @@
 #include "game/store/screens/StoreSectionBoard.h"
 #include "game/store/screens/list/StoreCellItemView.h"
 
-// What a section of the list store reports.
+// The callbacks of a section in the list store.
 struct StoreSectionCallbacks {
 	using CellAction = std::function<void(Ref<StoreCellItemView> cell)>;
 	using SectionAction = std::function<void(StoreSection section)>;
 
 	CellAction onBuy;
 	CellAction onUnlock;
-	// For a new cell whose product can be claimed again later.
+	// Called for each new cell whose product can be claimed again later.
 	CellAction scheduleRefresh;
-	// Apart, so that a countdown can never spend the player's gems.
+	// Separate from onExpired, so that a countdown can never spend the player's gems.
 	SectionAction onRefresh;
-	SectionAction onExpired; // once a second, until there is a later finish time
+	SectionAction onExpired; // called once a second until the finish time is extended
 };
 
-// One section of the list store, with a cell for each product. Those that rotate count down to their finish time.
+// A section of the list store, with a cell for each product. Rotating sections show a countdown to their finish time.
 class StoreSectionView final : public StoreSectionBoard {
 public:
 	using Products = std::vector<ProductPresentationArgs>;
@@ -27,10 +27,10 @@ public:
 
 	void SetupSection(const StoreSectionInfo& info, const Products& products, StoreSectionCallbacks newCallbacks,
 		std::int64_t refreshCost);
-	// Replaces the cells.
+	// Replaces all cells.
 	void RefreshSection(const Products& newProducts);
 	void SetFinishTime(std::optional<DateTime> time);
-	// Lays out every cell again.
+	// Updates the layout of all cells.
 	void RefreshShopSection();
 
 	void List(Members& m) override;

@@ -5,15 +5,15 @@
 #include "game/store/screens/list/StoreSectionView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
-// The list store: all sections below each other. The list stays invisible until the controller has filled it.
+// The list store: one scrolling list of all sections. It is invisible until the controller has filled it.
 class StoreView final : public BaseAnimatedPopupView {
 public:
 	static StoreSectionInfo GetSectionInfo(StoreSection section);
 
-	// Below the others. Null, and nothing is added, without products.
+	// Appends a section. Without products, it adds nothing and returns null.
 	Ref<StoreSectionView> SetupSection(StoreSection section, const StoreSectionView::Products& products,
 		StoreSectionCallbacks callbacks, std::int64_t refreshCost);
-	// Null for a section that is not shown.
+	// Null when the section is not shown.
 	Ref<StoreSectionView> GetSectionView(StoreSection section) const { return sections.ValueOr(section, nullptr); }
 	void ClearSections();
 	void RefreshSections();
@@ -30,7 +30,7 @@ public:
 	void OnDestroyed() override;
 
 private:
-	// From 1 at the top to 0 at the bottom.
+	// The position is 1 at the top and 0 at the bottom.
 	void ScrollTo(float position);
 
 	Ref<ScrollView> scrollView;

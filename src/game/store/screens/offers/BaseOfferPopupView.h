@@ -5,14 +5,14 @@
 #include "game/store/screens/offers/SimpleOfferView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
-// A popup around the layout of an offer.
+// A popup that contains an offer.
 template<std::derived_from<OfferView> TOffer>
 class BaseOfferPopupView : public BaseAnimatedPopupView {
 public:
 	Ref<TOffer> offerView;
 
 	IEventBinder<>& onClose() { return closeButton->clicked(); }
-	// Once a second.
+	// Raised once a second.
 	IEventBinder<>& onTick() { return tick; }
 
 	void List(Members& m) override {
@@ -29,6 +29,6 @@ private:
 	BindableEvent<> tick;
 };
 
-// Each is the name of a template.
+// Separate classes, since a popup's template is found by the name of its view class.
 class SimpleOfferPopupView final : public BaseOfferPopupView<SimpleOfferView> {};
 class CharacterPackOfferPopupView final : public BaseOfferPopupView<CharacterPackOfferView> {};

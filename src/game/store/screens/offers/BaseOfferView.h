@@ -6,7 +6,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "game/ui/widgets/UiButton.h"
 
-// What an offer says about itself. A blank text hides its place; a clear colour leaves that of the template.
+// The texts and colours of an offer. An empty text hides its element; Color::Clear keeps the template's colour.
 struct OfferPresentation {
 	std::string title;
 	std::string offerTagText;
@@ -17,14 +17,14 @@ struct OfferPresentation {
 	std::shared_ptr<IAsyncSpriteProvider> background;
 };
 
-// The part that every layout of an offer has: title, tag, purchases left, countdown and price.
+// The part that all layouts of an offer share: title, tag, remaining purchases, countdown and price.
 class BaseOfferView final : public Component {
 public:
 	Ref<UiButton> buyButton;
 
 	void Setup(const OfferPresentation& offer, DateTime now);
 	void UpdateTimer(DateTime now);
-	// It also ends the countdown.
+	// Also stops the countdown.
 	void ShowPurchasedLayout(bool show);
 	void UpdateRemainingPurchases(const std::string& remainingText);
 
@@ -45,7 +45,7 @@ private:
 	bool purchased = false;
 };
 
-// The base of the layouts' views.
+// The base of the views for all layouts of an offer.
 class OfferView : public Component {
 public:
 	Ref<BaseOfferView> baseOfferView;
@@ -54,5 +54,5 @@ public:
 	void List(Members& m) override { m("baseOfferView", baseOfferView)("contentGridParent", contentGridParent); }
 };
 
-// Days and hours when more than a day is left, otherwise the running clock.
+// Shows days and hours when more than a day is left, otherwise hours, minutes and seconds.
 std::string OfferTimerText(TimeSpan left);

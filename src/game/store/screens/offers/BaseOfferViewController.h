@@ -12,8 +12,8 @@
 #include "game/ui/controllers/ViewController.h"
 #include "platform/localization/Localizer.h"
 
-// Presents one product as a promotional card, on a page of the store or in a popup. It keeps price, purchases left and
-// countdown current; derived classes lay out the rewards.
+// Presents a product as an offer, on a page of the store or in a popup. It updates the price, the remaining purchases
+// and the countdown. Derived classes show the rewards.
 template<std::derived_from<OfferView> TView>
 class BaseOfferViewController : public ViewController<TView>, public IDateUpdateReceiver {
 public:
@@ -29,7 +29,7 @@ protected:
 
 	virtual Task<> LoadOffer(RewardCardLists rewards) = 0;
 
-	// Without a picture of the product's own, the given one stands behind it.
+	// Uses the given background when the product has none of its own.
 	void ShowOffer(std::shared_ptr<IAsyncSpriteProvider> background = nullptr) {
 		const StoreProductData& data = product_->productData();
 		if (data.backgroundImage.IsValid()) background = this->iconCacheProvider().GetIcon(data.backgroundImage);

@@ -2,11 +2,11 @@
 
 #include "game/store/screens/offers/BaseOfferView.h"
 
-// An offer with one critter shown large, and the other rewards as cards beside it.
+// An offer that shows one critter in large, and the other rewards as cards next to it.
 class CharacterPackOfferView final : public OfferView {
 public:
 	Ref<AsyncImage> characterImage;
-	Ref<Label> descriptionText; // takes the place of the cards when there are none
+	Ref<Label> descriptionText; // replaces the cards when there are none
 
 	IEventBinder<>& onCharacterButtonPressed() { return characterButton->clicked(); }
 

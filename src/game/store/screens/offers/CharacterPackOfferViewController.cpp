@@ -13,7 +13,7 @@ namespace {
 
 using Critters = std::vector<std::shared_ptr<CharacterInstance>>;
 
-// Takes it out of the list. Null for an empty one.
+// Removes the critter from the list and returns it; null when the list is empty.
 std::shared_ptr<CharacterInstance> TakeHighestRanked(Critters& critters) {
 	std::shared_ptr<CharacterInstance> best;
 	for (auto& critter : std::exchange(critters, {})) {

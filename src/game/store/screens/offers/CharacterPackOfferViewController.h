@@ -3,7 +3,7 @@
 #include "game/store/screens/offers/BaseOfferViewController.h"
 #include "game/store/screens/offers/CharacterPackOfferView.h"
 
-// An offer that features the first critter of the highest rank in its pack. A tap on that critter opens its details.
+// An offer that features the highest-ranked critter of its pack. A tap on the critter opens its details.
 class CharacterPackOfferViewController final : public BaseOfferViewController<CharacterPackOfferView> {
 public:
 	CharacterPackOfferViewController(Checkout::Product product, ViewControllerContext& context)

@@ -2,7 +2,7 @@
 
 #include "base/time/DateTime.h"
 
-// A part of a screen whose host tells it the time once a second.
+// A part of a screen that is updated with the current time once a second.
 class IDateUpdateReceiver {
 public:
 	virtual ~IDateUpdateReceiver() = default;

@@ -3,12 +3,12 @@
 #include "engine/injection/Container.h"
 #include "game/store/screens/offers/CharacterPackOfferViewController.h"
 
-// Makes the layout of a critter pack without a popup around it.
+// Creates the layout of a critter pack without a popup.
 class OfferFactory final : public Owned {
 public:
 	explicit OfferFactory(Scope& resolver) : resolver(resolver) {}
 
-	// It is not loaded yet. Throws ArgumentException for any other layout.
+	// The controller is not loaded yet. Throws ArgumentException for any other layout.
 	std::shared_ptr<IViewController> CreateOfferWithLayout(Checkout::Product product) {
 		const OfferLayout layout = product->productData().layout;
 		if (layout != OfferLayout::CharacterPack)

@@ -6,7 +6,7 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/PopupFactory.h"
 
-// Proposes one offer outside the store. Once that is bought, it makes way for the success popup.
+// Shows an offer outside the store. After a purchase, the success popup replaces it.
 template<class TOfferController, class TView>
 class OfferPopupViewController final : public AnimatedPopupViewController<TView> {
 public:

@@ -3,18 +3,18 @@
 #include "engine/ui/ScrollView.h"
 #include "game/store/screens/offers/BaseOfferView.h"
 
-// An offer whose rewards stand in rows of three, joined by plus signs.
+// An offer that shows its rewards in rows of three, with plus signs between them.
 class SimpleOfferView final : public OfferView {
 public:
 	static constexpr std::size_t CardsPerRow = 3;
 
 	Ref<ScrollView> scrollRect;
 
-	// Once the grid holds all its cards.
+	// Call it after all cards have been added.
 	void SetupPlusIcons();
 
 	void List(Members& m) override;
 
 private:
-	Ref<Object> plusSign; // has no rectangle of its own, so that the grid does not place it
+	Ref<Object> plusSign; // has no Rectangle, so that the grid ignores it
 };

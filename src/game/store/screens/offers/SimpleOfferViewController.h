@@ -4,7 +4,7 @@
 #include "game/store/screens/offers/BaseOfferViewController.h"
 #include "game/store/screens/offers/SimpleOfferView.h"
 
-// An offer that shows every reward as a card. More than one row of them scrolls.
+// An offer that shows each reward as a card. It scrolls when there is more than one row.
 class SimpleOfferViewController final : public BaseOfferViewController<SimpleOfferView> {
 public:
 	SimpleOfferViewController(Checkout::Product product, ViewControllerContext& context)

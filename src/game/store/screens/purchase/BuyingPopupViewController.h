@@ -5,8 +5,8 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/widgets/UiButton.h"
 
-// The base of the popups that confirm a purchase. Their button buys the product once and then closes the popup; when
-// something is in the way, the popup stays open beneath whatever explains it.
+// The base of the popups that confirm a purchase. The button buys the product once and closes the popup. If the
+// purchase is not possible, the popup stays open below the one that explains why.
 template<class TView>
 class BuyingPopupViewController : public AnimatedPopupViewController<TView> {
 protected:
@@ -24,7 +24,7 @@ private:
 	static constexpr double Timeout = 10; // seconds
 
 	Task<> OnBuyConfirmation() {
-		// Stays set after a success: the button can be tapped until closing begins.
+		// Stays set after a success, since the button can still be tapped until the popup closes.
 		if (std::exchange(isBuying, true)) co_return;
 		isBuying = co_await checkout->Buy(product, TimeSpan::FromSeconds(Timeout));
 		if (isBuying) this->Close();

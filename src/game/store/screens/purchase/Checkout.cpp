@@ -44,7 +44,7 @@ Task<bool> Checkout::Buy(Product product, TimeSpan timeout) {
 }
 
 Task<bool> Checkout::Purchase(Product product) {
-	// By id, since a rotation may replace the product while an advertisement plays.
+	// Compares ids, since a rotation may replace the product while an advertisement plays.
 	bool isGranted = false;
 	const Token binding = storeCache.onPurchase().Bind(
 		[&](const Product& bought) { isGranted |= bought->productId() == product->productId(); });

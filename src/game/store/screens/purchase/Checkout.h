@@ -13,9 +13,8 @@ class PopupFactory;
 class RosterSizeExpansionHandler;
 class StoreService;
 
-// Stands between the store's screens and its service. The service restarts the game over a request that cannot be met,
-// so whatever could be in the way is tested here first and explained to the player: a product that is gone, a full
-// roster, an empty wallet.
+// Validates purchases for the store's screens. StoreService restarts the game when a request is invalid, so this class
+// first checks for a product that is gone, a full roster or an empty wallet, and explains the problem to the player.
 class Checkout final : public Owned {
 public:
 	using Product = std::shared_ptr<StoreProductInstanceV2>;
@@ -31,20 +30,23 @@ public:
 		  toastFactory(toastFactory),
 		  loadOverlay(loadOverlay) {}
 
-	// What a tap on a product does. Gives the confirmation that it opens; what costs nothing is claimed without one.
+	// Handles a tap on a product. Free products are claimed at once; for others, it opens and returns a confirmation
+	// popup.
 	std::shared_ptr<IPopup> Request(const Product& product, TimeSpan claimTimeout);
-	// Tests everything, then buys behind the load overlay. A failure is logged. True when the product was granted.
+	// Validates the purchase and buys behind the load overlay. Failures are logged. Returns whether the product was
+	// granted.
 	Task<bool> Buy(Product product, TimeSpan timeout);
-	// Buys without tests or overlay, and lets failures through. False after an advertisement that was cut short.
+	// Buys without validation or overlay, and throws on failure. Returns false when the player closed the
+	// advertisement early.
 	Task<bool> Purchase(Product product);
-	// Pays for new products of a rotating section. A failure is logged and told in a toast. It ends a moment after the
-	// purchase: the caller blocks touches until then, so that a double tap does not pay twice.
+	// Buys new products for a rotating section. A failure is logged and shown in a toast. The task ends shortly after
+	// the purchase. The caller blocks input until then, so that a double tap does not pay twice.
 	Task<> BuyRotation(StoreSection section);
 
-	// When the product's critters do not fit, a larger roster is offered.
+	// Returns whether the product's critters fit into the roster, and offers an expansion when they do not.
 	bool CheckRosterRoom(const StoreProductInstanceV2& product);
 	bool CanAfford(const StoreProductInstanceV2& product) const;
-	// Inside a catch block: logs "Failed to <what>" with the cause, and tells the player.
+	// Call it in a catch block. Logs "Failed to <what>" with the exception, and shows a toast.
 	void ReportFailure(const std::string& what);
 
 private:
@@ -59,7 +61,7 @@ private:
 	LoadOverlayViewController& loadOverlay;
 };
 
-// Free, or to be had for an advertisement.
+// Whether the product is free or available for an advertisement.
 inline bool CostsNothing(const StoreProductInstanceV2& product, DateTime now) {
 	return product.CanBeObtainedForFree(now) || product.CanBeObtainedByWatchingAds(now);
 }

@@ -18,7 +18,7 @@ namespace {
 template<class Card>
 using Cards = std::vector<std::shared_ptr<Card>>;
 
-// Each card goes to the front once it is filled, so the last reward is filled first.
+// Each card is moved to the front after it is filled, so the last reward is filled first.
 template<class Card, class Item, class Fill>
 void Prepend(const Cards<Card>& cards, const std::vector<Item>& rewards, const Fill& fill) {
 	for (std::size_t index = cards.size(); index-- > 0;) {

@@ -12,7 +12,7 @@ class ICharacterFactory;
 class Reward;
 class UiButton;
 
-// A product's rewards by the kind of card that shows them, each list in the order of the pack.
+// A product's rewards, grouped by the type of card that shows them. Each list keeps the order of the pack.
 struct RewardCardLists {
 	using Rewards = std::vector<std::shared_ptr<Reward>>;
 
@@ -25,18 +25,20 @@ struct RewardCardLists {
 
 inline constexpr Color CoinPriceColor{1, 0.86f, 0.46f};
 
-// How every screen that shows one product in detail shows its content and its price.
+// Shows the content and the price of a product. Shared by all screens that show a single product.
 namespace StoreV2ProductsHelper {
 
-// Throws ArgumentException for an unknown type of reward.
+// Throws ArgumentException for an unknown reward type.
 RewardCardLists GetCardsList(const StoreProductInstanceV2& product, ICharacterFactory& characterFactory);
 
-// Puts a card for each reward before the parent's other children: critters, consumables (last first), equipment, other
-// items. A tap on a card opens its details. The cards belong to the disposables, whose owner also owns the token.
+// Adds a card for each reward before the parent's other children: critters, consumables (in reverse order), equipment,
+// other items. A tap on a card opens its details. The cards are added to the disposables, which must live until the
+// token is cancelled.
 Task<> LoadRewardCards(RewardCardLists rewards, CardFactory& cardFactory, Disposables& disposables, Ref<Object> parent,
 	CancellationToken cancellation);
 
-// "Free", the advertisements that are left, or the price. A product that is no longer for sale hides the button.
+// Shows "Free", the number of remaining advertisements, or the price. Hides the button when the product is not
+// available.
 void CustomizeBuyButton(UiButton& buyButton, const StoreProductInstanceV2& product);
 
 } // namespace StoreV2ProductsHelper

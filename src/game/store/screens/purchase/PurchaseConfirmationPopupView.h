@@ -6,7 +6,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/wallet/screens/ItemDetailsPopupView.h"
 
-// The details popup of a reward, with a price and a cancel button at its foot. The embedded view plays the opening.
+// The details popup of a reward with buttons to buy and to cancel. The embedded details view plays the opening
+// animation.
 template<class TDetails>
 class PurchaseConfirmationPopupView : public BaseAnimatedPopupView {
 public:
@@ -34,7 +35,7 @@ private:
 	bool hasOpened = false;
 };
 
-// Each is the name of a template.
+// Separate classes, since a popup's template is found by the name of its view class.
 class CharacterPurchaseConfirmationPopupView final : public PurchaseConfirmationPopupView<CharacterDetailsPopupView> {};
 class EquipmentPurchaseConfirmationPopupView final : public PurchaseConfirmationPopupView<EquipmentDetailsPopupView> {};
 class ItemPurchaseConfirmationPopupView final : public PurchaseConfirmationPopupView<ItemDetailsPopupView> {};

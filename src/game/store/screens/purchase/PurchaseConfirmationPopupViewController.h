@@ -3,7 +3,7 @@
 #include "game/store/screens/purchase/BuyingPopupViewController.h"
 #include "game/store/screens/purchase/PurchaseConfirmationPopupView.h"
 
-// Confirms the purchase of a product with one reward, which the details controller of its kind shows.
+// Confirms the purchase of a product with a single reward, whose details are shown by an embedded controller.
 template<class TView>
 class PurchaseConfirmationPopupViewController final : public BuyingPopupViewController<TView> {
 public:
@@ -15,7 +15,7 @@ public:
 
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override {
-		// The details close themselves on the same event as this popup. Their view goes with ours.
+		// The embedded controller closes on the same event as this popup, and its view is part of this one.
 		co_await contentViewController->LoadWithView(this->view->contentView, cancellation, false);
 		this->disposables.Add(this->view->onClose().Bind(this, [this] { this->Close(); }));
 		this->SetupBuyButton(*this->view->confirmButton);

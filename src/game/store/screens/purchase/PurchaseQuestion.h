@@ -2,7 +2,7 @@
 
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 
-// The store's "Take it?" with a button that declines, followed by the given one.
+// The setup of the store's confirmation popup, with a button to decline followed by the given one.
 OptionsSelectionSetup PurchaseQuestion(OptionButton buyButton, PopupCurrencies::Set currencies);
-// The button that pays for a locked slot. What it does is left to the caller.
+// The button that unlocks a slot for gems. The caller sets its action.
 OptionButton UnlockSlotButton(std::int64_t gems);

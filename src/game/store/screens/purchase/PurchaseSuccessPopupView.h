@@ -3,7 +3,7 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// The cards of what was just bought.
+// The cards of the products that were bought.
 class PurchaseSuccessPopupView final : public BaseAnimatedPopupView {
 public:
 	Ref<Object> contentParent;

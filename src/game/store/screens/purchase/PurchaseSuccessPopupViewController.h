@@ -6,7 +6,7 @@
 #include "game/ui/controllers/CardFactory.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Shows what a purchase has brought. The player has it already.
+// Shows the content of a purchase, which the player has received already.
 class PurchaseSuccessPopupViewController final : public AnimatedPopupViewController<PurchaseSuccessPopupView> {
 public:
 	using Product = std::shared_ptr<StoreProductInstanceV2>;
@@ -14,7 +14,7 @@ public:
 	PurchaseSuccessPopupViewController(Product product, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), products{std::move(product)} {}
 
-	// For products that were bought together.
+	// Adds a product that was bought at the same time.
 	void AddProduct(const Product& product) {
 		products.push_back(product);
 		if (view) AddContentCards(*product);

@@ -5,7 +5,7 @@
 
 class IUIStateReader;
 
-// Names the currency that the player lacks. Once the store is unlocked, it offers the way to the section that sells it.
+// Tells the player which currency is missing. If the store is unlocked, it offers to open the section that sells it.
 // Open it with OORPopupHelper::Show.
 class OutOfResourcesPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
 public:

@@ -3,5 +3,6 @@
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/wallet/ItemType.h"
 
-// A notice without buttons: "Out of gems", and the text of the key, which is given the plural name of the item.
+// A popup setup without buttons that shows "Out of gems" and a text. The text gets the plural name of the item as an
+// argument.
 OptionsSelectionSetup ShortageNotice(ItemType itemType, const std::string& textKey = "out_of_currency_text_short");

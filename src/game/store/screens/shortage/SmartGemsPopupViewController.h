@@ -4,13 +4,13 @@
 #include "game/ui/popups/AnimatedPopupViewController.h"
 #include "game/ui/popups/options/OptionsPopupView.h"
 
-// Tells the player that their gems do not cover a price. Gems cannot be bought, so it has nothing to offer.
+// Tells the player that they hold too few gems. It offers nothing, since gems cannot be bought.
 class SmartGemsPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
 public:
 	SmartGemsPopupViewController(std::int64_t requiredAmount, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), requiredAmount_(requiredAmount) {}
 
-	// The whole price, not the shortfall.
+	// The whole price, not the missing amount.
 	std::int64_t requiredAmount() const { return requiredAmount_; }
 	static OptionsSelectionSetup GetSimpleOptions() { return ShortageNotice(ItemType::HardCurrency); }
 

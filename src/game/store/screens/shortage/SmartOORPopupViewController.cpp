@@ -64,7 +64,7 @@ OptionsSelectionSetup SmartOORPopupViewController::GetSmartOptions(const SmartPa
 
 	OptionsSelectionSetup setup = ShortageNotice(itemType, "out_of_currency_text_purchase");
 	setup.attachment = &MakeAttachment(totalAmount);
-	// The view's request to close means "declined" here, so the purchase closes the popup itself.
+	// When the view asks to close, the player has declined, so a purchase has to close the popup itself.
 	setup.optionButtons = {{.title = Velmora::Localizer::Localize("buy_label"),
 		.buttonStyle = UIButtonStyle::Gems,
 		.amountIcon = UIButtonIcon::Gem,
@@ -88,7 +88,7 @@ Object& SmartOORPopupViewController::MakeAttachment(std::int64_t totalAmount) {
 
 void SmartOORPopupViewController::ExecutePurchase(const SmartPack& smartPack) {
 	const ScopeExit close([this] { Close(); });
-	// A product may have expired while the question stood.
+	// A product may have expired while the popup was open.
 	const DateTime now = AppDateTime::UtcNow();
 	if (!std::ranges::all_of(smartPack, [now](const auto& product) { return product->AvailableInStore(now); })) {
 		resolver.Reference<IToastFactory>().ShowToast("store_error_purchase_toast", ToastLayer::Popup);

@@ -9,15 +9,16 @@ class IStoreReader;
 class StoreRepository;
 class StoreService;
 
-// For a player who is out of a resource (OOR): offers store products that together hold the whole amount needed, and
-// buys them for gems with one button. When the store has none, it only says what is missing.
+// For a player who is out of a resource (OOR). It offers store products that together contain the required amount, and
+// buys them for gems with one button. If the store has none, it only tells what is missing.
 class SmartOORPopupViewController final : public AnimatedPopupViewController<OptionsPopupView> {
 public:
 	SmartOORPopupViewController(ItemType itemType, std::int64_t requiredAmount, ViewControllerContext& context);
 
-	// The goods are in the wallet by then.
+	// Raised when the products have been added to the wallet.
 	IEventBinder<>& onPurchaseComplete() { return purchaseComplete; }
-	// The close button was pressed, or a product has expired. The back key and a tap beside the popup raise nothing.
+	// Raised when the player taps the close button or a product has expired, but not for the back key or a tap next to
+	// the popup.
 	IEventBinder<>& onPurchaseIncomplete() { return purchaseIncomplete; }
 
 private:

@@ -3,12 +3,13 @@
 #include "game/store/StoreProductInstanceV2.h"
 #include "game/wallet/ItemType.h"
 
-// Products that are bought together, each listed once for every time that it is bought.
+// Products that are bought together. A product that is bought several times is listed several times.
 using SmartPack = std::vector<std::shared_ptr<StoreProductInstanceV2>>;
 
-// Of the product's first reward of that item; 0 without one.
+// The amount in the product's first reward of that item; 0 when there is none.
 std::int64_t AmountIn(const StoreProductInstanceV2& product, ItemType itemType);
 
-// Covers the amount with products priced in gems. Greedy: the largest are taken as often as they fit, and only the
-// smallest may overshoot. Purchase limits are not counted. Throws when no product on sale holds the item.
+// Selects products priced in gems that together contain the amount. A greedy algorithm: it takes the largest products
+// as often as they fit, and only the smallest may exceed the amount. Purchase limits are ignored. Throws when no
+// available product contains the item.
 SmartPack ChooseSmartPack(SmartPack products, ItemType itemType, std::int64_t requiredAmount, DateTime now);

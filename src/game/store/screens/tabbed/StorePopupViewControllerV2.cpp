@@ -62,7 +62,7 @@ Task<> StorePopupViewControllerV2::LoadStoreTabs() {
 	co_await WhenAll(std::move(pages));
 }
 
-// One part after the other, so that they stand in this order.
+// Loads the parts one after another to keep their order.
 Task<> StorePopupViewControllerV2::LoadPage(StoreTabType tab) {
 	const StoreTabState& state = StateOf(tab);
 	const Ref<Object> page = &view->GetContentParent(state.tabIndex);
@@ -113,7 +113,7 @@ void StorePopupViewControllerV2::FindFreeProducts() {
 	}
 }
 
-// While the store is open, badges are only ever lowered.
+// While the store is open, badges are only removed, never added.
 void StorePopupViewControllerV2::RefreshBadge(StoreTabType tab) {
 	const DateTime now = AppDateTime::UtcNow();
 	StoreTabState::Ids& freeProducts = StateOf(tab).freeProducts;
@@ -125,7 +125,7 @@ void StorePopupViewControllerV2::RefreshBadge(StoreTabType tab) {
 }
 
 void StorePopupViewControllerV2::OnPurchase(const Product& product) {
-	// What is bought together, such as a pack that makes up for missing coins, is celebrated together.
+	// Products that are bought together, for example to cover missing coins, share one success popup.
 	if (const auto shown = purchaseSuccess.lock(); shown && !shown->closed())
 		shown->AddProduct(product);
 	else

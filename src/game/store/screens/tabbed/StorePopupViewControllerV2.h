@@ -9,20 +9,21 @@ class PurchaseSuccessPopupViewController;
 class StoreSectionV2ViewController;
 class StoreV2TabViewController;
 
-// The store with tabs, shown while the feature flag StoreV2Enabled is on. It sorts the products into tabs, fills each
-// page with offers and sections, which do the selling, and celebrates every purchase with the success popup.
+// Runs the tabbed store, which is used while the feature flag StoreV2Enabled is on. It assigns the products to tabs,
+// fills each page with offers and sections, and opens the success popup after every purchase. The offers and sections
+// do the selling.
 class StorePopupViewControllerV2 final : public AnimatedPopupViewController<StorePopupViewV2> {
 public:
 	StorePopupViewControllerV2(StoreTabType selectedTab, ViewControllerContext& context);
 
-	// For a tab without content, the next one that has some; after the last comes the first.
+	// If the tab has no content, selects the next one that has, continuing from the start after the last.
 	void SelectTab(StoreTabType tab);
 
 private:
 	using Product = IStoreReader::Product;
 
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
-	// False after a failure, which is logged.
+	// Returns false after a failure, which is logged.
 	Task<bool> TryLoadContent();
 	Task<> LoadTabController();
 	Task<> LoadStoreTabs();
@@ -38,12 +39,12 @@ private:
 	StoreTabState& StateOf(StoreTabType tab) { return tabStates.at(static_cast<std::size_t>(tab)); }
 
 	IStoreReader& storeCache;
-	const StoreTabType selectedTab; // the one to open on
+	const StoreTabType selectedTab; // the initial tab
 	StoreTabType activeTab = StoreTabType::Undefined;
 	StoreTabStates tabStates;
 	std::vector<StoreTabType> shownTabs;
 	std::shared_ptr<StoreV2TabViewController> tabViewController;
 	std::vector<std::shared_ptr<StoreSectionV2ViewController>> sectionV2ViewControllers;
 	std::vector<std::shared_ptr<IDateUpdateReceiver>> dateUpdateReceivers;
-	std::weak_ptr<PurchaseSuccessPopupViewController> purchaseSuccess; // the last one that was opened
+	std::weak_ptr<PurchaseSuccessPopupViewController> purchaseSuccess; // the success popup that was opened last
 };

@@ -16,7 +16,7 @@ void PlaceAt(Object& object, float x) {
 	rectangle.SetAnchoredPosition({x, rectangle.anchoredPosition().y});
 }
 
-// Ends a fade that still runs.
+// Replaces a fade that is still running.
 void FadePage(Group& page, bool isShown) {
 	page.SetBlocksTouches(isShown);
 	Tweens::Kill(&page);

@@ -5,20 +5,20 @@
 #include "game/store/screens/tabbed/StoreV2TabView.h"
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 
-// The tabbed store: a tab bar above pages that lie side by side and slide, each under a header of its own. The template
-// holds the first page and header; the others are copies.
+// The view of the tabbed store: a tab bar, and a row of pages that slides horizontally, each with its own header. The
+// template contains the first page and header, which are copied for the others.
 class StorePopupViewV2 final : public BaseAnimatedPopupView {
 public:
 	Ref<Object> loadingOverlay;
 	Ref<StoreV2TabView> tabView;
 
-	// A page and a header for each, in this order. Call it once, while the first page is still empty.
+	// Creates a page and a header for each tab, in this order. Call it once, while the first page is still empty.
 	void SetupTabs(const std::vector<StoreTabType>& tabs);
 	Object& GetContentParent(int pageIndex) const;
-	// Fades the content in; it takes input from then on.
+	// Fades in the content and enables input.
 	void Show();
 	void MoveToPage(int pageIndex);
-	// Once a second.
+	// Raised once a second.
 	IEventBinder<>& onTick() { return tick; }
 
 	void List(Members& m) override;
@@ -34,7 +34,7 @@ private:
 	std::vector<Ref<Group>> contentPages;
 	Ref<Rectangle> headersParent;
 	std::vector<Ref<Object>> headers;
-	std::vector<Sprite> backgroundSprites; // of the headers, from Home on
+	std::vector<Sprite> backgroundSprites; // the headers' backgrounds, starting with that of Home
 
 	int activePage = 0;
 	Tween showSequence;

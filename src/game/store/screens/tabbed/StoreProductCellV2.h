@@ -7,22 +7,22 @@
 #include "game/ui/effects/ShinyMotionController.h"
 #include "game/ui/widgets/UiButton.h"
 
-// One product of a section in the tabbed store: its card above its price. The whole cell takes the tap; the price is
-// only a look. It is dimmed while it is locked or sold out, unless it can be had for an advertisement.
+// The cell of a product in the tabbed store: its card, and its price below. The whole cell handles taps, not the price
+// button. It is dimmed while the product is locked or sold out, unless it is available for an advertisement.
 class StoreProductCellV2 final : public Component {
 public:
 	Ref<Object> cardParent;
 	Ref<UiButton> button;
 	Ref<UiButton> overlayButton;
 
-	// Stretches the card over its place.
+	// Stretches the card to fill the cell.
 	void AdjustAttachment();
 	void FreePurchaseAvailable(bool isAvailable);
 	bool locked() const { return locked_; }
 	void SetLocked(bool locked);
 	void SetPurchased(bool isPurchased);
 	void SetFrameColor(const Color& color) { frameImage->SetTint(color); }
-	// When it can be claimed again; none while it is not waiting.
+	// When the product can be claimed again; empty when it need not wait.
 	std::optional<DateTime> nextPurchaseTime() const { return nextPurchaseTime_; }
 	void SetNextPurchaseTime(std::optional<DateTime> time);
 	void UpdateTimer(DateTime now);

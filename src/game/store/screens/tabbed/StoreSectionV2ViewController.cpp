@@ -47,7 +47,7 @@ Task<> StoreSectionV2ViewController::OnLoadComplete(CancellationToken) {
 
 void StoreSectionV2ViewController::UpdateSection(StoreSection updated) {
 	if (updated != section) return;
-	// It asks about a product that no longer exists.
+	// The popup asks about a product that no longer exists.
 	if (const auto confirmation = purchaseConfirmationController.lock()) confirmation->Dismiss();
 
 	productDisposables.Dispose();
@@ -100,7 +100,7 @@ void StoreSectionV2ViewController::UpdateTimer(DateTime now) {
 			productCells[index]->UpdateTimer(now);
 	}
 	ShowRotationTime(now);
-	// Asked on every tick, until the new products arrive with a new date.
+	// Repeated on each tick until the new products arrive.
 	if (expirationDate && *expirationDate <= now) storeService.CheckStoreRotation(section, {}).Forget();
 }
 
@@ -109,7 +109,7 @@ void StoreSectionV2ViewController::ShowRotationTime(DateTime now) {
 }
 
 void StoreSectionV2ViewController::OnPurchase(const Product& product) {
-	// All of them, since products may share a purchase limit or a count of advertisements.
+	// Updates all cells, since products may share a purchase limit or a counter of advertisements.
 	if (product->section() != section) return;
 	for (std::size_t index = 0; index < products.size(); ++index) UpdateProduct(index, AppDateTime::UtcNow());
 }

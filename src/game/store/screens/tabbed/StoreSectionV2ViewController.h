@@ -7,14 +7,14 @@
 class Reward;
 class StoreRepository;
 
-// One section of the tabbed store. Its cells buy, claim and unlock products. It rebuilds them when the section rotates,
-// refreshes one after its purchase, and runs its countdowns on the popup's tick.
+// A section of the tabbed store, whose cells buy, claim and unlock products. It creates new cells when the section
+// rotates, updates them after a purchase, and updates its countdowns once a second.
 class StoreSectionV2ViewController final : public ViewController<StoreSectionViewV2> {
 public:
 	StoreSectionV2ViewController(
 		StoreSection section, OrderedSet<std::string> productIds, ViewControllerContext& context);
 
-	// Once a second.
+	// Call it once a second.
 	void UpdateTimer(DateTime now);
 
 private:
@@ -32,7 +32,7 @@ private:
 	Task<> PurchaseStoreRotation();
 
 	Task<> AttachCard(Ref<StoreProductCellV2> cell, Product product);
-	// Null when the card did not load, or its cell has gone meanwhile.
+	// Null when the card failed to load or its cell no longer exists.
 	template<class Card>
 	Task<std::shared_ptr<Card>> LoadCard(std::shared_ptr<Card> card, Ref<StoreProductCellV2> cell);
 
@@ -43,9 +43,9 @@ private:
 	const StoreSection section;
 	const OrderedSet<std::string> productIds;
 
-	std::optional<DateTime> expirationDate; // the earliest of its products
+	std::optional<DateTime> expirationDate; // the earliest one of the products
 	std::vector<Product> products;
-	std::vector<Ref<StoreProductCellV2>> productCells; // in the same order
+	std::vector<Ref<StoreProductCellV2>> productCells; // in the same order as the products
 	std::weak_ptr<IPopup> purchaseConfirmationController;
-	Disposables productDisposables; // the cards of the present cells
+	Disposables productDisposables; // the cards of the current cells
 };

@@ -5,7 +5,7 @@
 #include "game/store/screens/StoreSectionBoard.h"
 #include "game/store/screens/tabbed/StoreProductCellV2.h"
 
-// A section on a page of the tabbed store.
+// A section of the tabbed store.
 class StoreSectionViewV2 final : public StoreSectionBoard {
 public:
 	void Setup(const StoreSectionInfo& info, std::int64_t refreshCost) { SetupBoard(info, refreshCost); }

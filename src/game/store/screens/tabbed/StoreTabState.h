@@ -7,30 +7,31 @@
 
 class IUIStateReader;
 
-// What one tab of the store holds, by product id.
+// The products of one store tab, by their ids.
 struct StoreTabState {
 	using Ids = OrderedSet<std::string>;
 
-	int tabIndex = 0; // among the tabs that are shown
-	Ids products;     // those without a section, shown as offers
-	std::array<Ids, StoreRepository::SectionCount> sectionProducts; // by the section's number
+	int tabIndex = 0; // the index among the visible tabs
+	Ids products;     // products without a section, which are shown as offers
+	std::array<Ids, StoreRepository::SectionCount> sectionProducts; // indexed by section
 	Ids allProducts;
-	Ids freeProducts; // to be had for an advertisement
+	Ids freeProducts; // available for an advertisement
 
 	bool hasContent() const { return !allProducts.empty(); }
 };
 
-// By the tab's number.
+// Indexed by tab.
 using StoreTabStates = std::array<StoreTabState, static_cast<std::size_t>(StoreTabType::Other) + 1>;
 
-// Decides which products the tabbed store shows, and where.
+// Decides which products the tabbed store shows, and on which tabs.
 namespace StoreV2ProductsHelper {
 
-// On sale, for a feature that the player has unlocked; or sold out until it regenerates.
+// Whether the product is available and its feature unlocked, or it is sold out but will rotate.
 bool ProductIsValid(const StoreProductInstanceV2& product, const IUIStateReader& uiState);
 std::vector<IStoreReader::Product> EvaluateValidProducts(
 	const OrderedMap<std::string, IStoreReader::Product>& products, const IUIStateReader& uiState);
-// A product goes to the tab of its section or, without one, to the tab of each of its tags. Special bundles go nowhere.
+// A product belongs to the tab of its section. Without a section, it is shown on the tab of each of its tags. Special
+// bundles are not shown.
 void MapProductsToTabs(const std::vector<IStoreReader::Product>& products, StoreTabStates& tabStates);
 
 // In display order.

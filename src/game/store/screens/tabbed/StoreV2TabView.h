@@ -4,7 +4,7 @@
 #include "game/store/StoreTabType.h"
 #include "game/ui/tabs/BaseTabView.h"
 
-// The store's tab bar. Its buttons are FluidTabButtons.
+// The tab bar of the store, with FluidTabButtons.
 class StoreV2TabView final : public BaseTabView<StoreTabType> {
 public:
 	Ref<Row> horizontalLayoutGroup;

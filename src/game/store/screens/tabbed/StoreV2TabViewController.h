@@ -5,13 +5,13 @@
 #include "game/ui/tabs/FluidTabButton.h"
 #include "platform/localization/Localizer.h"
 
-// Builds the store's tab bar, and shares its width among the tabs that there are.
+// Creates the store's tab bar and divides its width among the visible tabs.
 class StoreV2TabViewController final : public BaseTabViewController<StoreV2TabView, StoreTabType> {
 public:
 	StoreV2TabViewController(std::vector<TabButtonData<StoreTabType>> tabData, ViewControllerContext& context)
 		: BaseTabViewController(tabData, context) {}
 
-	// The player tapped a tab.
+	// Raised when the player taps a tab.
 	IEventBinder<StoreTabType>& onTabSelected() { return view->onTabSelect(); }
 
 private:

@@ -100,7 +100,7 @@ void CharacterUpgradeGridHandler::AddIfListed(const Critter& critter) {
 	data.emplace_back(UpgradeOffering(Guid::New(), critter, slot < 0 ? UpgradeOffering::UnknownPartyIndex : slot));
 }
 
-// The list is not made anew, because the offerings in the slots would lose their entries.
+// Adds to the list instead of rebuilding it, since the offerings in the slots refer to its entries.
 void CharacterUpgradeGridHandler::OnCharacterAdded(const std::string& uniqueId) {
 	AddIfListed(rosterCache.GetCharacterHandler(uniqueId));
 	grid->UpdateCellCount(count());

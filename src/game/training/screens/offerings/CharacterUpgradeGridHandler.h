@@ -19,9 +19,9 @@ class IUpgradeSelectionHandler;
 class RosterService;
 class ViewControllerFactory;
 
-// The adapter of the training popup's grid. In selection mode it lists the roster, and a tap picks the critter to
-// train. With a tab it lists what that tab takes, one entry for each critter and each unit of a consumable, and a tap
-// goes to the tab.
+// Fills the virtual grid of the training popup. In selection mode it lists the roster, and a tap selects the critter to
+// train. On a tab it lists what that tab accepts, with an entry for each critter and each unit of a consumable, and a
+// tap is passed to the tab.
 class CharacterUpgradeGridHandler final : public Owned, public IVirtualGridHandler, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
@@ -31,19 +31,19 @@ public:
 		TemplateRef consumableCellTemplate);
 
 	void Initialize(Critter selectedCharacter);
-	// Undefined, without a handler, is selection mode.
+	// Undefined, without a handler, starts selection mode.
 	void SetTab(UpgradeTab tab, IUpgradeSelectionHandler* handler);
-	// The tab that will open next. Selection mode marks and favours the critters that can use it.
+	// The tab that opens next. Selection mode highlights the critters that can use it, and lists them first.
 	void SetTargetTab(UpgradeTab tab);
 	void UpdateSorting(OrderingMode orderingMode);
-	// As a tap on its cell does. An offering that is not listed is ignored.
+	// Has the same effect as a tap on the offering's cell. Does nothing when it is not listed.
 	void SelectOffering(UpgradeOffering offering);
 	void UnselectCharacter() { selectedCharacter = nullptr; }
 
-	// The critter that was picked, or null when the player has dropped it.
+	// Raised with the selected critter, or null when the player has deselected it.
 	IEventBinder<Critter>& onTargetCharacterSelected() { return targetCharacterSelected; }
 
-	// The cells that have content and whose offering passes the test, in the order of the list.
+	// The visible cells whose offering passes the test, in the order of the list.
 	struct ShownCell {
 		const UpgradeOffering& offering;
 		VirtualGridCellContainer& cell;
@@ -65,7 +65,7 @@ private:
 	void SortData();
 	void OnCellTapped(int index);
 
-	// Null outside the list, and after disposal.
+	// Null when the index is out of range, and after disposal.
 	const UpgradeOffering* OfferingAt(int index) const;
 	bool IsOffered(const UpgradeOffering& offering) const;
 	CardLayout LayoutFor(const UpgradeOffering& offering) const;

@@ -4,12 +4,12 @@
 
 class UpgradeOffering;
 
-// What the training popup's grid asks of the tab that is shown.
+// The tab of the training popup that handles the grid's selection.
 class IUpgradeSelectionHandler {
 public:
-	// Whether a tap may add or remove it. It tells the player why not.
+	// Whether the offering can be added or removed. If not, this tells the player why.
 	virtual bool CanSelectOffering(const UpgradeOffering& offering) = 0;
-	// Into the first empty slot, or out of its slot.
+	// Adds the offering to the first empty slot, or removes it from its slot.
 	virtual void Select(const UpgradeOffering& offering) = 0;
 	virtual bool IsSelected(const UpgradeOffering& offering) const = 0;
 

@@ -2,7 +2,8 @@
 
 #include "game/critters/UpgradeOffering.h"
 
-// An offering as the sorter reads it: the critter that is being trained counts as selected, and so comes early.
+// An offering with the data that it is sorted by. The critter that is being trained counts as selected and is listed
+// early.
 class SortableUpgradeOffering final : public ISortableCharacterData {
 public:
 	explicit SortableUpgradeOffering(UpgradeOffering offering) : offering(std::move(offering)) {}

@@ -14,7 +14,7 @@ class NewCharacterHandler;
 class UiButton;
 struct AdvancedImageCellData;
 
-// A place for one offering: open or locked, and holding a critter, a consumable or nothing.
+// A slot for one offering. It is available or locked, and contains a critter, a consumable or nothing.
 class UpgradeSlot final : public Component {
 public:
 	Ref<UiButton> slotButton;
@@ -40,12 +40,12 @@ class UpgradeSlots final : public Component {
 public:
 	std::vector<Ref<UpgradeSlot>> slots;
 
-	// Locks all behind them.
+	// Makes this many slots available and locks the others.
 	void OpenFirst(std::size_t count);
 	void Clean();
 
 	void List(Members& m) override { m("slots", slots); }
 };
 
-// How a consumable looks in a slot and in the grid.
+// The data with which the slots and the grid show a consumable.
 AdvancedImageCellData ConsumableCellData(ItemType consumable, IconCacheProvider& icons);

@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// How the parts of a celebration appear: from nothing, overshooting a little.
+// The animation with which the parts of a celebration appear: they scale up from zero and overshoot slightly.
 struct BounceIn {
 	float delayBetweenGroups = 0.2f; // seconds
 	float bounceDuration = 0.5f;
@@ -16,7 +16,7 @@ struct BounceIn {
 		for (const auto& target : targets) target->transform().SetScale(0);
 	}
 
-	// All targets start together, after the delay of as many groups as their own is behind the start.
+	// All targets start together. Group number n starts after n delays.
 	void Add(Sequence& sequence, const std::vector<Ref<Object>>& targets, int groupNumber = 1) const {
 		Hide(targets);
 		for (const auto& target : targets) {

@@ -17,11 +17,12 @@ class NewCharacterHandler;
 class ParticleSystem;
 class UiButton;
 
-// The celebration of a new rank: a baby may turn into its adult form, then rows compare the old numbers with the new.
+// Celebrates a new rank: an evolution clip may turn a baby into its adult form, and then rows compare the old and new
+// stats.
 class CharacterEvolutionPopupView final : public BaseAnimatedPopupView, public IOperations {
 public:
 	struct RankValues {
-		std::int32_t maxLevel = 0; // from 0
+		std::int32_t maxLevel = 0; // counts from 0
 		FirstLevelStats stats;
 	};
 
@@ -29,9 +30,9 @@ public:
 
 	void Setup(
 		const std::shared_ptr<NewCharacterHandler>& critter, const RankValues& former, const RankValues& reached);
-	// With a baby's picture, the evolution clip comes first.
+	// With a baby's image, the evolution clip is played first.
 	Task<> PlayAnimation(std::shared_ptr<IAsyncSpriteProvider> babyCharacterProvider, CancellationToken cancellation);
-	// From the clip to the rows, or from the rows to the end. True for the latter.
+	// Skips from the clip to the rows, or from the rows to the end. Returns true in the second case.
 	bool SkipAnimation();
 
 	void Injected(AudioViewController& audioController) { audio = &audioController; }
@@ -54,7 +55,7 @@ private:
 	void ShowEvolutionImages(bool shown);
 
 	Ref<CharacterInformationView> characterInformationView;
-	Ref<AsyncImage> animatedCharacterImage; // bounces in with the rows when there is no clip
+	Ref<AsyncImage> animatedCharacterImage; // bounces in with the rows if there is no clip
 	Ref<AsyncImage> babyCharacterImage;
 	Ref<AsyncImage> babyCharacterImageFX;
 	Ref<AsyncImage> characterImage;

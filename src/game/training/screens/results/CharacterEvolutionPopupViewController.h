@@ -8,18 +8,18 @@
 
 class IClickable;
 
-// Celebrates a rank-up. The back key and a tap beside the rows skip the motion step by step, except for a form that the
-// player sees for the first time.
+// Celebrates a rank-up. The back key and a tap next to the rows skip the animation step by step, unless the player sees
+// this form for the first time.
 class CharacterEvolutionPopupViewController final : public AnimatedPopupViewController<CharacterEvolutionPopupView> {
 public:
-	// The critter has its new rank already.
+	// The critter has reached its new rank already.
 	CharacterEvolutionPopupViewController(
 		bool newEvolution, std::shared_ptr<NewCharacterHandler> character, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), newEvolution(newEvolution), character(std::move(character)) {}
 
-	// Once, however the motion has ended.
+	// Raised once, even if the animation was skipped or cancelled.
 	IEventBinder<>& onMotionFinished() { return motionFinished; }
-	// Null while there is no view.
+	// Null until the view has loaded.
 	Ref<IClickable> GetTapToContinue() const;
 
 private:

@@ -4,7 +4,7 @@
 #include "game/ui/popups/BaseAnimatedPopupView.h"
 #include "game/ui/widgets/UiButton.h"
 
-// Explains evolution in steps, which appear one after the other.
+// Explains evolution in steps that appear one after another.
 class EvolutionGuidePopupView final : public BaseAnimatedPopupView {
 public:
 	IEventBinder<>& onCloseButtonPressed() { return closeButton->clicked(); }

@@ -3,7 +3,7 @@
 #include "game/training/screens/results/EvolutionGuidePopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// The help behind the information button of the rank tab.
+// The help popup behind the information button of the rank tab.
 class EvolutionGuidePopupViewController final : public AnimatedPopupViewController<EvolutionGuidePopupView> {
 public:
 	explicit EvolutionGuidePopupViewController(ViewControllerContext& context) : AnimatedPopupViewController(context) {}

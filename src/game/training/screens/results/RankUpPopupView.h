@@ -7,7 +7,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 #include "platform/localization/Localizer.h"
 
-// A critter with its new stars and its new highest level, without the comparison of the evolution popup.
+// Shows a critter with its new rank and its new maximum level, without comparing stats.
 class RankUpPopupView final : public BaseAnimatedPopupView {
 public:
 	void Setup(const std::shared_ptr<NewCharacterHandler>& critter) {

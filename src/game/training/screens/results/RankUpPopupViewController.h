@@ -3,7 +3,7 @@
 #include "game/training/screens/results/RankUpPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// The short celebration of a rank-up. A tap beside it or the back key closes it.
+// The short celebration of a rank-up.
 class RankUpPopupViewController final : public AnimatedPopupViewController<RankUpPopupView> {
 public:
 	RankUpPopupViewController(std::shared_ptr<NewCharacterHandler> character, ViewControllerContext& context)

@@ -11,7 +11,7 @@ class ParticleSystem;
 class RarityTag;
 class SkillTooltip;
 
-// The celebration of a skill that has gained ranks, with what it does now.
+// Celebrates a skill that has gained ranks, and describes its new effect.
 class SkillUpPopupView final : public BaseAnimatedPopupView {
 public:
 	IEventBinder<>& onContinuePressed() { return continueButton->clicked(); }

@@ -4,7 +4,7 @@
 #include "game/training/screens/results/SkillUpPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
-// Shows one skill that training has raised.
+// Shows a skill that has gained ranks in training.
 class SkillUpPopupViewController final : public AnimatedPopupViewController<SkillUpPopupView> {
 public:
 	SkillUpPopupViewController(std::shared_ptr<NewSkillHandler> skill, std::shared_ptr<NewCharacterHandler> character,

@@ -5,23 +5,23 @@
 #include "game/training/screens/offerings/UpgradeSlot.h"
 #include "game/ui/widgets/UiButton.h"
 
-// The panel of one tab of the training popup: a line of text above the slots, and a preview below. Slots and button are
-// the popup's, and belong to the panel that was set up last.
+// The panel of a tab in the training popup, with a text above the slots and a preview below. The slots and the button
+// belong to the popup. They are shared by all panels, and controlled by the one that was set up last.
 class BaseUpgradeView : public Component {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
-	Sprite bgSprite; // behind the critter while this tab is chosen
+	Sprite bgSprite; // the background of the critter while this tab is selected
 	Ref<UpgradeSlots> slots;
 
 	IEventBinder<>& onUpgradePressed() { return upgradeButton->clicked(); }
 
-	// The button starts disabled.
+	// The button is disabled at first.
 	virtual void Setup(Critter critter, std::int64_t initialCost, const std::string& upgradeLabel);
-	// The normal text, or the auxiliary one if that was asked for last.
+	// Shows the normal or the auxiliary text, whichever was set last.
 	void ShowText() { SetAuxState(auxState); }
 	void SetUpgradeButtonState(bool isInteractable);
-	// A cost of 0 is not shown and disables the button.
+	// A cost of 0 is hidden and disables the button.
 	void SetButtonCost(std::int64_t cost);
 	void SetAvailableCritters(std::int32_t availableOfferingsCount);
 

@@ -18,7 +18,7 @@ void BaseUpgradeViewController::Present(Critter critter) {
 }
 
 void BaseUpgradeViewController::FollowExperience(const std::function<void()>& update) {
-	// A new level may leave the experience within the level as it was.
+	// Both, since a new level may leave the experience within the level unchanged.
 	bindings.Add(
 		{selectedCharacter->currentXp().Bind(this, update), selectedCharacter->currentLevel().Bind(this, update)});
 	update();

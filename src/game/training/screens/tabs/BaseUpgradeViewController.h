@@ -16,10 +16,10 @@ class IToastFactory;
 class PopupFactory;
 class RosterService;
 
-// What stands in the six slots; an empty slot has a null offering.
+// The offerings in the six slots; null offerings for the empty ones.
 using UpgradeOfferings = std::array<UpgradeOffering, 6>;
 
-// What the tabs of one training popup share.
+// The objects that the tabs of a training popup share.
 struct UpgradeTabContext {
 	const Economy& economy;
 	RosterService& rosterService;
@@ -31,13 +31,13 @@ struct UpgradeTabContext {
 	std::shared_ptr<UpgradeOfferings> offerings;
 };
 
-// One tab of the training popup. It moves offerings into and out of the slots and refuses those that no tab takes; each
-// tab adds its own limits, its preview and its request. It is bound from Present until Unbind.
+// A tab of the training popup. It moves offerings into and out of the slots, and refuses those that no tab accepts.
+// Derived classes add their own limits, their preview and their request. A tab is active from Present until Unbind.
 class BaseUpgradeViewController : public Owned, public IUpgradeSelectionHandler, public IDisposable {
 public:
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
-	// Empties the slots.
+	// Also empties the slots.
 	virtual void Present(Critter critter);
 	virtual void Unbind() { bindings.Dispose(); }
 	void Dispose() final { Unbind(); }
@@ -50,16 +50,16 @@ protected:
 	BaseUpgradeViewController(Ref<BaseUpgradeView> view, UpgradeTabContext context)
 		: context(std::move(context)), offerings(*this->context.offerings), baseView(view) {}
 
-	// The button was pressed.
+	// Called when the upgrade button is pressed.
 	virtual void Upgrade() = 0;
-	// Calls the function now, and whenever the battle behind the popup gives the critter experience.
+	// Calls the function now and each time the critter gains experience in the battle behind the popup.
 	void FollowExperience(const std::function<void()>& update);
 
-	// Always false, after it has told the player why.
+	// Shows the reason in a toast. Always returns false.
 	bool Refuse(const std::string& toastKey, const std::vector<std::string>& tokens = {}) const;
-	// When the coins do not suffice, it offers more.
+	// If the player holds too few coins, it also offers to get more.
 	bool CanAfford(std::int64_t cost) const;
-	// The number of slots when there is none.
+	// The number of slots when the offering is not in any.
 	std::size_t SlotOf(const UpgradeOffering& offering) const;
 	std::size_t firstEmptySlot() const { return SlotOf({}); }
 	std::vector<UpgradeOffering> placedOfferings() const;

@@ -6,10 +6,10 @@
 
 class UpgradeXpBar;
 
-// The panel of the level tab: the level and experience that the offerings would bring.
+// The panel of the level tab. It previews the level and experience that the offerings provide.
 class LevelUpgradeView final : public BaseUpgradeView {
 public:
-	// Nothing more can be gained at this rank.
+	// Shows that the critter has reached the maximum level of its rank.
 	void SetMaxLevel(bool canRankUp);
 	void UpdateXpBar(std::uint8_t targetLevel, std::int64_t targetXp, std::int64_t targetMaxXp);
 	void LockSlots(std::span<const bool> lockedSlots);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Offerings as the economy and the roster service take them.
+// Converts offerings into the parameters of Economy and RosterService.
 struct Sacrifices {
 	explicit Sacrifices(const std::vector<UpgradeOffering>& offerings) {
 		for (const UpgradeOffering& offering : offerings) {
@@ -61,7 +61,7 @@ void LevelUpgradeViewController::Select(const UpgradeOffering& offering) {
 void LevelUpgradeViewController::UpdateData() {
 	if (isAtMaxLevel()) return view->SetMaxLevel(selectedCharacter->upgradeHints().CanUpgradeRank());
 
-	// The preview feeds a copy of the critter, so it cannot differ from what the request will do.
+	// The preview adds the experience to a copy of the critter, with the same code as the request.
 	const Economy& economy = context.economy;
 	const auto grown = selectedCharacter->CloneInstance();
 	const std::int64_t offeredXp = OfferingXpHelper::CalculateOfferingXp(economy, placedOfferings());
@@ -81,7 +81,7 @@ void LevelUpgradeViewController::UpdateData() {
 }
 
 void LevelUpgradeViewController::Upgrade() {
-	// A tutorial may have moved the level cap since the preview.
+	// A tutorial may have changed the level cap since the preview was updated.
 	UpdateData();
 	if (isAtMaxLevel() || placedCount() == 0 || !CanAfford(currentCost)) return;
 	const Sacrifices sacrifices(placedOfferings());

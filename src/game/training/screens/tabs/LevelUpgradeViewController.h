@@ -3,8 +3,8 @@
 #include "game/training/screens/tabs/BaseUpgradeViewController.h"
 #include "game/training/screens/tabs/LevelUpgradeView.h"
 
-// The level tab: critters and treats become experience. It takes offerings until they would bring the critter to the
-// highest level of its rank.
+// The level tab, on which critters and consumables are converted into experience. It accepts offerings until the
+// critter would reach the maximum level of its rank.
 class LevelUpgradeViewController final : public BaseUpgradeViewController {
 public:
 	struct Result {
@@ -27,7 +27,7 @@ public:
 private:
 	void UpdateData();
 	void Upgrade() override;
-	// That of the critter's rank, or the lower cap that a tutorial has set.
+	// The maximum level of the critter's rank, or the level cap of a tutorial if that is lower.
 	std::uint8_t highestLevel() const;
 	bool isAtMaxLevel() const;
 

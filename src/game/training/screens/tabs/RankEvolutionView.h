@@ -5,7 +5,7 @@
 class RankStars;
 class UpgradeXpBar;
 
-// The panel of the rank tab, in one of three states: still growing, ready to evolve, fully evolved.
+// The panel of the rank tab. It has three states: level too low, ready to evolve, and maximum rank.
 class RankEvolutionView final : public BaseUpgradeView {
 public:
 	void SetupLowLevel();

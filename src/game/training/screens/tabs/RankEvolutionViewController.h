@@ -3,13 +3,13 @@
 #include "game/training/screens/tabs/BaseUpgradeViewController.h"
 #include "game/training/screens/tabs/RankEvolutionView.h"
 
-// The rank tab: a critter at the highest level of its rank evolves for coins and as many offerings as it has stars.
+// The rank tab. A critter at the maximum level of its rank evolves for coins and one offering per star.
 class RankEvolutionViewController final : public BaseUpgradeViewController {
 public:
 	RankEvolutionViewController(Ref<RankEvolutionView> view, UpgradeTabContext context)
 		: BaseUpgradeViewController(view, std::move(context)), view(view) {}
 
-	// Tells whether the dex sees this form for the first time.
+	// Raised with true when the dex has gained an entry.
 	IEventBinder<bool>& onUpgradeCompleted() { return upgradeCompleted; }
 
 	void Present(Critter critter) override;

@@ -54,7 +54,7 @@ bool SkillUpgradeViewController::CanSelectOffering(const UpgradeOffering& offeri
 void SkillUpgradeViewController::Select(const UpgradeOffering& offering) {
 	BaseUpgradeViewController::Select(offering);
 	view->SetButtonCost(currentCost());
-	// The tooltip covers the slots.
+	// Closes the tooltip, which covers the slots.
 	if (presentedSkillIndex != NoSkill) SetSelectedSkill(NoSkill);
 }
 

@@ -7,8 +7,8 @@
 
 class LoadOverlayViewController;
 
-// The skill tab: each offered critter of the same species raises one skill by a rank. The backend draws which, so the
-// request is awaited.
+// The skill tab, on which each sacrificed critter of the same species raises a random skill by one rank. The backend
+// draws the skill, so the tab waits for its answer.
 class SkillUpgradeViewController final : public BaseUpgradeViewController {
 public:
 	using Upgrades = std::shared_ptr<const std::vector<UpgradedSkill>>;
@@ -20,7 +20,7 @@ public:
 		  loadOverlay(loadOverlay),
 		  disposeToken(std::move(disposeToken)) {}
 
-	// The raised skills, in the order of their slots.
+	// Raised with the upgraded skills, ordered by slot.
 	IEventBinder<Upgrades>& onUpgradeCompleted() { return upgradeCompleted; }
 
 	void Present(Critter critter) override;
@@ -32,7 +32,7 @@ private:
 	static constexpr std::int32_t NoSkill = -1;
 
 	void EvaluateUpgradeableSkills();
-	// The skill that is shown already is put away.
+	// Selecting the skill that is shown closes its tooltip.
 	void SetSelectedSkill(std::int32_t skillIndex);
 	void Upgrade() override;
 	Task<> UpgradeSkillAsync(CancellationToken cancellation);

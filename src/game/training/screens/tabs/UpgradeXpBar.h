@@ -8,12 +8,12 @@ class Label;
 class NewCharacterHandler;
 class Slider;
 
-// The experience bar of the training popup: what a critter has, and behind that what its offerings would add.
+// The experience bar of the training popup. A second bar behind it previews the experience that the offerings provide.
 class UpgradeXpBar final : public Component {
 public:
-	// As the critter is now.
+	// Shows the critter's current experience.
 	void Show(const NewCharacterHandler& critter);
-	// With a gain of levels, only the progress within the last one is drawn.
+	// If the critter gains levels, only the progress within the last one is shown.
 	void Preview(const NewCharacterHandler& critter, std::int32_t level, std::int64_t xp, std::int64_t maxXp);
 
 	void List(Members& m) override;

@@ -3,7 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// For a game whose bosses come by themselves: Willow announces the first one, and speaks again when it is there.
+// For AutoBossDefaultGameFlowController: announces the first boss, and explains it when the fight starts.
 class AutoBoss1TutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss1Intro";

@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/classic/Boss2ForceDefeatTutorialController.h"
 
-// The defeat by the second boss, for a game whose bosses come by themselves.
+// Boss2ForceDefeatTutorialController for a campaign in which boss fights start by themselves.
 class AutoBoss2ForceDefeatTutorialController final : public Boss2ForceDefeatTutorialController {
 public:
 	using Boss2ForceDefeatTutorialController::Boss2ForceDefeatTutorialController;

@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/classic/Boss5ForceDefeatAndBreedTutorialController.h"
 
-// The defeat by the fifth boss and the first hatching, for a game whose bosses come by themselves.
+// Boss5ForceDefeatAndBreedTutorialController for a campaign in which boss fights start by themselves.
 class AutoBoss5ForceDefeatAndBreedTutorialController final : public Boss5ForceDefeatAndBreedTutorialController {
 public:
 	using Boss5ForceDefeatAndBreedTutorialController::Boss5ForceDefeatAndBreedTutorialController;

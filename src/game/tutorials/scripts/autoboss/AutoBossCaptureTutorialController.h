@@ -2,7 +2,8 @@
 
 #include "game/tutorials/scripts/classic/CaptureTutorialController.h"
 
-// The first capture, for a game whose bosses come by themselves. The boss keeps away while it is taught.
+// CaptureTutorialController for a campaign in which boss fights start by themselves. No boss appears during the
+// tutorial.
 class AutoBossCaptureTutorialController final : public CaptureTutorialController {
 public:
 	using CaptureTutorialController::CaptureTutorialController;

@@ -16,7 +16,7 @@ void BaseBossPromptTutorialController::Prepare() {
 Task<> BaseBossPromptTutorialController::OnBeforePrompt() { co_return; }
 
 Task<> BaseBossPromptTutorialController::Script(std::int8_t) {
-	// The boss was called while this waited in the queue.
+	// The boss fight was started while this tutorial was waiting in the queue.
 	if (promptCompleted) co_return ReleaseQueue();
 	co_await OnBeforePrompt();
 	promptShown = true;

@@ -5,9 +5,9 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/ui/popups/PopupFactory.h"
 
-// Points at the boss button when the boss of one stage can be called. A wild critter goes first: the hand leaves for
-// its battle and comes back with the next wave. The queue moves on when the boss fight starts, and the tutorial is
-// complete when the boss is beaten.
+// Points at the boss button when the boss of a certain stage is available. If a capture comes first, the hand is hidden
+// and returns with the next wave. The next tutorial may start when the boss fight begins; this one is complete when the
+// boss is defeated.
 class BaseBossPromptTutorialController : public BaseTutorialController {
 public:
 	using BaseTutorialController::BaseTutorialController;

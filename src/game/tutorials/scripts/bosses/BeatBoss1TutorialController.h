@@ -4,7 +4,7 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/bosses/BossBeatenTutorialController.h"
 
-// The cheer for the first boss.
+// The dialogue after the first boss is defeated.
 class BeatBoss1TutorialController final : public BossBeatenTutorialController {
 public:
 	static constexpr const char* TutorialId = "BeatBoss1";

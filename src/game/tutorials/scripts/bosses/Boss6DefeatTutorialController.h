@@ -4,7 +4,7 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/bosses/BossBeatenTutorialController.h"
 
-// The cheer for the sixth boss.
+// The dialogue after the sixth boss is defeated.
 class Boss6DefeatTutorialController final : public BossBeatenTutorialController {
 public:
 	static constexpr const char* TutorialId = "BeatBoss6";

@@ -4,7 +4,7 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/TutorialDirector.h"
 
-// Willow cheers when the stage behind a boss is reached.
+// Shows a dialogue when the player reaches the stage after a boss.
 class BossBeatenTutorialController : public BaseTutorialController {
 public:
 	using BaseTutorialController::BaseTutorialController;

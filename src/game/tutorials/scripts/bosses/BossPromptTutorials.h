@@ -4,7 +4,7 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 #include "game/tutorials/scripts/bosses/BaseBossPromptTutorialController.h"
 
-// The hand on the boss button for the boss of that number, who waits at that level of that area.
+// Points at the boss button for the boss with this number, which is in the given area and level.
 template<int Number, int Area, int Level>
 class BossPromptTutorial : public BaseBossPromptTutorialController {
 public:
@@ -26,7 +26,7 @@ using NewBoss9PromptTutorialController = BossPromptTutorial<9, 1, 1>;
 using NewBoss10PromptTutorialController = BossPromptTutorial<10, 1, 2>;
 using NewBoss11PromptTutorialController = BossPromptTutorial<11, 1, 3>;
 
-// Willow warns of the boss that nobody beats the first time.
+// Also warns the player: this boss always wins the first fight.
 class NewBoss4PromptTutorialController final : public BossPromptTutorial<4, 0, 3> {
 public:
 	using BossPromptTutorial::BossPromptTutorial;

@@ -5,8 +5,8 @@
 
 class RosterService;
 
-// Lets the party lose to the second boss. Until then levels are capped, so that the third skill comes as the remedy;
-// its tutorial frees the boss button again.
+// Lets the party lose to the second boss. Before that, levels are capped, so that the third skill becomes available
+// only after the defeat. The tutorial for that skill unblocks the boss button.
 class Boss2ForceDefeatTutorialController : public ForcedDefeatTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss2Defeat";

@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Points at the fourth boss once.
+// Points at the boss button for the fourth boss, once.
 class Boss4PromptTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss4";

@@ -63,12 +63,12 @@ Task<> Boss5ForceDefeatAndBreedTutorialController::TeachParty() {
 	co_await director->Say(TutorialDirector::WillowDefault,
 		{.text = "tutorial_dialogue_breedincomplete", .voice = "ftue_breed_2", .enqueue = true});
 	const auto view = co_await SharedLessons::OpenPartyManagement(*director, "wait_for_party_popup");
-	// Each tap takes a card out of the grid, and the next one moves up.
+	// A selected card leaves the grid, and the next one takes its position.
 	const auto waiting = static_cast<std::size_t>(rosterCache.rosterSize() - rosterCache.GetActivePartySize());
 	co_await SharedLessons::ChooseAndConfirm(
 		*director, view, std::vector(waiting, SharedLessons::CritterCell(view->scrollerParent(), 0)));
 	director->ReleaseHolds();
-	// The new party starts the stage again.
+	// The stage restarts with the new party.
 	co_await director->UntilBattleStarts([](BattleType type) { return type == BattleType::Enemy; });
 }
 

@@ -3,8 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/classic/ForcedDefeatTutorialController.h"
 
-// Lets the party lose to the fifth boss, leads through the first hatching and back to the boss with the baby. Passing
-// that stage ends the first run, and opens the parts of the game that were locked for it.
+// Lets the party lose to the fifth boss, then teaches breeding and leads back to the boss with the new critter.
+// Completing that stage ends the first-time tutorials and unlocks everything that was locked for them.
 class Boss5ForceDefeatAndBreedTutorialController : public ForcedDefeatTutorialController {
 public:
 	static constexpr const char* TutorialId = "Boss5DefeatAndBreed";

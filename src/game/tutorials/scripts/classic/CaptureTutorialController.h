@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Leads through the first capture and puts the newcomer into the party. The third boss waits until then.
+// Teaches the first capture, and adds the new critter to the party. The third boss is not available until then.
 class CaptureTutorialController : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Capture";
@@ -17,7 +17,7 @@ public:
 
 private:
 	Task<> Script(std::int8_t step) override;
-	// Then the party keeps walking while it is taught, and the script does not wait to point at the boss.
+	// True if boss fights start by themselves. Then the party keeps walking during the tutorial.
 	virtual bool bossesComeUnasked() const { return false; }
 	virtual double bossPromptDelay() const { return 0.5; } // seconds
 	Task<> TeachCapture();

@@ -19,7 +19,7 @@ Task<> ForcedDefeatTutorialController::LoseToBoss() {
 	const auto isBossFight = [this] { return gameplayCache.onBattleStartBinder().value() == BattleType::Boss; };
 	if (pointsAtBoss() && !isBossFight()) co_await director->PointLater(director->BossButton());
 	co_await director->Until(isBossFight);
-	// It was beaten while this waited in the queue.
+	// The boss was defeated while this tutorial was waiting in the queue.
 	if (HasPassed(stage())) throw TutorialInterrupted("its boss is beaten");
 	SharedLessons::ForceDefeat();
 	co_await director->Until([&] { return !isBossFight(); });

@@ -3,7 +3,7 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// A tutorial that begins with a boss whom the party cannot beat.
+// Base of tutorials that begin with a boss fight that the party must lose.
 class ForcedDefeatTutorialController : public BaseTutorialController {
 public:
 	using BaseTutorialController::BaseTutorialController;
@@ -13,9 +13,9 @@ public:
 
 protected:
 	virtual AreaIndex stage() const = 0;
-	// Not where bosses come by themselves.
+	// False if boss fights start by themselves.
 	virtual bool pointsAtBoss() const { return true; }
 	void StartWhenBossIsReady();
-	// Leaves the boss button blocked.
+	// The boss button stays blocked afterwards.
 	Task<> LoseToBoss();
 };

@@ -28,7 +28,8 @@ bool RosterEquipGearTutorialController::IsDone() {
 void RosterEquipGearTutorialController::Prepare() {
 	uiState.SetRosterMenuLocked(true);
 	AfterTutorial(Boss1TutorialController::TutorialId, [this] { SetupTutorialBinders(); });
-	// Without the relic the roster would stay locked until the next start.
+	// Without the item, this tutorial would never start, and the roster would stay locked until the next start of the
+	// game.
 	WhenStageIsPassed(Level2Stage, [this] {
 		if (!scheduled() && !IsMarkedComplete()) Complete();
 	});

@@ -3,7 +3,7 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// After the first boss, has the lead critter wear a relic that gives health.
+// After the first boss, teaches the player to equip the party leader with an item that increases health.
 class RosterEquipGearTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "EquipGear";

@@ -2,7 +2,8 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// After the defeat by the second boss, leads to the third skill of the lead critter and back to the boss.
+// After the defeat by the second boss, teaches the player to purchase the third skill of the party leader, then leads
+// back to the boss.
 class UnlockSkillTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "UnlockSkill";

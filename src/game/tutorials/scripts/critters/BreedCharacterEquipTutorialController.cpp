@@ -21,13 +21,13 @@ std::vector<TutorialDirector::Target> BreedCharacterEquipTutorialController::Get
 		party.size() - std::min<std::size_t>(rosterCache.lockedPartySlotsChangedBinder().value(), party.size() - 1));
 	const auto empty = std::ranges::count(open, nullptr);
 	if (empty > 0) {
-		// Each tap takes a card out of the grid, and the next one moves up.
+		// A selected card leaves the grid, and the next one takes its position.
 		const auto taps = std::min<std::ptrdiff_t>(empty, rosterCache.rosterSize() - rosterCache.GetActivePartySize());
 		return std::vector(static_cast<std::size_t>(taps), SharedLessons::CritterCell(view.scrollerParent(), 0));
 	}
 	const auto weakest = std::ranges::min_element(
 		open, {}, [](const Critter& each) { return std::pair(each->rarity(), each->level()); });
-	// The member that has left takes the grid's first place.
+	// The removed party member becomes the first card in the grid.
 	return {SharedLessons::Fixed(view.GetPartySlotButton(static_cast<int>(weakest - open.begin()))),
 		SharedLessons::CritterCell(view.scrollerParent(), 1)};
 }

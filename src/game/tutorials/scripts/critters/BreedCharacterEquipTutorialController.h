@@ -6,8 +6,8 @@
 
 class PartyManagementPopupView;
 
-// Has the first hatched critter put into the party, in place of the weakest member if need be, and sends the party
-// back to the boss.
+// Teaches the player to add the first bred critter to the party, if necessary in place of the weakest member. Then the
+// party returns to the boss.
 class BreedCharacterEquipTutorialController final : public NewcomerTutorialController {
 public:
 	static constexpr const char* TutorialId = "BreedCharacterEquip";

@@ -7,7 +7,7 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 Task<> EquipCapturedCharacterTutorialController::Script(std::int8_t) {
-	// A quick player has done it alone.
+	// The player may already have done it.
 	if (!NewcomerInParty()) co_await LeadIntoParty();
 	const Critter second = rosterCache.GetPartyMember(1);
 	if (const Critter speaker = second ? second : NewcomerInParty())

@@ -3,7 +3,7 @@
 #include "game/rules/RewardSource.h"
 #include "game/tutorials/scripts/critters/NewcomerTutorialController.h"
 
-// Has the first captured critter put into the party. It says hello, and the dex opens.
+// Teaches the player to add the first captured critter to the party. Then it unlocks the dex.
 class EquipCapturedCharacterTutorialController final : public NewcomerTutorialController {
 public:
 	static constexpr const char* TutorialId = "EquipCapturedCharacter";

@@ -21,7 +21,7 @@ namespace {
 
 constexpr AreaIndex BreedStage{0, 0, 3};
 
-// An uncommon and a common critter. A later card replaces an earlier one until both are found.
+// Finds one uncommon and one common critter.
 std::array<Ref<IClickable>, 2> FindParents(const Object& grid) {
 	std::array<Ref<IClickable>, 2> parents;
 	for (VirtualGridCellContainer* cell : SharedLessons::CritterCells(grid)) {
@@ -35,7 +35,7 @@ std::array<Ref<IClickable>, 2> FindParents(const Object& grid) {
 
 } // namespace
 
-// Beyond its stage the defeat can no longer come, and the nest would stay locked.
+// After this stage the forced defeat cannot happen any more, and breeding would stay locked.
 bool NewBreedTutorialController::IsDone() {
 	return BaseTutorialController::IsDone() || tutorialCache.freeBreeded() || HasPassed(BreedStage);
 }
@@ -64,7 +64,7 @@ Task<> NewBreedTutorialController::Script(std::int8_t) {
 	co_await director->PointAt(
 		{SharedLessons::Fixed(parents[0]), SharedLessons::Fixed(parents[1]), SharedLessons::Fixed(nest->hatchButton)},
 		{.delay = 0.1});
-	// The baby is presented, and the dex shows it if its kind is new.
+	// First the new critter is presented, then the dex if it is a new species.
 	co_await director->UntilNoPopupIsShown();
 	co_await director->Say(TutorialDirector::WillowDefault, {"tutorial_dialogue_breedincomplete", "ftue_breed_2"});
 	Complete();

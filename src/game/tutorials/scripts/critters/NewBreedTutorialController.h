@@ -3,7 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Makes the fourth boss unbeatable, and after the defeat leads through the first hatching.
+// Lets the party lose to the fourth boss, then teaches breeding.
 class NewBreedTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Breed";

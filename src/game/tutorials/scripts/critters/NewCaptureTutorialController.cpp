@@ -13,7 +13,7 @@
 
 namespace {
 
-// So that the fight lasts about as long as Willow speaks.
+// Chosen so that the fight lasts about as long as the dialogue.
 constexpr std::int32_t WildCritterHp = 280;
 
 } // namespace
@@ -47,9 +47,9 @@ void NewCaptureTutorialController::OnBattleSetup(BattleType type) {
 
 Task<> NewCaptureTutorialController::Script(std::int8_t) {
 	if (!IsDone() && wildCritter != WildCritter::None) co_await LeadToCapture();
-	// The battle was lost, or the critter sent away.
+	// The battle was lost, or the player skipped the capture.
 	if (!IsDone()) co_return Postpone();
-	// The dex normally shows the newcomer, but a flag can turn that off.
+	// Normally the dex opens for the new critter; a feature flag can disable that.
 	co_await director->UntilNoPopupIsShown();
 	Complete();
 }

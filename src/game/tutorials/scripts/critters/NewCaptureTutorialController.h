@@ -3,7 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Explains the first wild critter and points at the capture button. Until then no capture runs out of time.
+// Explains the first wild critter and points at the capture button. Captures have no time limit until then.
 class NewCaptureTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Capture";

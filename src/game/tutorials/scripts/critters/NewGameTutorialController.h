@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Willow greets the player and names the first friend.
+// Welcomes the player and introduces the starter critter.
 class NewGameTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "NewGame";

@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Leads to the free third skill of the first party member that is old enough for it.
+// Teaches the player to purchase the free third skill of the first party member that has the required level.
 class NewUnlockSkillTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "UnlockSkill";

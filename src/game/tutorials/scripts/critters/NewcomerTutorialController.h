@@ -3,7 +3,8 @@
 #include "game/rules/RewardSource.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Starts when the roster has a critter from a certain source, and is done when one of those is in the party.
+// Base of tutorials about a new critter. Starts when the roster contains a critter from the given source, and is done
+// when such a critter is in the party.
 class NewcomerTutorialController : public BaseTutorialController {
 public:
 	using BaseTutorialController::BaseTutorialController;
@@ -13,7 +14,7 @@ public:
 
 protected:
 	virtual RewardSource source() const = 0;
-	// Null when there is none.
+	// Null if the party has none.
 	Critter NewcomerInParty() const;
 
 private:

@@ -3,7 +3,7 @@
 #include "game/dungeons/IDungeonReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Makes the party lose to the last boss before the dungeons. Their doorman turns up, and the hand leads into a run.
+// Lets the party lose to the last boss before the dungeons are unlocked, then leads the player into the first dungeon.
 class Area2DungeonIntroTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "Area2DungeonIntro";

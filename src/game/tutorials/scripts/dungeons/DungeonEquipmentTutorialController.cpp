@@ -36,7 +36,7 @@ Task<> DungeonEquipmentTutorialController::Script(std::int8_t) {
 	uiState.SetRosterMenuLocked(false);
 	uiState.SetEquipmentSellEnabled(true);
 	uiState.SetDungeonLeaveEnabled(true);
-	// It closes the dungeon list, behind which the hand would wait.
+	// Shown first, since it closes the dungeon list, which would otherwise keep the hand waiting.
 	co_await director->Say(
 		TutorialDirector::WillowPose, {"dungeon_gear_tutorial_intro", "dungeon_gear_tutorial_intro", lead});
 	const auto roster = co_await SharedLessons::OpenRoster(*director);

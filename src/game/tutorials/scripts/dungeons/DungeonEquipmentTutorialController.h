@@ -3,7 +3,7 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Has the lead critter wear a relic from the first dungeon run. No list holds it.
+// Teaches the player to equip the party leader with an item from the first dungeon. Not used by any list of tutorials.
 class DungeonEquipmentTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "DungeonEquipment";

@@ -2,8 +2,8 @@
 
 #include "base/Owned.h"
 
-// A dungeon run ends the campaign screen and its tutorials. This tells those of the next screen that the run was a
-// lesson.
+// A dungeon run ends the campaign screen and its tutorials. This object tells the tutorials of the next campaign screen
+// that the run was part of one.
 struct DungeonIntroProgress : Owned {
 	bool dungeonTriggered = false;
 };

@@ -21,7 +21,7 @@ void NewDungeonIntroTutorialController::Prepare() {
 	const bool hasRunBefore = !progress.dungeonTriggered && dungeonCache.result() != DungeonResult::None;
 	if (hasRunBefore || tutorialCache.freeDungeonPlayed()) return Congratulate(/*enqueue=*/true);
 	uiState.SetDungeonLeaveEnabled(false);
-	// After a lost run the tab stays open for another try.
+	// After a lost run the tab stays unlocked, so that the player can try again.
 	uiState.SetDungeonsLockState(!progress.dungeonTriggered);
 	if (progress.dungeonTriggered)
 		return disposables.Add(PopupOpenedEvent::BindTo<DungeonVictoryPopupViewController>(

@@ -4,8 +4,8 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/tutorials/scripts/dungeons/DungeonIntroProgress.h"
 
-// Opens the dungeons and leads into the first run, which cannot be left. The instance of the campaign screen after
-// the run has the last word.
+// Unlocks the dungeons and leads the player into the first run, which cannot be left. After the run, a new instance of
+// this class completes the tutorial.
 class NewDungeonIntroTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "DungeonIntro";

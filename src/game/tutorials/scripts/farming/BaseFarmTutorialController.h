@@ -3,8 +3,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// After a defeat, leads over the map to an earlier stage, where the party can grow. It is complete as soon as the
-// player travels back, led or not, and notes the power that the party had then.
+// After a defeat, leads the player over the map to an earlier stage, where the party can gain experience. Complete as
+// soon as the player travels back, with or without the hand. It also saves the party's power at that time.
 class BaseFarmTutorialController : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "FarmIntroduction";
@@ -17,7 +17,7 @@ public:
 
 protected:
 	Task<> Script(std::int8_t step) override;
-	// Defeats before it start nothing.
+	// Defeats in earlier stages do not trigger the tutorial.
 	virtual AreaIndex minimumStage() const = 0;
 	virtual double mapSettleTime() const { return 1; } // seconds
 	virtual Task<> Introduce();

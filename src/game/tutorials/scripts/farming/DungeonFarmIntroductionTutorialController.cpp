@@ -6,13 +6,13 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 Task<> DungeonFarmIntroductionTutorialController::Introduce() {
-	// The hand needs the tab before the feature is announced.
+	// The map's tab is unlocked first, because the hand points at it. The feature is announced later.
 	uiState.SetMapLockState(false);
 	return director->Say(
 		TutorialDirector::WillowDefault, {"dungeon_farm_tutorial_intro", "dungeon_farm_tutorial_intro"});
 }
 
-// The preview waits for its turn, since the hand would cover it.
+// The announcement is enqueued, since the hand would cover it.
 void DungeonFarmIntroductionTutorialController::OnWorldMapReady() {
 	featuresUnlockService.ForceUnlockFeature(FeatureType::Map, TutorialId);
 }

@@ -3,7 +3,7 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
 
-// The farming lesson for a player who knows the dungeons already. It opens the map as a feature.
+// The farming tutorial for players who already know dungeons. It also unlocks the map.
 class DungeonFarmIntroductionTutorialController final : public BaseFarmTutorialController {
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;

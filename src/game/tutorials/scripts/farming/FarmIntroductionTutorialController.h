@@ -3,7 +3,7 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
 
-// The farming lesson from the second area on. The map stays locked until it begins.
+// The farming tutorial that can start from the second area. The map is locked until then.
 class FarmIntroductionTutorialController final : public BaseFarmTutorialController {
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;

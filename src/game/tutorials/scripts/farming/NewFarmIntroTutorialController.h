@@ -3,7 +3,7 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/tutorials/scripts/farming/BaseFarmTutorialController.h"
 
-// The farming lesson from the third area on. No list holds it.
+// The farming tutorial that can start from the third area. Not used by any list of tutorials.
 class NewFarmIntroTutorialController final : public BaseFarmTutorialController {
 public:
 	using BaseFarmTutorialController::BaseFarmTutorialController;

@@ -36,7 +36,7 @@ Task<> ResumeAdventureTutorialController::Script(std::int8_t) {
 	co_await director->Say(TutorialDirector::WillowPose, {"tutorial_dialogue_resumeadventure", "ftue_final"});
 	const auto provider = screen.gameplay->resumeAdventureButtonProvider();
 	co_await director->PointLater([provider] { return provider->resumeButton(); }, HandFlags::FlipHorizontal);
-	// The journey has usually completed it.
+	// Travelling has usually completed the tutorial already.
 	if (!IsMarkedComplete()) Complete();
 }
 

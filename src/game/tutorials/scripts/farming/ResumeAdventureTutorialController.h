@@ -3,7 +3,7 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Points the way back to the highest stage when farming has made the party stronger.
+// Points at the button that leads back to the highest stage once the party has become stronger.
 class ResumeAdventureTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "ResumeAdventure";

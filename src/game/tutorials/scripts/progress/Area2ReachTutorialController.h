@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Willow greets the player in the second area. The question for a rating may follow.
+// Welcomes the player to the second area. Afterwards the game may ask for a rating.
 class Area2ReachTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "ReachedArea2";

@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Shows nothing: it keeps the defeat popup away until the third area.
+// Has no script: it disables the defeat popup until the player reaches the third area.
 class Area3ReachTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "ReachedArea3";

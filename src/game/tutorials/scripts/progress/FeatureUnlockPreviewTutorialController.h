@@ -5,7 +5,7 @@
 #include "game/features/FeatureUnlockInformation.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Announces one feature at the moment it opens.
+// Announces a feature when it is unlocked.
 class FeatureUnlockPreviewTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialIdPrefix = "FeatureUnlock_";

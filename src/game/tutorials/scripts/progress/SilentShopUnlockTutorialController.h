@@ -2,7 +2,7 @@
 
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Shows nothing: it keeps the store locked for the first five stages.
+// Has no script: it keeps the store locked during the first five stages.
 class SilentShopUnlockTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "UnlockStore";

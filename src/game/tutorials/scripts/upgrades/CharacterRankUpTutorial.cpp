@@ -14,7 +14,7 @@
 #include "game/tutorials/scripts/critters/WatchPartyLevels.h"
 
 namespace {
-constexpr std::uint8_t HighestRank = 2; // that the gift is enough for
+constexpr std::uint8_t HighestRank = 2; // the gift pays for rank-ups up to this rank
 }
 
 bool CharacterRankUpTutorial::IsDone() {
@@ -33,7 +33,7 @@ void CharacterRankUpTutorial::SetupTutorial() {
 	disposables.Add(
 		WatchPartyLevels(rosterCache, WhileAlive(this, [this](const Critter& member) { StartIfGiftFits(member); })));
 	disposables.Add(rosterCache.characterUpgradedBinder().Bind(this, &CharacterRankUpTutorial::OnCharacterLevelUp));
-	// A critter may have been ready before training opened.
+	// A critter may have reached its highest level before training was unlocked.
 	disposables.Add(uiState.crittersRemovalEnabled().BindAndInvoke(this, [this] {
 		for (const auto& [uniqueId, critter] : rosterCache.roster()) StartIfGiftFits(critter);
 	}));
@@ -51,7 +51,7 @@ void CharacterRankUpTutorial::OnCharacterLevelUp(const Critter& critter) {
 }
 
 Task<> CharacterRankUpTutorial::Script(std::int8_t) {
-	// While it waited for its turn, the player may have evolved a critter or offered this one up.
+	// While this tutorial was waiting, the player may have ranked up a critter, or sacrificed this one.
 	if (IsDone()) co_return Complete();
 	if (!rosterCache.roster().Find(target->uniqueId())) co_return Postpone();
 	if (!tutorialCache.evolutionConsumablesClaimed()) tutorialService.ClaimEvolutionConsumables();

@@ -4,12 +4,13 @@
 #include "game/campaign/screens/ICampaignTutorials.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Gives what a first rank-up needs when a critter has reached its highest level, and leads through it.
+// When a critter reaches the last level of its rank, gives the player the items for a rank-up and teaches how to use
+// them.
 class CharacterRankUpTutorial final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "CharacterRankUp";
 
-	// With a parent, it waits until that tutorial is complete.
+	// If parentTutorialId is given, waits until that tutorial is complete.
 	CharacterRankUpTutorial(const CampaignScreenParts& screen, Scope& resolver, std::string parentTutorialId = {})
 		: BaseTutorialController(screen, resolver), parentTutorialId(std::move(parentTutorialId)) {}
 

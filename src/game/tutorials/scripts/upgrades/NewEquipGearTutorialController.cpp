@@ -13,7 +13,7 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 void NewEquipGearTutorialController::Prepare() {
-	// The feature also opens by stage, for a player whose relic is gone before the lesson.
+	// The feature is also unlocked by stage, for players who no longer have the item.
 	const auto followFeature = [this] {
 		uiState.SetRosterMenuLocked(!featuresUnlockService.IsFeatureUnlocked(FeatureType::Gears));
 	};

@@ -3,7 +3,8 @@
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/tutorials/scripts/BaseTutorialController.h"
 
-// Opens the roster when a boss has left a relic, and has the strongest critter wear it.
+// Unlocks the roster when the player gets the first equipment from a boss, and teaches how to equip the strongest
+// critter.
 class NewEquipGearTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "EquipGear";

@@ -18,7 +18,7 @@ constexpr double UpgradeMotionTime = 1.8; // seconds
 } // namespace
 
 void NewUpgradeGearTutorialController::Prepare() {
-	// Another relic may drop first, and the script has only words for a hat.
+	// The player may get other equipment first, but the dialogues are about headwear.
 	const auto lookForHat = [this] {
 		if (equipmentsCache.HasEquipmentsForSlot(EquipmentType::HeadWear)) TryStartTutorial();
 	};

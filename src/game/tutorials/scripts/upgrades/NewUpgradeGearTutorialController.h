@@ -7,7 +7,7 @@
 class Economy;
 class EquipmentUpgradePopupViewController;
 
-// Has the first hat upgraded a few times and put on, once the player knows how to wear relics.
+// Teaches the player to upgrade and equip the first headwear. Starts after NewEquipGearTutorialController.
 class NewUpgradeGearTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "UpgradeGear";

@@ -9,7 +9,7 @@
 #include "game/tutorials/scripts/TutorialDirector.h"
 
 void XpConsumableTutorialController::Prepare() {
-	// A player who has had the tab, and no treat to trigger the lesson, must not lose it.
+	// Training stays unlocked if it already was, even if the player has no consumable that triggers this tutorial.
 	uiState.SetCritterRemovalEnabled(featuresUnlockService.IsFeatureUnlocked(FeatureType::Training));
 	for (const auto& [item, amount] : walletCache.walletBinders()) {
 		if (!IsXpConsumable(item)) continue;
@@ -44,11 +44,11 @@ Task<> XpConsumableTutorialController::Script(std::int8_t) {
 	co_await director->PointAt({SharedLessons::Fixed(card), [training] { return training->GetConsumableCard(0); },
 								   [training] { return training->GetUpgradeButton(); }},
 		{.delay = 0.25});
-	// The queue waits for the last words, or the next tutorial would cut them off.
+	// The next tutorial has to wait, since it would interrupt the last dialogue.
 	Complete(false);
-	// The coins were short, or the critter cannot grow.
+	// The player had too few coins, or the critter cannot level up.
 	if (CountTreats() == treatsBefore) co_return ReleaseQueue();
-	// Willow would stand in front of the result's text.
+	// Otherwise the dialogue would cover the result.
 	co_await director->UntilUncovered(training);
 	co_await director->Say(TutorialDirector::WillowPose,
 		{.text = "xp_tutorial_complete",

@@ -3,7 +3,7 @@
 #include "game/tutorials/scripts/BaseTutorialController.h"
 #include "game/wallet/IWalletReader.h"
 
-// Opens training when the first treat is found, and has it fed to a critter.
+// Unlocks training when the player gets the first experience consumable, and teaches how to use it.
 class XpConsumableTutorialController final : public BaseTutorialController {
 public:
 	static constexpr const char* TutorialId = "XpConsumable";

@@ -3,7 +3,7 @@
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/wallet/ItemType.h"
 
-// The confirming button of a question that costs or brings coins. The caller adds what it does.
+// The confirming button of a question, with an amount of coins. The caller adds the action.
 inline OptionButton CoinOption(Velmora::LocalizedString title, std::int64_t coins) {
 	return {.title = std::move(title),
 		.buttonStyle = UIButtonStyle::Action,

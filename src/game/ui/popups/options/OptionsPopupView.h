@@ -5,7 +5,7 @@
 #include "game/ui/popups/options/OptionsSelectionSetup.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A question with a row of answers. It takes one answer only: after that, or after the close button, nothing reacts.
+// The dialog with a question and a button for each answer. It accepts a single press: after that no button reacts.
 class OptionsPopupView : public BaseAnimatedPopupView {
 public:
 	Ref<Label> title;
@@ -20,14 +20,14 @@ public:
 	Ref<Object> optionsContainer;
 
 	IEventBinder<>& onClosePressed() { return closePressed; }
-	// With the index of the answer.
+	// Raised with the index of the chosen answer, if the player wants it to be remembered.
 	IEventBinder<std::size_t>& rememberOption() { return remember; }
 
 	void Setup(const OptionsSelectionSetup& setup);
-	// Without a text, the label stays as the template has it.
+	// Without a value, the label keeps the template's text.
 	void SetTitle(const std::optional<Velmora::LocalizedString>& localized);
 	void SetText(const std::optional<Velmora::LocalizedString>& localized);
-	// Throws ArgumentException for an unknown slot.
+	// Puts an object of the caller above or below the text. Throws ArgumentException for an unknown slot.
 	void SetAttachment(const Ref<Object>& attachment, AttachmentSlot slot);
 	void HideOptions() { optionsContainer->SetActive(false); }
 	void AddButton(const OptionButton& option, std::size_t index);

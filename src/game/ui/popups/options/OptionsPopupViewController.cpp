@@ -4,7 +4,7 @@
 
 namespace {
 
-// "Don't ask again" holds until the app is closed, across restarts of the game, and is never saved.
+// "Don't ask again" applies until the app is closed, also across restarts of the game. It is never saved.
 std::map<std::string, std::size_t> rememberedOptions;
 
 } // namespace
@@ -21,7 +21,7 @@ void OptionsPopupViewController::OnDismiss() {
 }
 
 void OptionsPopupViewController::OnDispose() {
-	// Otherwise it goes with the view.
+	// With a view, the attachment is destroyed together with it.
 	if (!loaded() && setup.attachment) setup.attachment->Destroy();
 }
 

@@ -10,9 +10,10 @@ public:
 	OptionsPopupViewController(OptionsSelectionSetup setup, ViewControllerContext& context)
 		: AnimatedPopupViewController(context), setup(std::move(setup)) {}
 
-	// Runs the answer that the player asked to be remembered, if it is still valid. The popup is then not needed.
+	// If the player has chosen not to be asked again, runs the remembered answer and returns true; the popup is then
+	// not shown. Returns false when that answer is not valid any more.
 	bool ExecutedFromMemory();
-	// As the end of the process does.
+	// For tests: has the same effect as closing the app.
 	static void ForgetRememberedOptions();
 
 private:

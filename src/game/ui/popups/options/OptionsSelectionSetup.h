@@ -7,19 +7,19 @@
 #include "game/wallet/PopupCurrencies.h"
 #include "platform/localization/LocalizedString.h"
 
-// Undefined counts as Top.
+// Where the attachment is placed. Undefined means Top.
 ENUM(AttachmentSlot, Undefined, Top, Bottom);
 
-// One answer of the options popup. Every function may be left out.
+// One answer of the options popup. All functions are optional.
 struct OptionButton {
 	Velmora::LocalizedString title = {};
 	UIButtonStyle buttonStyle{};
-	// A price after the title.
+	// An optional price, shown behind the title.
 	UIButtonIcon amountIcon{};
 	Color amountColor = Color::Clear;
 	bool withAmount = false;
 	std::int64_t amount = 0;
-	// Asked first. It may check that the player can pay, or pay at once and say whether that worked.
+	// Runs first and decides whether the answer is accepted. May check that the player can pay, or make the payment.
 	std::function<bool()> validation = {};
 	std::function<void()> onAccept = {};
 	std::function<void()> onValidationFail = {};
@@ -29,14 +29,14 @@ struct OptionButton {
 	bool canRememeber = false;
 };
 
-// What a feature asks the player in the options popup. As a rule the refusing button comes first.
+// The description of a question for the options popup. By convention the declining button comes first.
 struct OptionsSelectionSetup {
 	std::optional<Velmora::LocalizedString> title = {};
 	std::optional<Velmora::LocalizedString> text = {};
 	AttachmentSlot slot{};
-	Ref<Object> attachment = {}; // made by the caller; it belongs to the popup from then on
+	Ref<Object> attachment = {}; // created by the caller, then owned by the popup
 	std::vector<OptionButton> optionButtons = {};
-	std::function<void()> closeCallback = {}; // when the popup is dismissed, in whatever way
-	std::string actionRemembranceKey = {};    // with one, the player may ask not to be asked again
+	std::function<void()> closeCallback = {}; // runs whenever the popup is dismissed
+	std::string actionRemembranceKey = {};    // if set, the player can choose not to be asked again
 	PopupCurrencies::Set currenciesToDisplay = {};
 };

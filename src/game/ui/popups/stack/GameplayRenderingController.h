@@ -5,7 +5,7 @@
 
 class IUIStateReader;
 
-// Switches the battle's camera off while a popup covers the whole screen.
+// Disables the battle's camera while a popup covers the whole screen, to save drawing time.
 class GameplayRenderingController : public Component {
 public:
 	Ref<Camera> cameraComponent;

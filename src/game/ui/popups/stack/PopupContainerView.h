@@ -5,17 +5,18 @@
 #include "game/ui/popups/PopupPresentationArgs.h"
 #include "game/ui/widgets/UiButton.h"
 
-// Holds the view of one popup, the veil behind it and the background that takes the taps beside it.
+// The container of one popup in the popup stack, with the dark overlay and a background button that receives the taps
+// beside the popup.
 class PopupContainerView : public Component {
 public:
 	Ref<UiButton> backgroundButton;
 	Ref<Group> darkBackground;
 	Ref<Rectangle> menuBarSpacer;
-	Ref<Rectangle> content; // all but the spacer
+	Ref<Rectangle> content; // everything above the spacer
 	Ref<Object> popupParent;
 
 	IEventBinder<>& onBackgroundClick() { return backgroundButton->clicked(); }
-	// With the spacer, nothing of the popup covers the menu bar or takes its taps.
+	// The spacer keeps the popup off the menu bar, which then stays visible and takes taps.
 	void SetMenuBarSpacerVisibility(bool visible);
 	void SetBackgroundVisibility(PopupBackgroundType type);
 

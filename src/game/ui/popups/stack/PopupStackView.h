@@ -4,7 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "game/ui/popups/stack/PopupContainerView.h"
 
-// The layer above all screens in which popups are shown. It also watches the back key.
+// The layer for popups, above all screens. It also reports the back key.
 class PopupStackView : public Component {
 public:
 	Ref<Object> popupParent;
@@ -12,9 +12,9 @@ public:
 	Ref<PopupContainerView> popupContainerTemplate;
 
 	IEventBinder<>& onEscape() { return escape; }
-	// Fades the layer in or out. It takes taps, or stops taking them, at once.
+	// Fades the layer in or out. Whether it takes input changes immediately.
 	void SetState(bool state);
-	// Above all earlier ones.
+	// Adds a container above all others.
 	PopupContainerView& AddContainer();
 
 	void List(Members& m) override;

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The player wants the popup gone, by the back key or a tap beside it.
+// Handles the back key or a tap on the background.
 void AskToClose(IPopup& popup) {
 	if (popup.canClose())
 		popup.Close();
@@ -86,14 +86,14 @@ Task<> PopupStackViewController::LoadAndOpenPopup(Popup popup) {
 		EvaluateDarkBackgroundAndMenuBar();
 		co_await instance.Open(disposeToken());
 	} catch (const std::exception&) {
-		// A popup that cannot be shown must not stay, or its container would take every tap.
+		// If a popup cannot be shown, its container must not stay: it would block all taps.
 		AppLogger::Exception(std::current_exception());
 		instance.Dismiss();
 	}
-	// Whoever heard that it opened may have ended it already.
+	// A listener may have closed the popup when it opened.
 	if (instance.closed()) co_return;
 	if (popup.presentationArgs.stopRenderingGameplay) StopGameplayRenderingFor(instance);
-	// One that opens late beneath another must not decide for that one.
+	// If another popup has been opened above this one meanwhile, the back key follows that one.
 	if (topPopup() == popup.instance) closeOnEscape = popup.presentationArgs.closeOnEscape;
 }
 
@@ -161,7 +161,7 @@ void PopupStackViewController::ShowNextPopup() {
 void PopupStackViewController::OnEscape() {
 	const CustomEventSystem* events = CustomEventSystem::Instance();
 	if (!events || !events->isProcessing() || escapeDisabled_ || !closeOnEscape || presentedPopups.empty()) return;
-	// While a new popup loads, the permission is still that of the one beneath.
+	// While a new popup loads, closeOnEscape still belongs to the popup below it.
 	const Popup top = presentedPopups.front();
 	if (!top.presentationArgs.closeOnEscape) return;
 	if (top.instance->canClose()) closeOnEscape = false;

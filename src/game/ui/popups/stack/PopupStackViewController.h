@@ -11,27 +11,27 @@ class PopupContainerView;
 class PopupStackView;
 class WalletViewController;
 
-// Shows every popup of the game: those that are presented, newest on top, and a queue of those that wait for their
-// turn. Only the top one takes input, answers to the back key and decides what the wallet bar shows. A popup leaves the
-// stack when its closing starts, so the next one appears while it animates out.
+// The popup manager: a stack of the popups that are shown, newest on top, and a queue of those that wait until the
+// stack is empty. Only the top popup takes input, reacts to the back key and selects the currencies in the wallet bar.
+// A popup leaves the stack when it begins to close, so the next one appears during the closing animation.
 class PopupStackViewController final : public ViewController<PopupStackView> {
 public:
 	PopupStackViewController(
 		std::shared_ptr<WalletViewController> walletViewController, ViewControllerContext& context);
 
-	// Shows it at once. Throws ArgumentException for an undefined show behaviour.
+	// Shows the popup at once. Throws ArgumentException for PopupShowBehavior::Undefined.
 	void Push(std::shared_ptr<IPopup> popup, const PopupPresentationArgs& args);
-	// Shows it when no other is presented or waits before it.
+	// Shows the popup as soon as no other is shown or queued before it.
 	void EnqueuePopup(std::shared_ptr<IPopup> popup, const PopupPresentationArgs& args);
-	// Those in the queue are shown afterwards all the same.
+	// Queued popups are not affected; they are shown afterwards.
 	void CloseAllPopups();
 
 	bool hasActivePopups() const { return !presentedPopups.empty(); }
-	// Null when there is none.
+	// Null when no popup is shown.
 	std::shared_ptr<IPopup> topPopup() const;
 	IEventBinder<>& onTopPopupChanged() { return topPopupChanged; }
 
-	// Switches the back key off for all popups, as long as a lesson runs.
+	// Disables the back key for all popups. Tutorials use it.
 	bool escapeDisabled() const { return escapeDisabled_; }
 	void SetEscapeDisabled(bool disabled) { escapeDisabled_ = disabled; }
 
@@ -57,9 +57,9 @@ private:
 	IUIStateWriter& uiStateWriter;
 	const std::shared_ptr<WalletViewController> walletViewController;
 	std::deque<Popup> popupQueue;
-	// The top one first.
+	// The top popup comes first.
 	std::deque<Popup> presentedPopups;
-	std::vector<std::shared_ptr<IPopup>> closingPopups; // removed, and not yet dismissed
+	std::vector<std::shared_ptr<IPopup>> closingPopups; // removed from the stack, but still animating out
 	BindableEvent<> topPopupChanged;
 	bool closeOnEscape = false;
 	bool escapeDisabled_ = false;

@@ -26,7 +26,7 @@ constexpr Vector2 Spacing{20, 20};
 constexpr Vector2 MinPadding{40, 20};
 constexpr int PresentationDelay = 2; // frames
 
-// A set that is missing here comes last.
+// Sets that are missing here come last.
 constexpr std::array GroupOrder{SetEffect::LifePercentage, SetEffect::AttackPercentage, SetEffect::DefensePercentage,
 	SetEffect::CritChancePercentage, SetEffect::Accuracy, SetEffect::CooldownReduction, SetEffect::Resistance,
 	SetEffect::LifeStealPercentage, SetEffect::MaxHpDestructionPercentage, SetEffect::AutoAttackTrigger,
@@ -162,7 +162,7 @@ void EquipmentGridHandler::OnCellBecameVisible(int index, VirtualGridCellContain
 	Object& content = TakeFromPool(availableCards, view->cellPrefab, container.object());
 	SetupCard(*content.Find<EquipmentCard>(), *cell);
 	ReturnToPool(availableCards, container.SetContent(&content, CellMotion::BounceAndFade));
-	// After the card was set up, so that it shows the badge this once.
+	// Called after setting up the card, so that the badge is shown once.
 	if (cell->item->isNew()) equipmentService.Inspect(cell->item->uniqueId());
 }
 
@@ -178,7 +178,7 @@ void EquipmentGridHandler::OnCellUpdate(int index, VirtualGridCellContainer& con
 void EquipmentGridHandler::SetupCard(EquipmentCard& card, EquipmentCellData& cell) {
 	if (!cell.handler) cell.handler = MakeEquipmentHandler(cell.item, equipmentInfoManager, *iconCacheProvider);
 	card.DisableIconFade();
-	card.SetInteractable(false); // the container takes the taps
+	card.SetInteractable(false); // the cell handles taps
 	card.Setup(cell.handler);
 	card.SetChecked(cell.checked);
 	card.SetSelected(cell.item == selectedItem);

@@ -19,9 +19,9 @@ class IconCacheProvider;
 class IEquipmentsReader;
 class Object;
 
-// The adapter that shows all stored equipment in a virtual grid, with a foldable group for each set that has items. It
-// follows the inventory, pools its cards and headers, and keeps one selected item. An item whose card comes into view
-// counts as seen.
+// Fills a virtual grid with all equipment in the inventory, grouped by set; the groups can be collapsed. It updates
+// itself when items are added or removed, pools its cards and headers, and keeps one selected item. Scrolling an item
+// into view clears its "new" badge.
 class EquipmentGridHandler : public Owned, public IVirtualGridWithHeadersHandler, public IDisposable {
 public:
 	using Item = std::shared_ptr<ICharacterEquipmentInstance>;
@@ -32,10 +32,10 @@ public:
 		IEquipmentsReader& equipmentsCache, const EquipmentInfoManager& info, EquipmentService& equipmentService)
 		: equipmentsCache(equipmentsCache), equipmentInfoManager(info), equipmentService(equipmentService) {}
 
-	// Once. Shows the inventory with all groups unfolded, and follows it from here on.
+	// Call it once. Shows the inventory with all groups expanded, and keeps it up to date.
 	void Present(EquipmentGridView& view, std::shared_ptr<IconCacheProvider> icons);
 	void ToggleGroupExpansion(EquipmentSet::SetEffect setEffect);
-	// Null selects nothing.
+	// Null clears the selection.
 	void Select(const EquipmentCard* card);
 
 	void OnHeaderBecameVisible(int groupIndex, VirtualGridHeaderContainer& container) override;
@@ -48,7 +48,7 @@ public:
 protected:
 	struct EquipmentCellData {
 		Item item;
-		std::shared_ptr<EquipmentHandler> handler = {}; // made when the item is first shown
+		std::shared_ptr<EquipmentHandler> handler = {}; // created when the item is first shown
 		bool checked = false;
 	};
 	struct EquipmentGroup {
@@ -60,7 +60,7 @@ protected:
 	virtual void OnCardTapped(EquipmentCellData&, EquipmentCard& card);
 	void RefreshVisibleCells();
 
-	std::vector<EquipmentGroup> sortedGroups; // also the empty ones
+	std::vector<EquipmentGroup> sortedGroups; // including the empty ones
 
 private:
 	void ReadInventory();
@@ -70,7 +70,7 @@ private:
 	std::vector<int> GroupCounts() const;
 	void OnCellTapped(int index);
 	void SetupCard(EquipmentCard& card, EquipmentCellData& cell);
-	// Each of these gives null where there is none.
+	// Each of these returns null when there is no match.
 	EquipmentGroup* GroupOf(EquipmentSet::SetEffect setEffect);
 	EquipmentGroup* VisibleGroupAt(int groupIndex);
 	EquipmentCellData* CellAt(int globalIndex);

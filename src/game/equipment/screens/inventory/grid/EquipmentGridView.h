@@ -3,7 +3,7 @@
 #include "engine/scene/TemplateRef.h"
 #include "game/ui/lists/VirtualVerticalGridScrollWithHeaders.h"
 
-// A grouped grid with the templates of its headers and cards.
+// A virtual grid with headers, and the templates of its headers and cards.
 class EquipmentGridView final : public Component {
 public:
 	Ref<VirtualVerticalGridScrollWithHeaders> virtualGrid;

@@ -4,7 +4,7 @@
 #include "engine/scene/TemplateRef.h"
 #include "engine/ui/RecyclingGrid.h"
 
-// A recycling grid for equipment, with the templates of its cards and headers and a ground that can take a set's
+// A recycling grid of equipment, with the templates of its cards and headers, and a background that can take a set's
 // colour.
 class EquipmentRecyclingGridView final : public RecyclingGrid {
 public:

@@ -12,7 +12,7 @@ class Label;
 class LongPressEventTrigger;
 struct Color;
 
-// Heads the items of one set in the equipment grid. A tap folds or unfolds them.
+// The header of a set in the equipment grid. A tap collapses or expands the group.
 class RosterEquipmentHeaderCellView final : public Component, public RecyclingCell {
 public:
 	BindableEvent<> onPress;

@@ -4,12 +4,12 @@
 
 class EquipmentGridView;
 
-// The inventory of the roster: all stored equipment in one grid, grouped by set.
+// The roster's inventory: one grid with all equipment, grouped by set.
 class RosterEquipmentInventoryView final : public BaseEquipmentInventoryView {
 public:
 	Ref<EquipmentGridView> grid;
 
-	// The card's cell is what takes the tap.
+	// Returns the cell of the card, since that handles taps.
 	RelicAndCard GetFirstRelicAndCard() const override;
 
 	void List(Members& m) override;

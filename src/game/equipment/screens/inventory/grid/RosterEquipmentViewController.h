@@ -6,8 +6,8 @@ class EquipmentGridHandler;
 class IconCacheProvider;
 class RosterEquipmentInventoryView;
 
-// Drives the roster's inventory for the equipment tab. The grid is filled when it is first shown, so that opening the
-// roster costs the same however much is stored.
+// Connects the roster's inventory to the equipment tab. The grid is filled when it is first shown, so that a large
+// inventory does not slow down opening the roster.
 class RosterEquipmentViewController final : public IEquipmentInventoryViewController {
 public:
 	explicit RosterEquipmentViewController(std::shared_ptr<EquipmentGridHandler> gridHandler)
@@ -15,7 +15,7 @@ public:
 
 	void Setup(RosterEquipmentInventoryView& view, std::shared_ptr<IconCacheProvider> icons);
 
-	// Later calls leave the groups folded as they are.
+	// Only the first call fills the grid. Later calls keep collapsed groups as they are.
 	void Present(EquipmentType equipmentType) override;
 	void ResetView() override {}
 	void ResetScrollPosition() override;

@@ -98,7 +98,7 @@ void DefaultEquipmentInventoryViewController::PresentSet(EquipmentSet::SetEffect
 }
 
 void DefaultEquipmentInventoryViewController::RefreshList() {
-	// The items move to other cards, so the mark would stand on the wrong one.
+	// The items move to other cards, so the highlight would be on the wrong one.
 	forceDeSelect.Trigger();
 	const float position = view->equipmentsScroll->scrollPosition();
 	PresentSet(presentedSetEffect);

@@ -12,7 +12,7 @@ class IconCacheProvider;
 class IEquipmentsReader;
 class SetButton;
 
-// The inventory of the information panel: first the sets, then the items of the one that the player picks.
+// The inventory of the information panel: a page of sets, and a page with the equipment of the selected set.
 class DefaultEquipmentInventoryViewController final : public IEquipmentInventoryViewController {
 public:
 	DefaultEquipmentInventoryViewController(
@@ -20,7 +20,7 @@ public:
 
 	void Setup(EquipmentInventoryView& view, std::shared_ptr<IconCacheProvider> icons);
 
-	// The pages go by set; a slot does not filter them.
+	// The pages are organised by set, so a slot does not filter them.
 	void Present(EquipmentType) override {}
 	void ResetView() override;
 	void ResetScrollPosition() override;

@@ -4,11 +4,11 @@
 #include "game/equipment/screens/cards/EquipmentCard.h"
 #include "game/ui/lists/BaseGridRow.h"
 
-// One row of the list of a set's items. It makes cards as it needs them and keeps those that it does not need.
+// A row in the list of a set's equipment. Its cards are pooled.
 class EquipmentCardRow final : public BaseGridRow<std::shared_ptr<EquipmentHandler>, EquipmentCard> {
 public:
 	void SetData(std::span<const std::shared_ptr<EquipmentHandler>> items) override;
-	// Null beyond the row's items.
+	// Null beyond the row's last item.
 	Ref<EquipmentCard> GetCard(std::size_t index) const { return index < shown ? cardInstances[index] : nullptr; }
 
 	void RefreshView() override;

@@ -19,10 +19,10 @@ void EquipmentInventoryView::List(Members& m) {
 
 EquipmentInventoryView::Columns EquipmentInventoryView::ColumnsFor(float listWidth) {
 	constexpr float Margin = 18;
-	constexpr float Gap = 12; // part of each cell, and not needed after the last
-	constexpr int FewestColumns = 4;
+	constexpr float Gap = 12; // part of each cell, but not needed after the last one
+	constexpr int MinColumns = 4;
 	const float room = listWidth - 2 * Margin;
-	const int count = std::max(static_cast<int>(room / CellSize), FewestColumns);
+	const int count = std::max(static_cast<int>(room / CellSize), MinColumns);
 	return {count, static_cast<int>((room - static_cast<float>(count * CellSize) + Gap) / 2)};
 }
 

@@ -11,14 +11,14 @@ class ScrollView;
 class SetButton;
 class UiButton;
 
-// An inventory of two pages: a button for each set, and the items of the chosen set in rows of cards.
+// An inventory with two pages: a button for each set, and the equipment of the selected set in rows of cards.
 class EquipmentInventoryView final : public BaseEquipmentInventoryView {
 public:
 	static constexpr int CellSize = 144;
 
 	struct Columns {
 		int count = 0;
-		int padding = 0; // at each side
+		int padding = 0; // on each side
 	};
 	static Columns ColumnsFor(float listWidth);
 
@@ -29,12 +29,12 @@ public:
 
 	SetButton& AddSetButton();
 	void PresentSets();
-	// From its first row.
+	// Starts at the first row.
 	void PresentEquipments();
 	void ResetSetsScroll();
 
 	Columns GetMaxColumnsAndPadding() const;
-	// Scrolls to the card. Null beyond the list.
+	// Scrolls to the card. Null when the index is out of range.
 	Ref<EquipmentCard> GetEquipmentCard(int index);
 	RelicAndCard GetFirstRelicAndCard() const override;
 

@@ -10,7 +10,8 @@ class Label;
 class UiButton;
 struct Color;
 
-// One set on the inventory's first page: its icon on its colour, how many pieces are stored, and a badge for new ones.
+// The button of a set on the inventory's first page: its icon and colour, the number of items, and a badge for new
+// ones.
 class SetButton final : public Component {
 public:
 	Ref<UiButton> button;
