@@ -21,7 +21,7 @@ struct PlatformAccountError {
 struct AccountAssociationError {
 	AccountAssociationErrorType errorType{};
 	std::string message;
-	std::string alreadyAssociatedAccountId; // the account that holds the provider already
+	std::string alreadyAssociatedAccountId; // the account that is already linked to the provider
 };
 
 struct AccountDisassociationError {
@@ -43,7 +43,8 @@ struct ProviderAssociationLoadError {
 	std::string message;
 };
 
-// Why linking a sign-in service to the account without the player's asking failed: one of the two errors is present.
+// Automatic linking of a sign-in provider failed, either at the login or at the association. Exactly one of the two
+// errors is set.
 class AutoAssociationException : public Exception {
 public:
 	AutoAssociationException(std::string message, PlatformAccountError loginError)
@@ -57,7 +58,7 @@ public:
 	const std::shared_ptr<const AccountAssociationError> associationError;
 };
 
-// The codes under which these failures are reported.
+// The numeric codes by which analytics and logs report these errors.
 namespace AccountErrorTypes {
 std::int32_t ToStatusCode(AccountRecoveryErrorType errorType);
 std::int32_t ToStatusCode(AccountAssociationErrorType errorType);

@@ -9,7 +9,8 @@ namespace Velmora {
 class IAnalytics;
 class IPlatformIdentificationInternal;
 
-// Reports that the player's account was linked to a sign-in service, or replaced by the one linked to it.
+// Sends analytics events when the player's account is linked to a sign-in provider, or replaced by the account linked
+// there.
 class AccountManagerAnalytics {
 public:
 	AccountManagerAnalytics(
@@ -21,7 +22,7 @@ public:
 		std::string newAccountId;
 		ProviderType providerType{};
 		bool isNewAccountCreation = false;
-		bool isEphemeralAccountIdDiscard = false; // the old account was linked to nothing, and so is lost
+		bool isEphemeralAccountIdDiscard = false; // the old account had no provider and cannot be recovered
 		bool canDetermineIfOldAccountIdIsEphemeral = true;
 	};
 	void OnAccountChange(const AccountChange& change) const;

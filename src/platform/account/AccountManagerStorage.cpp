@@ -53,7 +53,8 @@ std::string AccountManagerStorage::OpenFolderOf(const std::string& accountId) {
 	return folder;
 }
 
-// A full disk must not stop the start; whoever writes into the folder later learns of it.
+// Errors are only logged, so that a full disk does not prevent the start. Later writes into the folder will report
+// them.
 void AccountManagerStorage::OpenFolder(const std::string& folder) {
 	try {
 		if (!fileSystem->DirectoryExists(folder)) fileSystem->CreateDirectory(folder);
@@ -150,7 +151,7 @@ std::optional<PlayerAccount> AccountManagerStorage::ReadLegacyAccount(const std:
 bool AccountManagerStorage::MoveLegacyAccount(const std::string& legacyFile, const PlayerAccount& account) {
 	try {
 		const std::string newFile = Files::Join(OpenFolderOf(account.id()), AccountFileName);
-		// Older versions did not protect the token, and the file stays as a backup.
+		// Older versions stored the token in plain text, and this file stays as a backup: write it again, encrypted.
 		Write(legacyFile, account);
 		if (!fileSystem->Exists(newFile)) {
 			fileSystem->Copy(legacyFile, newFile, false);

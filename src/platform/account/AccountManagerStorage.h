@@ -11,26 +11,27 @@ class IFileSystem;
 class IPlatformLogger;
 class IPlatformTelemetry;
 
-// The files in which sign-in services keep what belongs to one account.
+// The files of one account in which sign-in providers keep their state.
 struct ProviderStorage {
 	std::shared_ptr<IFilePersistency> dummyProviderPersistence;
 	std::shared_ptr<IFilePersistency> signInWithApplePersistence;
 };
 
-// The accounts that were used on this device.
+// Stores the accounts that were used on this device.
 class IAccountManagerStorage {
 public:
 	virtual ~IAccountManagerStorage() = default;
 	virtual void Initialize() = 0;
 	virtual void Save(const PlayerAccount& account) = 0;
-	// Absent when there is none, or none that can be read.
+	// Empty when the account is not stored or cannot be read.
 	virtual std::optional<PlayerAccount> Load(const std::string& accountId) const = 0;
 	virtual ProviderStorage GetProviderStorage(const std::string& accountId) = 0;
 	virtual std::vector<std::string> ListStoredAccountsIdentifiers() const = 0;
 };
 
-// Keeps each account in a folder of its own, named by its id; an id that is no plain name has none. Tokens are
-// protected like the player's. The single account that older versions kept is moved to its folder once.
+// Stores each account as a JSON file in a folder named after its id. Access tokens are encrypted (see
+// TokenProtection.h). Initialize migrates the single account file of older versions. An id that is no valid folder name
+// is not stored.
 class AccountManagerStorage : public IAccountManagerStorage {
 public:
 	static constexpr const char* AccountManagerFolderName = "AccountManager";
@@ -49,7 +50,7 @@ public:
 
 private:
 	std::string FolderOf(const std::string& accountId) const;
-	// Makes it when it is missing.
+	// Creates the folder if needed.
 	std::string OpenFolderOf(const std::string& accountId);
 	void OpenFolder(const std::string& folder);
 	void Write(const std::string& path, const PlayerAccount& account);

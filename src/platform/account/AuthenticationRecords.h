@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// What the authentication service and the platform tell each other.
+// Request and response bodies of the authentication service.
 
 struct Provider {
 	std::string providerName;
@@ -42,7 +42,7 @@ struct AuthenticateResponse {
 };
 
 struct FetchResponse {
-	std::optional<PlayerAccount> account; // its token says nothing
+	std::optional<PlayerAccount> account; // without a valid token
 	void List(Members& m) { m("account", account); }
 };
 

@@ -16,8 +16,8 @@ struct Settings {
 
 std::string Address() { return PlatformSettings::Current().Section<Settings>("Authentication").address; }
 
-// Bodies, queries and responses of this service all carry tokens. An address over which others could read them counts
-// as none, so the service is unreachable.
+// All requests and responses of this service carry access tokens. An unencrypted (http) address is therefore treated as
+// if none were set.
 std::string Route(const std::string& path) {
 	const std::string address = Address();
 	if (address.empty() || Origin(address).isSecure()) return address + path;

@@ -4,9 +4,10 @@
 
 namespace Velmora {
 
-// The authentication service's addresses. It is the same service in every environment; its base address is a setting.
+// The endpoints of the authentication service. The base URL comes from PlatformSettings and is the same in every
+// environment.
 namespace AuthenticationRoutes {
-// Without an address every sign-in fails at once.
+// When false, every sign-in fails at once.
 bool HasAddress();
 std::string CreateAccount();
 std::string AuthenticateAccount();

@@ -18,14 +18,14 @@ struct PlayerInfoFromProvider;
 
 ENUM(AuthenticationStatus, Unauthenticated, Authenticating, Authenticated);
 
-// Who is signed in now, or why nobody is: one of the two is present.
+// The outcome of an authentication: either the player or an error is set.
 struct PlatformAuthenticationResult {
 	std::shared_ptr<IPlatformPlayer> player;
 	std::optional<PlatformAccountError> error;
 };
 
-// The player's account with the authentication service and the sign-in services linked to it. Operations return at
-// once; results come on the main thread. Callbacks may be left out.
+// Signs the player in, and links the account to sign-in providers so that it can be recovered on another device. All
+// operations are asynchronous: their callbacks, which are optional, run on the main thread.
 class IPlatformAccountManager {
 public:
 	virtual ~IPlatformAccountManager() = default;
@@ -42,7 +42,7 @@ public:
 	virtual void LoadAssociatedProviders(
 		Callback<std::vector<ProviderType>> success, Callback<ProviderAssociationLoadError> failure) = 0;
 	virtual bool Logout(ProviderType providerType) = 0;
-	// The former spelling.
+	// Deprecated spelling of Logout.
 	bool LogOut(ProviderType providerType) { return Logout(providerType); }
 	virtual bool IsLogged(ProviderType providerType) const = 0;
 	virtual bool IsAssociated(ProviderType providerType) const = 0;
@@ -50,21 +50,23 @@ public:
 	virtual std::string GetProviderUserId(ProviderType providerType) const = 0;
 };
 
-// The same for the platform's own services. Each attempt to authenticate raises exactly one of the first two events.
+// The account manager for the platform's own services. Every attempt to authenticate raises either onAuthenticated or
+// onFailedToAuthenticate.
 class IPlatformAccountManagerInternal : public IPlatformAccountManager {
 public:
 	virtual IEventBinder<>& onAuthenticated() = 0;
 	virtual IEventBinder<PlatformAccountError>& onFailedToAuthenticate() = 0;
-	// Raised before the others, whenever an account becomes the current one.
+	// Raised when an account becomes the current one, before onAuthenticated.
 	virtual IEventBinder<std::shared_ptr<IPlayerAccount>>& onCurrentPlayerAccountUpdated() = 0;
 
 	virtual AuthenticationStatus authenticationStatus() const = 0;
-	virtual std::shared_ptr<IPlayerAccount> account() const = 0; // empty until the first success
-	// Makes an account at the service under the player's present id.
+	virtual std::shared_ptr<IPlayerAccount> account() const = 0; // null until the first authentication succeeds
+	// Creates an account on the service, with the player's current id.
 	virtual void Create(Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) = 0;
-	// Proves the account that is stored on the device.
+	// Authenticates with the account that is stored on this device.
 	virtual void Authenticate(Callback<PlayerAccount> success, Callback<PlatformAccountError> failure) = 0;
-	// An account of another device needs its token. One that is unknown here is created when there is none.
+	// Makes another account the current one. An account from another device needs its security token. Without a token,
+	// the stored account is used, or a new one is created under this id.
 	virtual void SwitchAccount(const std::string& accountId, const std::optional<std::string>& securityToken,
 		Callback<PlatformAuthenticationResult> callback = {}) = 0;
 	virtual void EnableAnalytics(std::shared_ptr<AccountManagerAnalytics> analytics) = 0;

@@ -9,21 +9,21 @@ namespace Velmora {
 
 struct PlayerAccountData;
 
-// An account of the authentication service.
+// The player's account on the authentication service.
 class IPlayerAccount {
 public:
 	virtual ~IPlayerAccount() = default;
 
 	virtual const std::string& tenantId() const = 0;
 	virtual const std::string& id() const = 0;
-	// Proves the account in every request. It is never logged.
+	// The access token that authenticates requests for this account. Never log it.
 	virtual const std::string& securityToken() const = 0;
 	virtual DateTime bannedUntil() const = 0;
 	virtual const std::string& banReason() const = 0;
 	virtual DateTime lastLogin() const = 0;
 	virtual DateTime createdAt() const = 0;
 	virtual DateTime updatedAt() const = 0;
-	// Describes the device on which the account was last used.
+	// The device on which the account was last used.
 	virtual const PlayerAccountData& accountData() const = 0;
 };
 

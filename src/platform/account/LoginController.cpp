@@ -91,7 +91,7 @@ bool LoginController::IsWaitingLoginResponse(ProviderType providerType) const {
 	return provider && provider->IsWaitingLoginResponse();
 }
 
-// The authentication service
+// Authentication service
 
 std::optional<LoginController::Credential> LoginController::CredentialOf(
 	ProviderType providerType, const Failure& failure, const std::string& accountId) const {
@@ -155,7 +155,7 @@ void LoginController::DisassociateAccount(
 		WhileAlive(
 			this, [this, providerType, success, failure](const PlatformNetworkResponse<GetAccountResponse>& response) {
 				if (response.error) return Answer(failure, {response.statusCode, response.error->message});
-				// What the body tells is of no interest here.
+				// Only success matters here, not the body.
 				if (const auto error = ErrorOf(response, response.deserializationException))
 					return Answer(failure, *error);
 				if (ILoginProvider* provider = Find(providerType)) {
@@ -203,7 +203,7 @@ std::vector<ProviderUserInfo> LoginController::ParseProviders(const std::vector<
 	return users;
 }
 
-// The current account's providers
+// Providers of the current account
 
 void LoginController::UpdateProvidersState(const std::vector<ProviderUserInfo>& associatedProviders) {
 	OrderedMap<ProviderType, std::string> userIds;

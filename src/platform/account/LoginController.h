@@ -12,14 +12,14 @@ class IPlatformIdentification;
 class IPlatformLogger;
 class IPlatformNetworkingInternal;
 
-// A user of a sign-in service who is linked to an account.
+// A provider's user who is linked to an account.
 struct ProviderUserInfo {
 	ProviderType providerType{};
 	std::string userId;
 	bool operator==(const ProviderUserInfo&) const = default;
 };
 
-// The account to which a sign-in service's user is linked, with all that are linked to it.
+// An account with all provider users who are linked to it.
 struct LinkedAccount {
 	PlayerAccount account;
 	std::vector<ProviderUserInfo> providers;
@@ -29,8 +29,8 @@ ENUM(LoginControllerError, NotAvailable, NotLoggedIn, FailedToLogin, ProviderNot
 PlatformAccountError ToAccountError(
 	LoginControllerError error, ProviderType providerType, const std::string& additionalMessage = {});
 
-// The way from accounts to sign-in services: the table of providers, and the authentication service's routes that link
-// their users to accounts. Each operation answers through one of its callbacks. The current account stays as it is.
+// Manages the sign-in providers and links their users to accounts through the authentication service. Each operation
+// calls exactly one of its callbacks. It never changes the current account.
 class ILoginController {
 public:
 	using Providers = OrderedMap<ProviderType, std::shared_ptr<ILoginProvider>>;
@@ -43,7 +43,7 @@ public:
 	virtual bool IsLogged(ProviderType providerType) const = 0;
 	virtual bool IsAssociated(ProviderType providerType) const = 0;
 	virtual bool IsEnabled(ProviderType providerType) const = 0;
-	// Fails with 404 when the signed-in user is linked to none.
+	// Finds the account that the provider's signed-in user is linked to. Fails with code 404 when there is none.
 	virtual void GetAccount(ProviderType providerType, Callback<LinkedAccount> success, Failure failure) = 0;
 	virtual void AssociateAccount(const std::string& accountId, ProviderType providerType,
 		Callback<std::vector<ProviderType>> success, Failure failure) = 0;
@@ -51,7 +51,7 @@ public:
 		const std::string& accountId, ProviderType providerType, Callback<> success, Failure failure) = 0;
 	virtual void LoadAssociatedProviders(const std::string& accountId, bool shouldUpdateProvidersState,
 		Callback<std::vector<ProviderType>> success, Failure failure) = 0;
-	// Signs out of every provider whose user does not belong to the account with these.
+	// Signs out of every provider whose signed-in user is not in this list.
 	virtual void UpdateProvidersState(const std::vector<ProviderUserInfo>& associatedProviders) = 0;
 	virtual void UpdateProviderStorage(const ProviderStorage& storage) = 0;
 };
@@ -82,9 +82,10 @@ private:
 	using Credential = OrderedMap<std::string, std::string>;
 
 	ILoginProvider* Find(ProviderType providerType) const;
-	// Null, and the failure told, unless the provider exists and works here.
+	// Returns null, after calling `failure`, when the provider is missing or not available.
 	ILoginProvider* FindEnabled(ProviderType providerType, const Failure& failure) const;
-	// Absent, and the failure told, unless somebody is signed in. An account to link the user to is added.
+	// The signed-in user's credentials for a request, optionally with the account to link. Empty, after calling
+	// `failure`, when nobody is signed in.
 	std::optional<Credential> CredentialOf(
 		ProviderType providerType, const Failure& failure, const std::string& accountId = {}) const;
 	std::vector<ProviderType> ParseProviderTypeStrings(const std::vector<Provider>& records) const;

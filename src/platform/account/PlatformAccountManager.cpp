@@ -70,7 +70,7 @@ PlatformAccountManager::PlatformAccountManager(std::shared_ptr<IPlatformNetworki
 			this->storage->GetProviderStorage(this->identification->player()->accountId()), this->networkClient,
 			this->identification, logger, trackingTransparency, facebook, facebookOptions);
 	}
-	// Before everybody else's, who may ask for the status.
+	// Bound first, so that other handlers see the new status.
 	disposables.Add({onAuthenticated_.Bind(
 						 this, [this] { authenticationStatus_ = AuthenticationStatus::Authenticated; }),
 		onFailedToAuthenticate_.Bind(this, [this] { authenticationStatus_ = AuthenticationStatus::Unauthenticated; })});
@@ -78,7 +78,7 @@ PlatformAccountManager::PlatformAccountManager(std::shared_ptr<IPlatformNetworki
 		autoAssociation = onAuthenticated_.Bind(this, &PlatformAccountManager::AutoAssociateGooglePlayGames);
 }
 
-// The current account
+// Current account
 
 std::optional<PlayerAccount> PlatformAccountManager::LoadCurrentAccount() const {
 	return storage->Load(identification->player()->accountId());
@@ -205,7 +205,7 @@ void PlatformAccountManager::Fetch(const std::string& accountId, const std::stri
 			}));
 }
 
-// Another account
+// Switching accounts
 
 void PlatformAccountManager::SwitchAccount(const std::string& accountId,
 	const std::optional<std::string>& securityToken, Callback<PlatformAuthenticationResult> callback) {

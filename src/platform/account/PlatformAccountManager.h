@@ -15,15 +15,14 @@ class IPlatformIdentificationInternal;
 class ITrackingTransparency;
 struct RawNetworkResponse;
 
-// Gives the player an account with the authentication service: made under the id that the device chose, later proved by
-// the token kept on the device. Whoever needs the current account listens here.
-//
-// What happens after a success has a fixed order: the account is saved and becomes the current one, the caller hears,
-// then everybody else. After a failure the caller hears first as well, and account and files stay as they were. Nothing
-// is tried again by itself.
+// Signs the player in to the authentication service: the first start creates an account with the id chosen by the
+// device, later starts authenticate with the stored token. Services that need the current account subscribe to its
+// events.
+// On success, the account is saved and becomes the current one, then the caller's callback runs, then the events are
+// raised. On failure, the callback also runs before the event, and nothing is changed. There are no automatic retries.
 class PlatformAccountManager : public Owned, public IPlatformAccountManagerInternal {
 public:
-	// Without a login controller it makes one with all sign-in services of this device.
+	// Without a login controller, one with all providers of this device is created.
 	PlatformAccountManager(std::shared_ptr<IPlatformNetworkingInternal> networkClient,
 		std::shared_ptr<IPlatformIdentificationInternal> identification,
 		std::shared_ptr<IPlatformDeviceInfo> deviceInfo, IPlatformTelemetry& telemetry,
@@ -49,7 +48,7 @@ public:
 	void SwitchAccount(const std::string& accountId, const std::optional<std::string>& securityToken,
 		Callback<PlatformAuthenticationResult> callback = {}) override;
 
-	// Sign-in services: see ProviderAssociation.cpp.
+	// Sign-in providers, implemented in ProviderAssociation.cpp
 	void LoginWithProvider(ProviderType providerType, Callback<PlayerInfoFromProvider> success,
 		Callback<PlatformAccountError> failure) override;
 	void AssociateAccountWithProvider(
@@ -126,7 +125,7 @@ private:
 	const std::optional<GooglePlayGamesOptions> googlePlayGamesOptions;
 	std::shared_ptr<ILoginController> loginController;
 	std::shared_ptr<AccountManagerAnalytics> analytics;
-	std::atomic<AuthenticationStatus> authenticationStatus_{}; // workers ask as well
+	std::atomic<AuthenticationStatus> authenticationStatus_{}; // also read by workers
 	std::shared_ptr<IPlayerAccount> account_;
 	BindableEvent<> onAuthenticated_;
 	BindableEvent<PlatformAccountError> onFailedToAuthenticate_{true};

@@ -39,7 +39,7 @@ public:
 	void SetAccountData(PlayerAccountData accountData) { accountData_ = std::move(accountData); }
 
 	void List(Members& m) {
-		// The service may send null for a date; files always hold one, the earliest for none.
+		// The service may send null for a date. Stored files always have a value, where DateTime() stands for none.
 		for (std::optional<DateTime>* date : {&bannedUntil_, &lastLogin_, &createdAt_, &updatedAt_}) {
 			if (!*date) date->emplace();
 		}

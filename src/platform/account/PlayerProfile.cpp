@@ -15,7 +15,7 @@ void PlayerInfo::SetInfo(const std::string& info) {
 }
 
 PlayerInfo& PlayerProfile::PlayerId() {
-	// Belongs to the device, as the preferences do.
+	// Static, since it belongs to the device's preferences and not to one run of the game.
 	static PlayerInfo playerId(PlatformPlayer::LegacyCorePlayerIdKey);
 	return playerId;
 }

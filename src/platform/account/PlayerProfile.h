@@ -4,16 +4,16 @@
 
 #include <string>
 
-// What the maker's older library knows about the player. It has nothing to do with the profile that other players see.
+// Player data shared with the older SDK through the preferences. Not related to the profile that other players see.
 namespace Velmora::VQZ {
 
-// A text that the preferences keep.
+// A text stored in the preferences under one key.
 class PlayerInfo {
 public:
 	explicit PlayerInfo(std::string key) : key(std::move(key)) {}
 
 	std::string info() const;
-	// An empty text changes nothing.
+	// Ignores an empty text.
 	void SetInfo(const std::string& info);
 	bool infoAsBool() const { return info() == "True"; }
 	void SetInfoAsBool(bool value) { SetInfo(value ? "True" : "False"); }
@@ -25,7 +25,7 @@ private:
 };
 
 namespace PlayerProfile {
-// The id under which the older library's games knew the player. A new account takes it over.
+// The player's id in games that used the older SDK. New accounts take it over.
 PlayerInfo& PlayerId();
 } // namespace PlayerProfile
 

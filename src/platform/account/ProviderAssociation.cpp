@@ -1,5 +1,5 @@
-// The account manager's half that has to do with sign-in services: linking their users to the player's account, and
-// bringing an account back through them.
+// The part of PlatformAccountManager that handles sign-in providers: linking them to the player's account, and
+// recovering an account through them.
 
 #include "base/events/WhileAlive.h"
 #include "platform/account/AccountManagerAnalytics.h"
@@ -59,7 +59,7 @@ void PlatformAccountManager::DisassociateAccountFromProvider(
 		[failure](const PlatformAccountError& error) { Answer(failure, AccountDisassociationError(error)); });
 }
 
-// Linking: sign in, look whether the user has an account already, link when not.
+// Linking: signs in, checks whether the provider's user already has an account, and links the user if not.
 
 void PlatformAccountManager::AssociateAccountWithProvider(
 	ProviderType providerType, Callback<> success, Callback<AccountAssociationError> failure) {
@@ -158,7 +158,7 @@ void PlatformAccountManager::FailToAssociate(ProviderType providerType, std::int
 	Answer(failure, error);
 }
 
-// Recovery: sign in, and go on with the account to which the user is linked.
+// Recovery: signs in and switches to the account that the provider's user is linked to.
 
 void PlatformAccountManager::RecoverAccountFromProvider(ProviderType providerType,
 	Callback<std::shared_ptr<IPlatformPlayer>> success, Callback<AccountRecoveryError> failure) {
@@ -195,7 +195,7 @@ void PlatformAccountManager::SwitchToLinkedAccount(const PlayerAccount& previous
 	logger->LogDebug("Found linked account, switching to it",
 		{{"old_account", previous.id()}, {"new_account", linkedId}, {"provider", NameOf(providerType)}});
 	SwitchAccountInternal(linked.account, linked.providers, AccountSwitchSource::AccountRecovery);
-	// Asked while the previous account still proves itself to the service.
+	// Must be called while requests still carry the previous account's token.
 	ReportRecovery(previous.id(), linkedId, providerType);
 	UpdateCurrentAccount(linked.account);
 	counters.recovery->Add(1, TagsOf(providerType));
@@ -233,7 +233,7 @@ void PlatformAccountManager::FailToRecover(ProviderType providerType, std::int32
 	Answer(failure, error);
 }
 
-// Linking the games service without the player's asking, once, after the first authentication.
+// Links Google Play Games automatically, once, after the first authentication.
 
 void PlatformAccountManager::AutoAssociateGooglePlayGames() {
 	autoAssociation->Dispose();

@@ -8,14 +8,14 @@
 
 namespace Velmora {
 
-// The services with which a player can sign in.
+// The sign-in providers.
 ENUM(ProviderType, GameCenter, GooglePlayGames, Facebook, SignInWithApple, DeviceId, SignInWithGoogle, Dummy = 99,
 	Test = 100);
 
-// The names that the authentication service knows.
+// The providers' names on the authentication service.
 namespace ProviderTypes {
 std::string ToCanonicalString(ProviderType providerType);
-// Takes the service's names, the enumeration's own and numbers.
+// Accepts the service's names, the enumerator names and numbers.
 std::optional<ProviderType> From(std::string_view text);
 inline std::vector<ProviderType> All() { return ValuesOf<ProviderType>(); }
 } // namespace ProviderTypes

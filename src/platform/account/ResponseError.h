@@ -6,19 +6,19 @@
 
 namespace Velmora {
 
-// What the authentication service's answers mean to callers.
+// Converts responses of the authentication service into errors.
 
-// The code for a success that lacks what it should tell.
+// The error code of a successful response that lacks required data.
 constexpr std::int32_t IncompleteAnswer = 500;
 
-// A failed request, with the status in its message; absent when it succeeded.
+// The error of a failed request, with the HTTP status in its message; empty on success.
 std::optional<PlatformAccountError> RequestErrorOf(const RawNetworkResponse& response);
 
-// The same, or a body that could not be read.
+// Also reports a body that could not be parsed.
 std::optional<PlatformAccountError> ErrorOf(
 	const RawNetworkResponse& response, const std::exception_ptr& deserializationException);
 
-// The same, or no body.
+// Also reports a missing body.
 template<class T>
 std::optional<PlatformAccountError> ErrorOf(const PlatformNetworkResponse<T>& response) {
 	if (auto error = ErrorOf(response, response.deserializationException)) return error;
@@ -26,7 +26,8 @@ std::optional<PlatformAccountError> ErrorOf(const PlatformNetworkResponse<T>& re
 	return PlatformAccountError{IncompleteAnswer, "Failed to deserialize the server response. Error=No body"};
 }
 
-// An account's id names a folder on the device, so the service cannot send just any text.
+// Whether the account's id is safe to use. Ids become folder names, so an arbitrary text from the service must not be
+// accepted.
 bool IsUsable(const std::optional<PlayerAccount>& account);
 template<class T>
 bool HasAccount(const PlatformNetworkResponse<T>& response) {

@@ -13,7 +13,7 @@
 
 namespace Velmora {
 
-// Both carry the account id.
+// Identifiers that hold the account id and cannot be set by callers.
 constexpr const char* ReservedIdentifierKeys[] = {"QJXAccountId", "VQZPlayerId"};
 
 Analytics::Analytics(const AnalyticsOptions& options, IPlatformIdentification& identification,
@@ -43,7 +43,7 @@ std::string Analytics::ApplicationIdOf(
 }
 
 void Analytics::SendEvent(const std::string& eventId, const Parameters& parameters, bool oneTime) {
-	// A snapshot, since a logger may add or remove others.
+	// Iterates over a copy, since a logger may add or remove loggers.
 	std::vector<std::shared_ptr<IAnalyticsLogger>> receivers;
 	for (const auto& each : loggers) receivers.push_back(each);
 	for (const auto& each : receivers) each->LogEvent(eventId, parameters, oneTime);

@@ -14,15 +14,15 @@ class IPlatformTelemetry;
 class ITrackingTransparency;
 struct AnalyticsOptions;
 
-// The facade through which the game and the platform's services send events. It hands each event to the back end's
-// logger, then to every other logger in the order of adding; one that throws keeps it from those after it. The player's
-// account id travels as a header, never as a parameter. Main thread only.
+// Sends analytics events for the game and the platform's services. Each event goes to the analytics back end and then
+// to all added loggers, in order; if one throws, those after it do not get the event. The player's account id is sent
+// as a header of every event. Main thread only.
 class Analytics : public Owned, public IAnalytics, public IDisposable {
 public:
 	Analytics(const AnalyticsOptions& options, IPlatformIdentification& identification,
 		std::shared_ptr<ITrackingTransparency> trackingTransparency, IPlatformTelemetry& telemetry,
 		const std::shared_ptr<IPlatformLogger>& logger);
-	// Uploads what still waits.
+	// Uploads pending events.
 	void Dispose() override;
 
 	void SendEvent(const std::string& eventId, const Parameters& parameters, bool oneTime) override;

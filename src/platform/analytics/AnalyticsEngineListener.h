@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// Tells an analytics back end that has no notices of its own when the app starts, pauses and resumes. There is one at
-// most, and it outlives scene changes.
+// Forwards the app's start, pause and resume to an analytics back end that cannot observe them itself. At most one
+// exists, and it survives scene changes.
 class AnalyticsEngineListener : public Component {
 public:
 	class IObserver {

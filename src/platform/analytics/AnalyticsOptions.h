@@ -11,11 +11,11 @@ class IAnalyticsLogger;
 
 // What the host wants of analytics.
 struct AnalyticsOptions {
-	std::vector<std::shared_ptr<IAnalyticsLogger>> loggers = {}; // more receivers of all events
-	std::shared_ptr<IAnalytics> customAnalytics = {};            // used in place of the platform's own
+	std::vector<std::shared_ptr<IAnalyticsLogger>> loggers = {}; // additional receivers of all events
+	std::shared_ptr<IAnalytics> customAnalytics = {}; // replaces the platform's own implementation
 	std::string halvexAppId = {};
 	std::string legacyIOSHalvexAppId = {};
-	std::string legacyAndroidHalvexAppId = {}; // under which older versions kept their install ids
+	std::string legacyAndroidHalvexAppId = {}; // the id under which older versions stored their install ids
 };
 
 } // namespace Velmora

@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// For development: writes every event to the log. Give it to the analytics options, or to AddLogger.
+// Writes every event to the log, for development. Add it through AnalyticsOptions or AddLogger.
 class ConsoleAnalyticsLogger : public IAnalyticsLogger {
 public:
 	void LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) override {

@@ -10,8 +10,8 @@ namespace Velmora {
 class IPlatformIdentification;
 class IPlatformTelemetry;
 
-// Hands events to the device's analytics back end, which stores and uploads them, and records the session lengths that
-// it reports. What the back end throws reaches the caller.
+// Passes events to the device's analytics back end, which stores and uploads them, and exports the session lengths that
+// it reports as a metric. Exceptions of the back end reach the caller.
 class HalvexAnalyticsLogger : public IAnalyticsLogger, public IDisposable {
 public:
 	// Starts the back end.
@@ -21,7 +21,7 @@ public:
 	void Dispose() override { sessionLengths->Dispose(); }
 
 	void LogEvent(const std::string& eventId, const AnalyticsParameters& parameters, bool oneTime) override;
-	// A header travels with every later event.
+	// Sets a header that is sent with every later event.
 	void SetHeaderModifier(const std::string& key, const std::string& value);
 	void TriggerAllEventsUpload();
 

@@ -13,10 +13,10 @@ class Message;
 
 namespace Velmora {
 
-// Parameters of events keep their order.
+// Insertion order is kept.
 using AnalyticsParameters = OrderedMap<std::string, std::string>;
 
-// Receives every event that is sent.
+// A receiver of all analytics events.
 class IAnalyticsLogger {
 public:
 	virtual ~IAnalyticsLogger() = default;
@@ -29,16 +29,16 @@ public:
 	using Parameters = AnalyticsParameters;
 
 	virtual void SendEvent(const std::string& eventId, const Parameters& parameters = {}, bool oneTime = false) = 0;
-	// Named like the message, with its fields as parameters.
+	// Sends a protocol-buffers message as an event: its full name is the event id, its fields are the parameters.
 	virtual void SendEvent(const google::protobuf::Message& message, bool oneTime) = 0;
 
-	// Travels with all events from then on.
+	// Sets a value that is sent with every later event.
 	virtual void SetIdentifier(const std::string& key, const std::string& value) = 0;
 	virtual void AddLogger(std::shared_ptr<IAnalyticsLogger> logger) = 0;
 	virtual void RemoveLogger(const std::shared_ptr<IAnalyticsLogger>& logger) = 0;
-	// Sends what still waits.
+	// Uploads pending events now.
 	virtual void TriggerAllEventsUpload() = 0;
-	// Told whether the player allows tracking, each time that is decided.
+	// The listener is called with the player's decision each time tracking is allowed or denied.
 	virtual void AddTrackingConsentListener(std::function<void(bool)> listener) = 0;
 };
 

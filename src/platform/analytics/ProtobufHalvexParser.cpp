@@ -14,7 +14,7 @@ namespace {
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
-// A value as text, before it is known where it will stand.
+// A converted field value. Whether a default is omitted depends on where it is used.
 struct Value {
 	std::string text;
 	bool isDefault = false;
@@ -50,7 +50,7 @@ Value ParseNumber(Number number) {
 	return {ToText(number), number == 0};
 }
 
-// A singular field, or the element of a repeated one with this index.
+// Reads a singular field, or the element at `index` of a repeated one.
 Value ParseValue(const Message& message, const FieldDescriptor* field, int index = 0) {
 	const google::protobuf::Reflection& reflection = *message.GetReflection();
 #define READ(Type) \
@@ -83,7 +83,7 @@ std::string ParseMapEntry(const Message& entry) {
 	return ParseValue(entry, type.map_key()).quoted() + ":" + ParseValue(entry, type.map_value()).nested();
 }
 
-// A list or a map. A map is read as the list of its entries, which is what keeps their order.
+// Converts a list or a map. Maps are read as lists of entries, which keeps their order.
 Value ParseRepeated(const Message& message, const FieldDescriptor* field) {
 	const google::protobuf::Reflection& reflection = *message.GetReflection();
 	std::vector<std::string> items;
@@ -95,7 +95,7 @@ Value ParseRepeated(const Message& message, const FieldDescriptor* field) {
 }
 
 OrderedMap<std::string, Value> ParseFields(const Message& message) {
-	// Lists the fields that are set, by ascending number.
+	// Returns the fields that are set, sorted by number.
 	std::vector<const FieldDescriptor*> fields;
 	message.GetReflection()->ListFields(message, &fields);
 

@@ -15,7 +15,7 @@ namespace Velmora {
 
 namespace {
 
-// The core build made them of these classes.
+// The casts are safe, since BuildCoreServices creates exactly these classes.
 void EnableCoreAnalytics(const VelmoraPlatform& platform) {
 	const std::shared_ptr<IAnalytics>& analytics = platform.analytics;
 	dynamic_cast<IPlatformAccountManagerInternal&>(*platform.account)

@@ -2,7 +2,7 @@
 
 namespace Velmora {
 
-// Where the player came from, as the older attribution service would tell: it tells nothing yet.
+// Deprecated with IAdjust, and always empty.
 struct AdjustAttribution {};
 
 } // namespace Velmora

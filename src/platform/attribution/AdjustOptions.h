@@ -16,7 +16,7 @@ struct PreInstallTrackerData {
 };
 
 struct AdjustOptions {
-	std::string token; // of the app
+	std::string token; // the app's token
 	std::vector<PreInstallTrackerData> preInstallTrackers;
 	std::optional<VelmoraPlatformOptions> options;
 	std::function<void(const std::shared_ptr<IAdjust>&)> initialized;

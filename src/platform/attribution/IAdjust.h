@@ -11,7 +11,7 @@ struct AdjustEvent {
 	std::string eventToken;
 };
 
-// The retired attribution service. Hosts that still call it are told to move to ISingular.
+// Deprecated attribution service: every call only logs a warning. Use ISingular instead.
 class IAdjust : public IPlatformService {
 public:
 	virtual std::int32_t adjustOwnLogLevel() const = 0;

@@ -14,31 +14,31 @@ using SingularLinkParams = ::AttributionLink;
 using SingularLinkHandler = std::function<void(const SingularLinkParams& linkParams)>;
 using SingularDeferredDeepLinkHandler = std::function<void(const std::string& deepLink)>;
 
-// The attribution service: tells which advertisement brought the player here, and takes the events by which campaigns
-// are measured.
+// Install attribution: tells which advertisement brought the player here, and sends the events by which campaigns are
+// measured.
 class ISingular {
 public:
 	virtual ~ISingular() = default;
 
-	// Global properties go along with every event.
+	// Global properties are sent with every event.
 	virtual OrderedMap<std::string, std::string> GetGlobalProperties() const = 0;
-	// False when the property exists and must not be replaced.
+	// Returns false when the property exists and overrideExisting is not set.
 	virtual bool SetGlobalProperty(const std::string& key, const std::string& value, bool overrideExisting) = 0;
 	virtual void UnsetGlobalProperty(const std::string& key) = 0;
 	virtual void ClearGlobalProperties() = 0;
 
-	// Each replaces the handler before it.
+	// Only one handler of each kind is kept.
 	virtual void SetSingularLinkHandler(SingularLinkHandler handler) = 0;
 	virtual void SetDeferredDeepLinkHandler(SingularDeferredDeepLinkHandler handler) = 0;
 
 	virtual void SendEvent(const std::string& name) = 0;
 	virtual void SendCustomRevenueEvent(const std::string& eventName, const std::string& currency, double amount) = 0;
 
-	// As last received, also in an earlier session; empty while unknown.
+	// The last received attribution, also from earlier sessions. Empty while unknown.
 	virtual std::string attributionCampaign() const = 0;
 	virtual std::string attributionSource() const = 0;
 	virtual std::string attributionCreative() const = 0;
-	virtual std::string attributionData() const = 0; // all of it, as JSON
+	virtual std::string attributionData() const = 0; // the complete data as JSON
 	virtual IEventBinder<>& attributionChanged() = 0;
 };
 

@@ -15,11 +15,11 @@ namespace Velmora {
 
 namespace {
 
-// Never logged.
+// The SDK's secrets, from PlatformSettings. Never log them.
 struct SingularKeys {
 	std::string productionKey;
 	std::string productionSecret;
-	std::string developmentKey; // for every other environment
+	std::string developmentKey; // for all environments except production
 	std::string developmentSecret;
 
 	void List(Members& m) {
@@ -66,7 +66,7 @@ void PlatformSingular::ConfigureIdentifiers(
 	IPlatformIdentification& identification, const AttributionSettings& settings) {
 	attribution.LoadFromPrefs();
 	InitializeHandlers();
-	// Before the start, so that the SDK's first request carries them.
+	// Set before the start, so that the SDK's first request includes them.
 	SetGlobalProperty("iu", identification.currentInstall().gameInstallId, true);
 	SetGlobalProperty("fiu", identification.deviceId(), true);
 	singularAnalytics.SendInitializeEvent();
@@ -91,7 +91,7 @@ void PlatformSingular::SetCustomUserId(const std::shared_ptr<IPlatformPlayer>& p
 	sdk->SetUserId(player->accountId());
 }
 
-// The ids of other SDKs. Their events are sent also when there is no id.
+// Ids of other SDKs. Their events are also sent when the id is missing.
 
 std::string PlatformSingular::ReadFacebookAnonId() const {
 	try {
@@ -113,7 +113,7 @@ void PlatformSingular::SendFacebookAnonIdEvent() {
 
 void PlatformSingular::RequestAppInstanceId() {
 	const auto send = WhileAlive(this, [this](const std::string& id) { SendAppInstanceIdEvent(id); });
-	// The answer may come inside the call or on another thread.
+	// The callback may run inside the call or on another thread.
 	const auto receive = [send](const std::string& id) { MainThread::Post([send, id] { send(id); }); };
 	try {
 		sdk->RequestAppInstanceId(receive);
@@ -131,7 +131,7 @@ void PlatformSingular::SendAppInstanceIdEvent(const std::string& appInstanceId) 
 	sdk->SendEvent("ConfigureAppInstanceId");
 }
 
-// What the host may ask of the SDK
+// Interface for the game
 
 OrderedMap<std::string, std::string> PlatformSingular::GetGlobalProperties() const { return sdk->properties(); }
 

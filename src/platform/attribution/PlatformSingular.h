@@ -13,9 +13,9 @@ class IFacebookInternal;
 class IPlatformIdentification;
 class IPlatformPlayer;
 
-// The platform's service around the attribution SDK of the phone. Its constructor starts that SDK with the key pair of
-// the environment and hands it the ids by which the install is known: the platform's own at once, those of other SDKs
-// whenever they answer. Without a key in the settings the SDK is not started.
+// Configures and starts the device's attribution SDK with the keys of the environment; without keys in the settings it
+// is not started. It also passes on the ids by which other services know this install: the platform's own at the start,
+// those of other SDKs as soon as they are available.
 class PlatformSingular : public Owned, public ISingular, public IDisposable {
 public:
 	PlatformSingular(IPlatformIdentification& identification, const std::shared_ptr<IPlatformLogger>& logger,

@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// Mirrors the steps of the attribution service as analytics events. Without analytics it sends nothing.
+// Reports the steps of install attribution as analytics events. Does nothing when analytics is off.
 class SingularAnalytics {
 public:
 	explicit SingularAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}

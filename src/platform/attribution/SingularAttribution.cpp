@@ -57,7 +57,7 @@ std::string SingularAttribution::GetStringValue(const JsonValue& data, std::init
 	return {};
 }
 
-// A link can replace one of the values: "campaign_summer".
+// The link's passthrough text can override one value, such as "campaign_summer".
 void SingularAttribution::ParsePassthrough(const JsonValue& passthrough, Values& parsed) const {
 	if (!passthrough.IsText()) return;
 	const std::pair<std::string, std::string*> targets[] = {

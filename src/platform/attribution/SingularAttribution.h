@@ -8,8 +8,9 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// What is known about where this install came from. The raw data is kept in the preferences, so it is there at the next
-// start before the attribution SDK answers. Data that cannot be used is logged and reported, and changes nothing.
+// Parses and stores the attribution of this install. The raw data is kept in the preferences, so that the last
+// attribution is known at the next start before the SDK answers. Invalid data is logged and reported, and changes
+// nothing.
 class SingularAttribution {
 public:
 	struct Values {
@@ -27,17 +28,17 @@ public:
 	const Values& values() const { return values_; }
 	IEventBinder<>& attributionChanged() { return attributionChanged_; }
 
-	// Tells nobody.
+	// Does not raise attributionChanged.
 	void LoadFromPrefs();
 	void OnDataReceived(const JsonValue& data);
 
 private:
 	Values ParseAttributionData(const JsonValue& data, std::string rawData) const;
-	// Of the first of these keys that holds a text.
+	// The value of the first of these keys that holds a text.
 	std::string GetStringValue(const JsonValue& data, std::initializer_list<const char*> keys) const;
 	void ParsePassthrough(const JsonValue& passthrough, Values& parsed) const;
 	void SetValues(Values values);
-	// Inside a catch block.
+	// Call it inside a catch block: it reports the current exception.
 	void ReportFailure(const std::string& message, const char* type) const;
 
 	const std::shared_ptr<IPlatformLogger> logger;

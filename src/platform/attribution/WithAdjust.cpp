@@ -8,7 +8,7 @@ namespace Velmora {
 
 namespace {
 
-// All that is left of the service: each call writes a warning, and no option matters.
+// The remains of the deprecated service: each call logs a warning, and all options are ignored.
 class Adjust : public IAdjust {
 public:
 	explicit Adjust(const std::shared_ptr<IPlatformLogger>& logger)

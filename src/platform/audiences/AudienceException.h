@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// A failed evaluation of audiences, with its HTTP status. The message ends in that of the inner failure.
+// Evaluating the player's audiences failed. Carries the HTTP status, and appends the inner exception's message.
 class AudienceException : public Exception {
 public:
 	AudienceException(std::string message, std::int32_t statusCode, std::exception_ptr inner = nullptr)

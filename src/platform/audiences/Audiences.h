@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// The audience service as hosts see it: the segments, without the response around them.
+// Returns the player's segments out of the response of the audiences client.
 class Audiences : public Owned, public IAudiences {
 public:
 	explicit Audiences(std::shared_ptr<IAudiencesClient> audiencesClient)

@@ -22,7 +22,7 @@ AudienceException FailureOf(const PlatformNetworkResponse<EvaluateResponse>& res
 	}
 }
 
-// No other 2xx status counts as a success.
+// Only status 200 counts as success.
 Result<EvaluateResponse> HandlePlatformNetworkResponse(const PlatformNetworkResponse<EvaluateResponse>& response) {
 	if (response.statusCode == 200 && response.data) return *response.data;
 	return std::make_exception_ptr(FailureOf(response));

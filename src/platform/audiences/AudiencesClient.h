@@ -18,7 +18,7 @@ public:
 	virtual Task<Result<EvaluateResponse>> Evaluate(AudienceAttributes attributes) = 0;
 };
 
-// The REST client of the live-ops evaluation service. It speaks for the player known when it was made.
+// The REST client of the segment evaluation service, for the player given to the constructor.
 class AudiencesClient : public Owned, public IAudiencesClient {
 public:
 	AudiencesClient(std::string tenantId, std::string playerId, std::string url, std::string apiToken,

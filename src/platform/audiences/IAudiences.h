@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// A segment of players.
+// A player segment.
 struct Audience {
 	std::int64_t id = 0;
 	bool isDefault = false;
@@ -17,11 +17,11 @@ struct Audience {
 
 using AudienceAttributes = OrderedMap<std::string, JsonValue>;
 
-// Tells which segments the player belongs to. Nothing is cached: every fetch is one request.
+// Determines which segments the player belongs to. Results are not cached: every Fetch sends a request.
 class IAudiences {
 public:
 	virtual ~IAudiences() = default;
-	// In the service's order. A failure is an AudienceException.
+	// The segments in the service's order. A failure holds an AudienceException.
 	virtual Task<Result<std::vector<Audience>>> Fetch(AudienceAttributes attributes) = 0;
 };
 

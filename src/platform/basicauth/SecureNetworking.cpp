@@ -9,7 +9,7 @@ namespace Velmora {
 
 namespace {
 
-// Only a path with a leading slash loses its trailing ones too.
+// Trailing slashes are removed only from a path that also has a leading one.
 std::string_view TrimmedPath(std::string_view path) {
 	if (!path.starts_with('/')) return path;
 	while (path.starts_with('/')) path.remove_prefix(1);
@@ -56,7 +56,7 @@ HttpRequest SecureNetworking::CreateRequest(const Request& request, std::string 
 }
 
 Task<> SecureNetworking::GetResponse(HttpRequest request, Callback callback) {
-	SafeDateTime::UtcNow(); // the first read starts the trusted clock
+	SafeDateTime::UtcNow(); // The first call starts the trusted clock.
 	HttpResponse response = co_await SendHttp(std::make_shared<HttpRequest>(std::move(request)));
 	if (!callback) co_return;
 	if (response.body.empty())

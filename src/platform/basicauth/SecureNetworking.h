@@ -5,8 +5,8 @@
 
 namespace Velmora {
 
-// A small HTTP client with Basic authentication, for the services that are older than the platform's networking. It
-// adds no platform headers and does not retry. Callbacks come on the main thread.
+// A small HTTP client with Basic authentication, for services that do not use the platform's own networking. It sends
+// no platform headers and does not retry. Callbacks run on the main thread.
 class SecureNetworking {
 public:
 	struct Response {
@@ -15,16 +15,16 @@ public:
 
 		bool isSuccess() const { return statusCode == 304 || (statusCode >= 200 && statusCode <= 299); }
 	};
-	// The response is absent when no bytes came.
+	// `response` is empty when no data was received.
 	using Callback = std::function<void(const std::optional<Response>& response)>;
 
 	struct Request {
-		std::string url; // the base
+		std::string url; // the base URL
 		std::string path;
-		// Sent only when both are given.
+		// Sent only when both are set.
 		std::string login = {};
 		std::string password = {};
-		std::optional<HttpFields> queryParameters = {}; // empty values are left out
+		std::optional<HttpFields> queryParameters = {}; // parameters without a value are omitted
 		HttpFields headers = {};
 	};
 

@@ -51,7 +51,7 @@ std::shared_ptr<PlatformIdentification> MakeIdentification(const PlatformBuildOp
 		nullptr, nullptr, nullptr, options.legacyAndroidHalvexAppId, false);
 }
 
-// Beside its future successor, with which it is compared.
+// Starts the identification, and beside it a newer implementation whose results are compared with it.
 std::shared_ptr<IdentificationAlternateInstrumentation> StartIdentification(
 	const std::shared_ptr<PlatformIdentification>& identification, IPlatformTelemetry& telemetry) {
 	auto instrumentation = std::make_shared<IdentificationAlternateInstrumentation>(telemetry);
@@ -63,7 +63,7 @@ std::shared_ptr<IdentificationAlternateInstrumentation> StartIdentification(
 	return instrumentation;
 }
 
-// Only once the platform exists, which ends it again.
+// Starts the export and registers it for disposal with the platform.
 void StartTelemetry(VelmoraPlatform& platform, const std::shared_ptr<PlatformTelemetry>& telemetry) {
 	platform.endings.others.Add({telemetry, MakeToken([] { GameMetrics::Instance().Dispose(); })});
 	telemetry->Start(*platform.applicationEvents);
@@ -80,7 +80,7 @@ void StartAuthentication(PlatformBuild& build, IPlatformAccountManagerInternal& 
 
 } // namespace
 
-// Later services need earlier ones; networking takes its first headers from the finished identification.
+// The order matters: later services need earlier ones, and networking takes its first headers from the identification.
 void BuildCoreServices(PlatformBuild& build) {
 	const PlatformBuildOptions& options = build.options;
 	const auto player = std::make_shared<PlatformPlayer>(options.playerAccountId, options.storagePath,

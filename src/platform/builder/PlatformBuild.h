@@ -10,23 +10,23 @@ namespace Velmora {
 class IPlatformIdentificationInternal;
 class IPlatformNetworkingInternal;
 
-// A platform that is being built. Each step takes from it what its service needs, puts the service into the platform
-// and adds it to the enabled services.
+// The state of a build in progress. Each build step takes the services that it depends on from here, stores its own in
+// `platform` and adds it to enabledServices.
 struct PlatformBuild {
 	PlatformBuildOptions options;
 	std::shared_ptr<AuthenticationResults> authentication;
 	std::shared_ptr<VelmoraPlatform> platform;
 	std::vector<PlatformService> enabledServices;
 
-	// Core services by the interfaces that only the platform's own services get.
+	// Core services by their internal interfaces, which the game does not get.
 	std::shared_ptr<IPlatformAccountManagerInternal> accountManager() const;
 	std::shared_ptr<IPlatformIdentificationInternal> identification() const;
 	std::shared_ptr<IPlatformNetworkingInternal> networking() const;
-	// A new logger below the platform's, whose prefix a service may set.
+	// A new child of the platform's logger, for the service's own prefix.
 	std::shared_ptr<IPlatformLogger> ChildLogger() const;
 };
 
-// The services that every platform has, wired to each other, and the start of the player's authentication.
+// Creates the services that every platform has, and starts authenticating the player.
 void BuildCoreServices(PlatformBuild& build);
 
 } // namespace Velmora

@@ -14,8 +14,8 @@ struct LiveOpsOptions;
 struct StoreOptions;
 struct WalletOptions;
 
-// What the host asked of the core. An optional service's options travel with its build step, unless other steps need
-// them as well.
+// Options of the core services. Options of an optional service are captured by its build step, unless several steps
+// need them.
 struct PlatformBuildOptions {
 	VelmoraPlatformOptions platform;
 	TrackingTransparencyOptions trackingTransparency = {};
@@ -26,7 +26,7 @@ struct PlatformBuildOptions {
 	std::optional<PlatformNetworkingOptions> networking = {};
 	std::optional<TelemetryOptions> telemetry = {};
 
-	// Read by more than one step; empty when the host gave none.
+	// Options that several build steps read; null when not given.
 	std::string legacyAndroidHalvexAppId = {};
 	std::shared_ptr<const ChatOptions> chat = {};
 	std::shared_ptr<const LiveOpsOptions> liveOps = {};

@@ -15,9 +15,9 @@ ENUM(PlatformService, AccountManager, Adjust, Analytics, Audience, Chat, Clans, 
 namespace PlatformServices {
 // The service's name in log prefixes and reports.
 std::string ToCanonicalString(PlatformService service);
-// What a component puts before its log lines: "[Networking]".
+// The prefix of a component's log lines, such as "[Networking]".
 std::string LogPrefix(PlatformService service);
-// Built with every platform, in this order.
+// The services that every platform has, in the order in which they are built.
 std::vector<PlatformService> GetCoreServices();
 } // namespace PlatformServices
 

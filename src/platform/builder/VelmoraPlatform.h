@@ -11,13 +11,13 @@ class IPlatformThreading;
 class IRemoteConfig;
 class IdentificationAlternateInstrumentation;
 
-// The platform with what only its own services use. VelmoraPlatformBuilder makes and fills it. There is one at a time:
-// the next can be built once this one is disposed.
+// The platform together with the parts that only its services use. VelmoraPlatformBuilder creates it. Only one can
+// exist at a time.
 class VelmoraPlatform : public IVelmoraPlatform {
 public:
 	// The platform that exists now, or null.
 	static VelmoraPlatform* current() { return sharedInstance; }
-	// Lets the next platform be built although this one was not disposed.
+	// Allows another platform to be built although this one was not disposed.
 	static void ResetState();
 
 	explicit VelmoraPlatform(PlatformEnvironment environment);
@@ -30,7 +30,7 @@ public:
 	std::shared_ptr<IRemoteConfig> remoteConfig;
 	std::shared_ptr<IdentificationAlternateInstrumentation> identificationInstrumentation;
 
-	// Services that have to end with the platform. They end in this order, whatever the order in which they were built.
+	// Services to dispose with the platform, in this order, regardless of the order in which they were built.
 	struct Endings {
 		std::shared_ptr<IDisposable> analytics;
 		std::shared_ptr<IDisposable> notificationCenter;
@@ -40,9 +40,9 @@ public:
 		std::shared_ptr<IDisposable> deepLink;
 		std::shared_ptr<IDisposable> crossPromo;
 		std::shared_ptr<IDisposable> applicationEvents;
-		// Any other service, in the order of building.
+		// All other services, in the order in which they were built.
 		Disposables others;
-		// The core itself: requests, subscriptions, the logger last.
+		// The core services; the logger last.
 		Disposables core;
 	} endings;
 

@@ -39,7 +39,7 @@ VelmoraPlatformOptions Checked(std::optional<VelmoraPlatformOptions> options) {
 void CheckPlayer(const std::optional<std::string>& accountId) {
 	if (!accountId) return;
 	if (!IsBlank(*accountId)) Log::Information("Using custom player identifier: " + *accountId);
-	// Before anything is stored under it: a wrong id in the player's file would stop every later build.
+	// Checked before the id is stored, since a stored invalid id would make every later build fail.
 	if (IsValidUUID(*accountId)) return;
 	throw ArgumentException("Velmora Platform cannot be built with invalid account ID '" + *accountId +
 		"'. Player account ID should have UUID format.");
@@ -143,7 +143,7 @@ std::shared_ptr<IVelmoraPlatform> VelmoraPlatformBuilder::Build() {
 	try {
 		BuildServices(build);
 	} catch (...) {
-		// Nobody else can: the caller never gets this platform, and no other could be built beside it.
+		// The caller gets no platform that it could dispose, and as long as this one exists, no other can be built.
 		if (build.platform) build.platform->Dispose();
 		throw;
 	}

@@ -25,16 +25,16 @@ struct PlaytestOptions;
 struct PopupOffersOptions;
 struct RemoteConfigOptions;
 
-// The way to a platform: the host states what it wants, then builds once. Setters only store; a second call replaces
-// the first, except that result handlers add up. The player's authentication starts with the build and ends after it.
-//
-// The setter of an optional service is defined in that service's folder and brings its build step along. So the builder
-// depends on none of them, and a host links only those that it turns on.
+// Builds the platform: call the With... setters for the services and options that you want, then Build once. Calling a
+// setter again replaces its earlier options; only authentication result handlers add up. Build starts the player's
+// authentication but does not wait for it.
+// The setter of an optional service is defined in that service's own library. So the builder depends on none of them,
+// and a game links only the services that it uses.
 class VelmoraPlatformBuilder {
 public:
 	explicit VelmoraPlatformBuilder(std::optional<VelmoraPlatformOptions> platformOptions);
 
-	// The core.
+	// Core services
 	VelmoraPlatformBuilder& WithAccountManagerOptions(
 		std::optional<PlatformAccountManagerOptions> accountManagerOptions = {});
 	VelmoraPlatformBuilder& WithAuthenticationResultHandler(AuthenticationResultHandler handler);
@@ -42,12 +42,12 @@ public:
 	VelmoraPlatformBuilder& WithLoggerOptions(PlatformLoggerOptions loggerOptions);
 	VelmoraPlatformBuilder& WithNetworkingOptions(std::optional<PlatformNetworkingOptions> networkingOptions = {});
 	VelmoraPlatformBuilder& WithPlayer(std::string accountId);
-	// The public id is the account's; the others tell the platform nothing.
+	// The public id is used as account id; the other two are ignored.
 	VelmoraPlatformBuilder& WithPlayer(const std::string& privateId, std::string publicId, const std::string& name);
 	VelmoraPlatformBuilder& WithTelemetry(TelemetryOptions telemetryOptions);
 	VelmoraPlatformBuilder& WithTrackingTransparencyOptions(TrackingTransparencyOptions trackingTransparencyOptions);
 
-	// The optional services. A form without options takes the service's defaults.
+	// Optional services. Overloads without options use the defaults.
 	VelmoraPlatformBuilder& WithABTest();
 	VelmoraPlatformBuilder& WithABTest(ABTestOptions abTestOptions);
 	VelmoraPlatformBuilder& WithAdjust(std::string token);
@@ -66,7 +66,7 @@ public:
 	VelmoraPlatformBuilder& WithDeepLink();
 	VelmoraPlatformBuilder& WithFriends(FriendsOptions friendsOptions);
 	VelmoraPlatformBuilder& WithLeaderboards();
-	// No service itself: popups, audiences and player journeys need it.
+	// Shared options of popups, audiences and player journeys, which require it. Not a service itself.
 	VelmoraPlatformBuilder& WithLiveOps(LiveOpsOptions liveOpsOptions);
 	VelmoraPlatformBuilder& WithMailbox();
 	VelmoraPlatformBuilder& WithMailbox(MailboxOptions mailboxOptions);
@@ -85,13 +85,13 @@ public:
 	VelmoraPlatformBuilder& WithUserReport();
 	VelmoraPlatformBuilder& WithWallet(WalletOptions walletOptions);
 
-	// Throws when a platform exists already or the player's id is no UUID. Nothing is left behind then.
+	// Throws when a platform already exists or the player's id is no UUID, and then leaves nothing behind.
 	std::shared_ptr<IVelmoraPlatform> Build();
 	static bool isAlreadyBuilt();
 
 private:
 	using StepFunction = std::function<void(PlatformBuild& build)>;
-	// Replaces what an earlier call gave for this step.
+	// A step that was added before is replaced.
 	VelmoraPlatformBuilder& AddStep(BuildStep step, StepFunction function);
 	void BuildServices(PlatformBuild& build) const;
 

@@ -7,11 +7,11 @@ namespace Velmora {
 
 class IPlatformIdentification;
 
-// The chat service: a facade over connection, rooms, messaging, history and the list of muted players. It reads the
-// player's id once, when it is built, and does not wait for the authentication.
+// The chat service's client: a facade over connection, rooms, messages, history and muted players. It uses the id that
+// the player has when the client is built, and does not wait for the authentication.
 class ChatClient : public Owned, public IChatClient {
 public:
-	// The telemetry may be null.
+	// Without telemetry, pass null.
 	ChatClient(const ChatOptions& options, std::shared_ptr<IPlatformNetworking> networking,
 		const IPlatformIdentification& identification, const std::shared_ptr<IPlatformLogger>& logger,
 		IPlatformTelemetry* telemetry);

@@ -10,7 +10,7 @@ ENUM(ChatErrorType, Unknown, NetworkError, AuthenticationFailed, PermissionDenie
 	NotConnected, InitializationFailed, SerializationFailed, OperationCancelled, InvalidOperation,
 	InvalidConfiguration);
 
-// The failure of every chat operation. Its context says where and why it failed.
+// The failure of any chat operation. The context holds details such as room and player id.
 class ChatException : public Exception {
 public:
 	using Context = OrderedMap<std::string, JsonValue>;
@@ -29,7 +29,7 @@ private:
 	Context context_;
 };
 
-// A ChatException as a failed Result carries it.
+// Creates a ChatException for a failed Result.
 std::exception_ptr ChatFailure(
 	ChatErrorType errorType, std::string message, ChatException::Context context, std::exception_ptr inner = nullptr);
 

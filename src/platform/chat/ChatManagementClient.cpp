@@ -64,7 +64,7 @@ Task<Result<>> ChatManagementClient::Send(
 		co_return ChatFailure(
 			ChatErrorType::NetworkError, Format("{0} failed: {1}", operation.name, FailureReason(response)), context);
 	} catch (const Cancelled&) {
-		if (!rooms) context.Remove("playerId"); // a cancelled registration names no player
+		if (!rooms) context.Remove("playerId"); // registration errors carry no player id
 		co_return ChatFailure(ChatErrorType::OperationCancelled, Format("{0} was cancelled", operation.name), context);
 	} catch (const std::exception& failure) {
 		logger->LogError(Format("ChatManagementClient: {0} error - {1}", operation.name, failure.what()));

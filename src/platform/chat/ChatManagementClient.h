@@ -8,8 +8,8 @@ namespace Velmora {
 
 class IPlatformIdentification;
 
-// Calls the auth service's managing routes with basic authentication. The credentials go into that one header and are
-// never logged. Calls may overlap; retries are those of the networking.
+// The REST client for managing players on the chat auth service, with Basic authentication. Credentials are never
+// logged. Several calls may run at once.
 class ChatManagementClient : public Owned, public IChatManagementClient {
 public:
 	ChatManagementClient(ChatManagementOptions options, std::shared_ptr<IPlatformNetworking> networking,

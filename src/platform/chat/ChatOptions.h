@@ -7,7 +7,7 @@ namespace Velmora {
 
 struct RetrySettings {
 	bool enabled = true;
-	std::int32_t maxRetries = 3; // all attempts, the first included
+	std::int32_t maxRetries = 3; // total number of attempts, including the first
 	std::int32_t retryIntervalInMilliseconds = 1000;
 };
 
@@ -17,11 +17,12 @@ struct ChatRetryOptions {
 };
 
 struct ChatIncomingMessageMiddleware {
-	// They run in this order, after the filter of muted players.
+	// Applied in this order, after messages of muted players were dropped.
 	std::vector<std::shared_ptr<IChatMiddleware>> initialGlobalMiddlewares = {};
 };
 
-// Explicit addresses. A new one holds those of production; for one that is emptied, the environment chooses.
+// Overrides the chat servers' addresses. The defaults are those of production; an empty address falls back to that of
+// the environment.
 struct CustomServer {
 	static constexpr std::int32_t DefaultPort = 8883;
 
@@ -34,9 +35,9 @@ struct CustomServer {
 };
 
 struct ChatOptions {
-	// Called once while the platform is built, without an error.
+	// Called once while the platform is built. `error` is always null.
 	std::function<void(const std::shared_ptr<IChatClient>& client, const ChatException* error)> initialized = {};
-	// For the host's own use: a history request takes its limit from its argument.
+	// Not read by the client: pass the limit to GetMessageHistory.
 	std::int32_t historyDefaultLimit = IChatClient::DefaultHistoryLimit;
 	ChatIncomingMessageMiddleware middlewares = {};
 	std::optional<CustomServer> customServer = {};

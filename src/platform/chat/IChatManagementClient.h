@@ -17,12 +17,12 @@ public:
 };
 
 struct ChatManagementOptions {
-	// Called once while the platform is built, without an error.
+	// Called once while the platform is built. `error` is always null.
 	std::function<void(const std::shared_ptr<IChatManagementClient>& client, const ChatException* error)> initialized =
 		{};
 	std::string serviceUsername = {};
 	std::string servicePassword = {};
-	std::optional<std::string> chatAuthBaseUrl = {}; // absent: the environment chooses
+	std::optional<std::string> chatAuthBaseUrl = {}; // by default that of the environment
 };
 
 } // namespace Velmora

@@ -10,10 +10,10 @@ namespace Velmora {
 
 ENUM(BlockReason, Moderation, CustomFilter);
 
-// The sender's extra data.
+// Custom data of the sender.
 using ChatMetadata = OrderedMap<std::string, JsonValue>;
 
-// What a game asks to send.
+// A message to send.
 struct OutgoingChatMessage {
 	std::string roomId;
 	std::string message;
@@ -22,7 +22,7 @@ struct OutgoingChatMessage {
 	ChatMetadata metadata = {};
 };
 
-// A message as the chat client hands it out, live or from the history.
+// A received message, live or from the history.
 class IChatMessage {
 public:
 	virtual ~IChatMessage() = default;

@@ -8,7 +8,8 @@ namespace Velmora {
 class IChatMiddleware {
 public:
 	virtual ~IChatMiddleware() = default;
-	// False drops the message. It may be replaced; later stages and the observers then see the replacement.
+	// Return false to drop the message. A stage may replace the message; later stages and the observers get the
+	// replacement.
 	virtual bool Process(ChatMessagePtr& message) = 0;
 };
 

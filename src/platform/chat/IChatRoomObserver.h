@@ -5,22 +5,22 @@
 
 namespace Velmora {
 
-// Hears what happens in a room. An observer may subscribe and unsubscribe inside its callbacks; what it throws is
-// logged.
+// Receives the events of one room. An observer may subscribe and unsubscribe inside its callbacks. Exceptions that it
+// throws are logged.
 class IChatRoomObserver {
 public:
 	virtual ~IChatRoomObserver() = default;
 
 	virtual void OnMessageReceived(const ChatMessagePtr& message) = 0;
-	// Only for the observer whose Subscribe made the client join.
+	// Called only on the observer whose Subscribe joined the room.
 	virtual void OnRoomJoined(const std::string& roomId) = 0;
-	// Only for the observer whose Unsubscribe made the client leave.
+	// Called only on the observer whose Unsubscribe left the room.
 	virtual void OnRoomLeft(const std::string& roomId) = 0;
-	// The pipeline dropped a message of the local player.
+	// A message of the local player was dropped by the middlewares or by moderation.
 	virtual void OnMessageBlocked(const ChatMessagePtr& message, BlockReason reason) = 0;
 };
 
-// One registration of an observer. Disposing it unsubscribes, once.
+// An observer's subscription. Dispose it to unsubscribe.
 class IChatRoomSubscription : public IDisposable {
 public:
 	virtual const std::string& roomId() const = 0;

@@ -8,7 +8,7 @@ namespace Velmora {
 
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithChat() { return WithChat(ChatOptions()); }
 
-// The platform disposes neither of the two clients: that is left to whoever holds them.
+// The platform does not dispose the chat clients. That is up to the game.
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithChat(ChatOptions chatOptions) {
 	options.chat = std::make_shared<ChatOptions>(std::move(chatOptions));
 	return AddStep(BuildStep::Chat, [](PlatformBuild& build) {

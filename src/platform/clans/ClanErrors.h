@@ -7,14 +7,14 @@
 
 namespace Velmora {
 
-// Ends an operation inside the service; the center hands the error to the host's callback.
+// A failed clan operation. ClansCenter passes the error to the caller's callback.
 class ClanException : public Exception {
 public:
 	explicit ClanException(ClanError error) : Exception(error.ToText()), error(std::move(error)) {}
 	ClanError error;
 };
 
-// The clans service says what went wrong only in the words of its reason.
+// The service reports errors only as text, from which the error type is derived.
 ClanError ConvertResponseErrorToClansError(const PlatformNetworkResponse<JsonValue>& response);
 ClanError ConvertRecommendationResponseErrorToClansError(const PlatformNetworkResponse<JsonValue>& response);
 

@@ -5,7 +5,8 @@
 
 namespace Velmora::ClanModels {
 
-// What the clans service and the recommendation service send, as far as the client reads it.
+// The JSON models of the clans service and the clan recommendation service, reduced to the fields that the client
+// reads.
 
 // A player or a clan.
 struct Entity {
@@ -122,7 +123,7 @@ struct JoinClanResponse {
 	void List(Members& m) { m("approved", approved); }
 };
 
-// The service enforces these rules; the client needs only the first two.
+// Rules that the service enforces. The client reads only maxMembers and membershipLevels.
 struct GameClanConfig : Entity {
 	std::int32_t maxMembers{};
 	OrderedMap<std::string, std::int32_t> membershipLevels{};

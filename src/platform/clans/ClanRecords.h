@@ -9,7 +9,7 @@ namespace Velmora {
 
 using ClanMetadata = OrderedMap<std::string, std::string>;
 
-// Anybody joins a public clan at once; a private one has to approve.
+// Joining a public clan succeeds at once; a private clan must approve the player.
 ENUM(PrivacySettings, Public, Private);
 ENUM(JoinClanResult, Approved, PendingApproval);
 ENUM(OrderSettings, SlotsAvailable);
@@ -25,7 +25,7 @@ struct ClanError {
 };
 
 struct ClanMember {
-	std::int32_t membershipLevel = 0; // by the game's configuration at the service
+	std::int32_t membershipLevel = 0; // as defined in the game's configuration on the service
 	std::string membershipLevelTitle;
 	std::string memberID;
 	std::string memberName;
@@ -33,7 +33,7 @@ struct ClanMember {
 	std::optional<std::string> approverName{};
 };
 
-// To create or update one, fill the first group; the service tells the second.
+// To create or update a clan, set the first group of fields. The second group is filled by the service.
 struct Clan {
 	std::string id{};
 	std::string name{};
@@ -56,7 +56,7 @@ public:
 	ClanBuilder& WithDescription(std::string description);
 	ClanBuilder& WithMetadata(ClanMetadata metadata);
 	ClanBuilder& WithPrivacySettings(PrivacySettings privacySettings);
-	// With a new random id.
+	// Assigns a new random id.
 	Clan Build() const;
 	Clan Build(std::string identifier) const;
 
@@ -64,7 +64,7 @@ private:
 	Clan clan;
 };
 
-// The service searches by the name alone.
+// The service uses only the name.
 struct ClanQuery {
 	std::string name;
 	std::int32_t limit = 0;
@@ -75,7 +75,7 @@ struct ClanQuery {
 struct ClanRecommendationFilter {
 	std::string region{};
 	std::string description{};
-	std::int32_t maxResults = 0; // below 1: 20
+	std::int32_t maxResults = 0; // values below 1 mean 20
 };
 
 struct ClanSummary {

@@ -4,16 +4,16 @@
 
 namespace Velmora {
 
-// The signed-in player as the last player sync found them. Nothing else updates it: after joining or leaving a clan,
-// ask the service.
+// The signed-in player's clans as of the last player sync. Joining or leaving a clan does not update it; query the
+// service instead.
 class ClansCache {
 public:
 	ClanModels::Player player;
 
-	// A clan without a membership record, as an owned one may be, is left out.
+	// Leaves out clans without a membership record, which is possible for owned clans.
 	std::vector<ClanMembership> GetOwnedClans() const { return MembershipsOf(player.clans.owned); }
 	std::vector<ClanMembership> GetClans() const { return MembershipsOf(player.clans.approved); }
-	// Also true for a clan that the player only applied to, or was turned away from.
+	// Also true for clans that the player only applied to, or that rejected the player.
 	bool IsMember(const std::string& clanPublicId) const { return Find(clanPublicId) != nullptr; }
 	bool IsOwner(const std::string& clanPublicId) const;
 	std::optional<std::string> GetLevel(const std::string& clanPublicId) const;

@@ -9,14 +9,14 @@
 
 namespace Velmora {
 
-// The facade of the clans service. It syncs the player after each authentication, adds their id to every operation, and
-// turns tasks into the host's callbacks. Operations do not wait for the sync.
+// The clans client: adds the player's id to each operation and reports results through callbacks. It syncs the player's
+// clans after each authentication; operations do not wait for that.
 class ClansCenter : public Owned, public IClansCenter, public IDisposable {
 public:
 	ClansCenter(std::shared_ptr<IPlatformIdentification> identification,
 		std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IAnalytics> analytics,
 		const std::shared_ptr<IPlatformLogger>& logger);
-	// Refused while a sync runs or once one has succeeded.
+	// Calls onRefused while a sync is running or after one has succeeded.
 	void Initialize(
 		ClansOptions clansOptions, IPlatformAccountManagerInternal& accountManager, const OnFailure& onRefused);
 	void Dispose() override { disposables.Dispose(); }

@@ -70,7 +70,7 @@ Task<T> ClansHandler::Send(HTTPMethod method, std::string route, RequestBody bod
 
 Task<ClanModels::Player> ClansHandler::Initialize(std::string playerId) {
 	gameClanConfig = co_await Send<ClanModels::GameClanConfig>(HTTPMethod::Get, "");
-	// Whether this worked shows when the player is retrieved.
+	// The response is not checked: if the registration failed, retrieving the player fails, too.
 	const Fields player{{"name", playerId}, {"metadata", JsonValue::Object()}};
 	co_await networkClient->SendRequestAsync<JsonValue>(HTTPMethod::Put, gameUrl + PlayerRoute(playerId), {}, player);
 	co_return co_await RetrievePlayer(playerId);

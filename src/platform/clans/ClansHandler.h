@@ -5,19 +5,19 @@
 
 namespace Velmora {
 
-// The REST client of the clans service and of the service that recommends clans, for one game. It turns their models
-// into the public records, for which it keeps the game's configuration. Failures are thrown as ClanException.
+// The REST client of the clans service and the clan recommendation service, for one game. It converts their JSON models
+// to the public records. Failures are thrown as ClanException.
 class ClansHandler : public Owned {
 public:
 	ClansHandler(std::shared_ptr<IPlatformNetworkingInternal> networkClient, const std::string& gameId);
 
-	// Fetches the configuration, registers the player if they are new, and retrieves them.
+	// Fetches the game's clan configuration, registers a new player, and returns the player's data.
 	Task<ClanModels::Player> Initialize(std::string playerId);
 	Task<ClanModels::Player> RetrievePlayer(std::string playerId);
 	Task<std::vector<ClanMembership>> RetrievePlayerMemberships(std::string playerId);
 	Task<std::vector<ClanMembershipRequest>> GetPlayerMembershipRequests(std::string playerId);
 
-	// The clan gets a new id, whatever it has.
+	// Always assigns a new id to the clan.
 	Task<Clan> CreateClan(std::string playerId, Clan clan);
 	Task<> UpdateClan(std::string playerId, Clan clan);
 	Task<Clan> GetClanById(std::string clanId);
@@ -27,9 +27,10 @@ public:
 
 	Task<JoinClanResult> JoinClan(
 		std::string playerId, std::string clanId, std::string membershipLevel, std::string message);
-	// Gives whether the player owned it.
+	// Returns whether the player owned the clan.
 	Task<bool> LeaveClan(std::string playerId, std::string clanId);
-	// The change is the end of its route: "delete", "promote", "demote", "application/approve" or "application/deny".
+	// `change` is the last part of the route: "delete", "promote", "demote", "application/approve" or
+	// "application/deny".
 	Task<> ChangeMembership(std::string change, std::string requesterId, std::string clanId, std::string userId);
 	Task<> TransferOwnership(std::string userId, std::string clanId);
 

@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// The operations that change something: each is a request of the client, whose outcome is reported to analytics before
-// the caller hears of it. Failures are thrown as ClanException.
+// Runs the operations that change clans and reports their outcome to analytics before returning. Failures are thrown as
+// ClanException.
 class ClansProvider : public Owned {
 public:
 	struct MembershipChange {
@@ -24,7 +24,7 @@ public:
 	ClansProvider(std::shared_ptr<ClansHandler> handler, ClansAnalytics analytics)
 		: handler(std::move(handler)), analytics(std::move(analytics)) {}
 
-	// The player sync. It asks the service once for each player.
+	// Syncs the player's clans into the cache, once per player.
 	Task<> Initialize(std::string playerId);
 	const ClansCache& cache() const { return cache_; }
 

@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// Clans and their members. An operation acts as the signed-in player and calls exactly one of its callbacks, once. Who
-// may do what is the service's decision. It is initialized once a player sync has succeeded. Main thread only.
+// Clans and their members. Operations act on behalf of the signed-in player and call exactly one of their callbacks.
+// The service checks permissions. isInitialized is true once the player's clans have been synced. Main thread only.
 class IClansCenter : public IPlatformService {
 public:
 	using OnFailure = Callback<ClanError>;
@@ -43,7 +43,7 @@ public:
 };
 
 struct ClansOptions {
-	// Told after every player sync: with the center, or with the error.
+	// Called after every player sync, with either the clans service or the error.
 	std::function<void(const std::shared_ptr<IClansCenter>& clans, const std::optional<ClanError>& error)>
 		initialized{};
 };

@@ -14,7 +14,7 @@ namespace {
 constexpr std::int32_t BadRequest = 400;
 constexpr std::int32_t UnreadableResponse = 500;
 
-// A body that lacks its required member cannot be read, so it is never taken for an empty document.
+// Required, so that an incomplete response is an error and not taken for an empty document.
 struct GetDocumentResponse {
 	CloudSaveDocument document;
 	void List(Members& m) { m("document", document).Required(); }
@@ -28,7 +28,7 @@ struct GetPublicDocumentResponse {
 struct PublishDocumentResponse : CloudPublishDocumentResponse {
 	void List(Members& m) {
 		CloudPublishDocumentResponse::List(m);
-		m.Required(); // the time stamp
+		m.Required(); // the timestamp
 	}
 };
 
@@ -36,7 +36,7 @@ CloudSaveError ErrorOf(const std::string& message, std::int32_t statusCode) {
 	return {statusCode, Format("{0} ({1})", message, statusCode)};
 }
 
-// Turns the response into exactly one outcome.
+// Calls either onReply or `error`, depending on the response.
 template<class Reply, class OnReply>
 IPlatformNetworking::Callback<Reply> Receive(OnReply onReply, IPlatformCloudSave::ErrorCallback error) {
 	return [onReply = std::move(onReply), error = std::move(error)](IPlatformNetworkResponse<Reply>& response) {

@@ -11,9 +11,9 @@ class IPlatformAccountManagerInternal;
 class IPlatformIdentification;
 class IPlatformNetworking;
 
-// The REST client of the cloud-save service: one request for each call, with the time-out and retries of the platform's
-// networking. Any thread may call. A call that cannot be made, as before the player is authenticated, fails inside the
-// call; every other outcome comes on the main thread.
+// The REST client of the cloud save service. Each call sends one request. Calls are allowed from any thread. When a
+// request cannot be sent, for example before the player is authenticated, the error callback runs inside the call; all
+// other results arrive on the main thread.
 class CloudSaveClient : public Owned, public IPlatformCloudSaveInternal, public IDisposable {
 public:
 	CloudSaveClient(std::shared_ptr<IPlatformNetworking> networkClient, IPlatformIdentification& identification,
@@ -30,7 +30,7 @@ public:
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) override;
 
 private:
-	// Tells the error callback why not.
+	// If false, `error` was called with the reason.
 	bool CanSend(const std::string& documentId, const ErrorCallback& error) const;
 	void Publish(const char* route, const std::string& documentId, JsonValue document,
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error);
@@ -42,7 +42,7 @@ private:
 	const std::shared_ptr<IPlatformNetworking> networkClient;
 	const std::shared_ptr<IPlatformAccountManagerInternal> accountManager;
 	const std::string baseUrl;
-	// Copies, because the identification belongs to the main thread.
+	// Copied, since calls may come from any thread but the identification belongs to the main thread.
 	const std::string tenantId;
 	const std::string deviceId;
 	mutable std::mutex accountIdLock;

@@ -8,7 +8,7 @@
 
 namespace Velmora {
 
-// Times are the service's, in milliseconds.
+// A JSON document stored for a player. Timestamps are Unix time by the service's clock.
 
 struct CloudSaveDocument {
 	std::string documentId;
@@ -25,11 +25,11 @@ struct CloudPublishDocumentResponse {
 	void List(Members& m) { m("documentId", documentId)("timestampMilli", timestampInMilliseconds); }
 };
 
-// The code 404 means that there is no such document.
+// errorCode 404: the document does not exist.
 using CloudSaveError = PlatformError;
 
-// Documents of the signed-in player, kept by the cloud-save service. Exactly one of the two callbacks is called, once:
-// at once or later, on any thread.
+// Stores JSON documents of the signed-in player in the cloud. Each call runs exactly one of its callbacks, possibly
+// before it returns and on any thread.
 class IPlatformCloudSave {
 public:
 	using ErrorCallback = std::function<void(const CloudSaveError&)>;

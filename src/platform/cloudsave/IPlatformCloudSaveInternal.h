@@ -13,10 +13,10 @@ struct CloudSavePublicDocument {
 	void List(Members& m) { m("accountId", accountId)("data", data); }
 };
 
-// Adds the public documents, which any signed-in player may read. Only the platform's own services use them.
+// Adds public documents, which every signed-in player may read. For the platform's own services.
 class IPlatformCloudSaveInternal : public IPlatformCloudSave {
 public:
-	// Accounts without such a document are left out.
+	// The result leaves out accounts that have no such document.
 	virtual void FetchPublicDocuments(const std::string& documentId, const std::vector<std::string>& accountIds,
 		std::function<void(const std::vector<CloudSavePublicDocument>&)> success, ErrorCallback error) = 0;
 	virtual void PublishPublicDocument(const std::string& documentId, JsonValue document,

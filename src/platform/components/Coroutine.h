@@ -7,12 +7,12 @@
 
 namespace Velmora {
 
-// A task whose outcome can be asked for at any time, and which can be stopped. It ends once: with a value, a failure or
-// a cancellation. Letting go of it does not stop the task.
+// A task that can be cancelled and queried at any time. It ends once: with a value, an exception or a cancellation.
+// Destroying this object does not stop the task.
 template<class T>
 class Coroutine : public Owned {
 public:
-	// Begins at once. The routine passes the token on to whatever it waits for; the owner's token stops it as well.
+	// Starts at once. The routine must pass its token to whatever it awaits. The owner's token cancels it, too.
 	using Routine = std::function<Task<T>(CancellationToken token)>;
 	explicit Coroutine(const Routine& routine, CancellationToken ownersToken = {})
 		: source({std::move(ownersToken)}), wrapped(Until(routine(source.token()), source.token())) {
@@ -23,14 +23,14 @@ public:
 	}
 
 	bool HasValue() const { return wrapped.outcome() == TaskOutcome::Done; }
-	// Throws what ended the routine, or an InvalidOperationException while it runs.
+	// Rethrows the routine's exception. Throws InvalidOperationException while the routine is running.
 	T Value() const {
 		if (!wrapped.isEnded()) throw InvalidOperationException("The routine has not ended yet");
-		return Task<T>(wrapped).result(); // a second hold, so that the value stays for others
+		return Task<T>(wrapped).result(); // the copy keeps the value available for later calls
 	}
 	bool IsCancelled() const { return wrapped.outcome() == TaskOutcome::Cancelled; }
 	void Cancel() { source.Cancel(); }
-	// Raised once, when it has ended.
+	// Raised once, when the routine has ended.
 	IEventBinder<>& finished() { return finished_; }
 
 private:

@@ -5,14 +5,14 @@
 
 namespace Velmora {
 
-// Makes and destroys objects of the scene, for code that shall not care how.
+// Creates and destroys scene objects, as an interface that tests can replace.
 class IEngineObjectManager : public ProcessWide<IEngineObjectManager> {
 public:
 	virtual ~IEngineObjectManager() = default;
 	static std::shared_ptr<IEngineObjectManager> MakeDefault();
 
 	virtual Object& Instantiate(const Object& original) = 0;
-	// At a place in the world.
+	// Places the object in world space.
 	virtual Object& Instantiate(const Object& original, const Vector3& position, const Quaternion& rotation) = 0;
 	virtual void Destroy(Object& object, double delayInSeconds = 0) = 0;
 };

@@ -4,9 +4,8 @@
 
 namespace Velmora {
 
-// Settings of one module, shipped with the game as JSON. Each class T derives from this one, goes on with its List and
-// has a constant text TypeName: the address of its file. A file for phones, "TypeName_Android", wins over the common
-// one.
+// Settings of a module, shipped with the game as a JSON file. Derive a class from it, extend List, and define the
+// constant TypeName, which is the file's address. On phones, a file named "<TypeName>_Android" takes precedence.
 class ModuleData {
 public:
 	std::string moduleDataRootPath;
@@ -14,7 +13,7 @@ public:
 	virtual ~ModuleData() = default;
 	virtual void List(Members& m) { m("m_moduleDataRootPath", moduleDataRootPath); }
 
-	// Absent when the game ships none.
+	// Empty when the game ships no such file.
 	template<class T>
 	static std::optional<T> Load() {
 		const std::string text = ReadFor(T::TypeName);

@@ -8,11 +8,11 @@
 
 namespace Velmora {
 
-// Scene components of which there is one, reached as T::Instance(). Each class T derives from one of the templates
-// below and has a constant text TypeName, which its object bears as well. They differ in where the instance comes from.
-// The managers also keep it over scene loads, and switch off every further one.
+// Singletons for scene components, reached through T::Instance(). Derive T from one of these templates and define the
+// constant TypeName, which also names its object. The templates differ in how the instance is created. The manager
+// variants survive scene loads and disable any second instance.
 
-// Whatever a loaded scene holds.
+// Finds the instance in the loaded scene.
 template<class T, class Base = Component>
 class Singleton : public Base {
 public:
@@ -25,7 +25,7 @@ public:
 	}
 	static void SetInstance(T* component) { instance = component; }
 	static bool IsValid() { return static_cast<bool>(instance); }
-	// Forgets the instance, which lives on.
+	// Forgets the instance without destroying it.
 	static void Clear() { instance = nullptr; }
 	static void Reset() {
 		if (instance) instance->object().Destroy();
@@ -35,7 +35,7 @@ private:
 	static inline Ref<T> instance;
 };
 
-// Made when it is first asked for, unless the app is quitting. The templates below say how: MakeInstance.
+// Created on first use, unless the app is quitting. Derived templates implement MakeInstance.
 template<class T, class Base>
 class SingletonOnDemand : public Singleton<T, Base> {
 public:
@@ -53,7 +53,7 @@ public:
 	}
 };
 
-// A component on an object of its own.
+// Created as a component on a new object.
 template<class T, class Base = Component>
 class AutoCreateSingleton : public SingletonOnDemand<T, Base> {
 public:
@@ -65,7 +65,7 @@ public:
 	}
 };
 
-// The component of the template that bears its name. Without one there is no instance.
+// Created from the template called TypeName. Null if there is no such template.
 template<class T, class Base = Component>
 class AutoLoadSingleton : public SingletonOnDemand<T, Base> {
 public:

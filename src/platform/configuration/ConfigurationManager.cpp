@@ -18,7 +18,7 @@ Result<Scopes> ToResult(const GetScopesResponse& response) {
 	return Scopes(response.configScopesMap());
 }
 
-// Each name once.
+// The scopes that the response lacks, without duplicates.
 std::vector<std::string> Missing(const std::vector<std::string>& scopes, const GetScopesResponse& response) {
 	std::vector<std::string> missing;
 	for (const std::string& scope : scopes) {
@@ -93,7 +93,7 @@ Task<GetScopesResponse> ConfigurationManager::TryGetScopesFrom(std::shared_ptr<I
 	}
 }
 
-// Only the wait is cancelled or timed out. The provider runs on, and what it yields then is dropped.
+// Cancellation and timeout end only the wait. The provider continues, and its result is dropped.
 Task<GetScopesResponse> ConfigurationManager::GetScopesFrom(
 	std::shared_ptr<IConfigurationProvider> provider, std::vector<std::string> scopes, GetScopesArguments args) {
 	CancellationSource waiting({lifetime.token(), args.cancellationToken});
@@ -157,7 +157,7 @@ Task<> ConfigurationManager::FetchIntoMemory(
 			std::move(scopes), ConfigSource::Remote, {.appFilters = std::move(appFilters), .saveInDiskDisabled = true});
 		if (!result.IsSuccessful()) logger->LogWarning(TextOf(result.exception()));
 	} catch (...) {
-		// A callback has no other way to hear of a cancellation.
+		// A cancellation has to be reported through the callback as well.
 		result = Result<Scopes>::Error(std::current_exception());
 	}
 	for (const std::string& name : result.value().ScopesFound()) {

@@ -11,16 +11,16 @@ class IPlatformLogger;
 
 namespace Velmora::Configuration {
 
-// The platform's configuration service. It owns no source: it asks a chain of providers, each for the scopes that are
-// still missing, bounds the remote one by a time-out, counts the outcome, and hands what came from the service to the
-// disk cache for the next start. Disposing it cancels the fetches under way.
+// Fetches configuration scopes from a chain of providers: remote service, disk cache, shipped files. Each provider is
+// asked only for the scopes still missing. Remote scopes are saved to the disk cache, and the remote request has a
+// timeout. Dispose cancels pending fetches.
 class ConfigurationManager : public Owned, public IConfiguration, public IDisposable {
 public:
 	using Providers = std::vector<std::shared_ptr<IConfigurationProvider>>;
 
 	ConfigurationManager(ConfigurationOptions options, Providers configurationProviders,
 		std::shared_ptr<IDiskCacheWriter> diskCacheWriter, IPlatformLogger& platformLogger, IPlatformMetrics& metrics);
-	// Fetches the default scope into memory, unless the options say not to, and then tells their callback.
+	// Fetches the default scope into memory, unless disabled by the options, then calls their `initialized` callback.
 	void Initialize();
 	void Dispose() override { lifetime.Cancel(); }
 
@@ -38,15 +38,15 @@ protected:
 		std::function<void(const Result<ConfigScope>&)> finished, std::string scope, HttpFields appFilters) override;
 
 private:
-	// One call of FetchScopes.
+	// The parameters of one call to FetchScopes.
 	struct Fetch {
-		const char* signature; // for messages
+		const char* signature; // for log messages
 		GetScopesArguments args;
 		std::size_t scopesRequested;
 		bool remoteProviderIncluded;
 	};
 
-	// Every failure but a cancellation becomes an error of the response, under the given name.
+	// Turns every exception except a cancellation into an error of the response, labelled with providerName.
 	Task<GetScopesResponse> TryGetScopesFrom(std::shared_ptr<IConfigurationProvider> provider,
 		std::vector<std::string> scopes, Fetch fetch, std::string providerName);
 	Task<GetScopesResponse> GetScopesFrom(
@@ -64,7 +64,7 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 	const ConfigurationMetrics metrics;
 	CancellationSource lifetime;
-	OrderedMap<std::string, JsonValue> cachedObject; // filled by the callback fetches only
+	OrderedMap<std::string, JsonValue> cachedObject; // used by the deprecated callback functions only
 };
 
 } // namespace Velmora::Configuration

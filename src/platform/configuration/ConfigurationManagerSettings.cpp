@@ -36,7 +36,7 @@ std::string ConfigurationManagerSettings::GetFullConfigsFolderPath(std::string_v
 	return Files::Join(Files::Join(Folders::Current().shipped, configsFolderPath), env);
 }
 
-// Older files begin the names with a small letter; reading ignores case.
+// Older files use lower-case initials, which works because member names are case-insensitive.
 void ConfigurationManagerSettings::List(Members& m) {
 	m("EnableLocalFallbackConfigs", enableLocalFallbackConfigs)("ProjectId", projectId);
 	m("ConfigsFolderPath", configsFolderPath)("SelectedEnvironments", selectedEnvironments);

@@ -5,36 +5,37 @@
 
 namespace Velmora::Configuration {
 
-// Which scopes the tooling puts into a build.
+// Selects the scopes that are shipped with a build. Used by the build tooling.
 ENUM(ScopesFilter, All, Allowlist, Denylist);
 
 namespace ScopesFilterExtension {
-// Without regard to case. Any unknown text means All.
+// Case-insensitive. Unknown texts mean All.
 ScopesFilter ToScopeFilter(std::string_view text);
-// Those for which the tooling prepares files.
+// The environments for which scope files are prepared.
 std::vector<PlatformEnvironment> AvailableEnvironments();
 } // namespace ScopesFilterExtension
 
-// The shipped file "ConfigurationManagerSettings": whether scope files ship with the app as the last fallback, and
-// where they lie.
+// The shipped file "ConfigurationManagerSettings": tells whether configuration scopes are shipped as a last fallback,
+// and in which folder.
 struct ConfigurationManagerSettings {
 	static constexpr std::string_view ResourcesFolder = "Resources";
 
-	// Throws when the file is missing or its folder path is not below a resources folder.
+	// Throws when the file is missing, or when configsFolderPath is not inside a resources folder.
 	static ConfigurationManagerSettings Load();
 
-	// The part of the folder path that addresses begin with.
+	// configsFolderPath relative to the resources folder, as used in asset addresses.
 	std::string resourcesFolderPath() const;
-	// For a lower-case environment name: the beginning of its files' addresses, and their place for the tooling.
+	// The folder of one environment (name in lower case): relative to the resources folder, and in full for the
+	// tooling.
 	std::string GetConfigsFolderPathFromResources(std::string_view env) const;
 	std::string GetFullConfigsFolderPath(std::string_view env) const;
 
 	void List(Members& m);
 
 	bool enableLocalFallbackConfigs = false;
-	std::string configsFolderPath; // has a folder for each environment
+	std::string configsFolderPath; // contains a subfolder for each environment
 
-	// Only the tooling that prepares the files reads these.
+	// Used by the build tooling only.
 	std::string projectId;
 	std::vector<std::string> selectedEnvironments;
 	std::string selectedScopesFilter;

@@ -11,12 +11,14 @@ namespace Velmora::Configuration {
 
 class GetScopesResponse;
 
-// Counts how fetches end. The errors of a fetch that found some scopes reach no caller; they show only here.
+// Metrics on how fetches end. When a fetch finds only some of its scopes, the errors are visible only here, since
+// callers do not get them.
 class ConfigurationMetrics {
 public:
 	explicit ConfigurationMetrics(IPlatformMetrics& metrics);
 
-	// A success when the service supplied everything; else an error, and a fallback for each other source that helped.
+	// Counts a success when the service supplied all scopes, otherwise an error, plus a fallback for each other source
+	// that supplied some.
 	void CountOutcome(const GetScopesResponse& response, std::size_t scopesRequested) const;
 	void CountFailures(const GetScopesResponse& response) const;
 

@@ -9,7 +9,7 @@ namespace Velmora {
 
 struct ConfigurationOptions {
 	std::function<void(const Result<>&)> initialized;
-	std::optional<std::string> defaultScope; // for a fetch that names none
+	std::optional<std::string> defaultScope; // used when a fetch names no scope
 	bool disableFetchOnInit = false;
 	float defaultTimeoutInSeconds = 3;
 };

@@ -11,30 +11,32 @@ namespace Velmora {
 
 struct GetScopesArguments {
 	CancellationToken cancellationToken = {};
-	std::optional<std::int32_t> timeoutInSeconds = {}; // for the remote service; absent: that of the options
-	HttpFields appFilters = {};                        // sent along; they replace the platform's of the same name
+	std::optional<std::int32_t> timeoutInSeconds = {}; // for the remote service; by default that of the options
+	HttpFields appFilters = {}; // targeting filters; they override the platform's own
 	bool saveInDiskDisabled = false;
 };
 
-// Remote configuration: settings that can change after an app has shipped.
+// Remote configuration: settings that can be changed without an app update. They are grouped into scopes, each a JSON
+// object.
 class IConfiguration {
 public:
 	virtual ~IConfiguration() = default;
 
-	// Asks the service, then the disk cache, then the shipped files, each for what is still missing. Succeeds when at
-	// least one scope was found, so check each. A failure's message names every cause by its ConfigurationErrorType.
+	// Asks the remote service, then the disk cache, then the shipped files, each for the scopes still missing. Succeeds
+	// if at least one scope was found, so check each of them. A failure's message lists every cause with its
+	// ConfigurationErrorType.
 	virtual Task<Result<Scopes>> FetchScopes(std::vector<std::string> scopes, GetScopesArguments args) = 0;
-	// The same from one source alone.
+	// Uses this source only.
 	virtual Task<Result<Scopes>> FetchScopes(
 		std::vector<std::string> scopes, ConfigSource configSource, GetScopesArguments args) = 0;
-	// Of this account in this environment.
+	// Deletes the cached scopes of this account and environment.
 	virtual Task<> CleanDiskCache() = 0;
 
-	// The older way: fetch from the service alone into memory, and read from there later. Without a name, these mean
-	// the default scope.
+	// Deprecated interface: fetch from the service into memory, then read with Get. An empty scope name means the
+	// default scope.
 	virtual void FetchManyFromRemote(std::function<void(const Result<>&)> finished,
 		std::vector<std::string> scopes = {}, HttpFields appFilters = {}) = 0;
-	// A scope that does not fit T gives T's defaults.
+	// A scope that cannot be parsed as T gives a default T.
 	template<class T>
 	void FetchFromRemote(
 		std::function<void(const Result<T>&)> finished, std::string scope = {}, HttpFields appFilters = {}) {
@@ -50,7 +52,7 @@ public:
 		T value{};
 		return GetByType(DescriptorOf<T>::descriptor, &value, scope) ? value : defaultConfig;
 	}
-	// False when the scope was not fetched in the older way, or does not fit the type.
+	// Returns false when the scope was not fetched through the deprecated functions, or cannot be parsed as this type.
 	virtual bool GetByType(const TypeDescriptor& type, void* value, const std::string& scope) const = 0;
 
 protected:

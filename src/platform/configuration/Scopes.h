@@ -8,19 +8,19 @@
 
 namespace Velmora {
 
-// Where a scope comes from: the service, its copy on this device, or the files that ship with the app.
+// The source of a scope: the remote service, its copy on this device, or the files shipped with the app.
 ENUM(ConfigSource, Remote, DiskCache, EngineJsonFiles);
 
-// A named set of settings: one JSON object.
+// A named group of settings, stored as one JSON object.
 struct ConfigScope {
 	std::string scopeName;
 	JsonValue rawScope;
 	ConfigSource configSource{};
-	std::int64_t createdAt = 0; // Unix seconds at which its provider got or read it
+	std::int64_t createdAt = 0; // Unix time when it was fetched or read
 
 	bool IsValid() const { return !IsBlank(scopeName) && !rawScope.IsNull(); }
 
-	// What the scope leaves out keeps T's defaults. Absent when it does not fit.
+	// Missing members keep T's defaults. Empty when the scope cannot be parsed as T.
 	template<class T>
 	std::optional<T> Parse() const {
 		try {
@@ -31,7 +31,7 @@ struct ConfigScope {
 	}
 };
 
-// What a fetch has found.
+// The scopes that a fetch has found.
 class Scopes {
 public:
 	using Map = OrderedMap<std::string, ConfigScope>;
@@ -44,7 +44,7 @@ public:
 		for (const auto& [name, scope] : scopes) names.push_back(name);
 		return names;
 	}
-	// Null when it was not found.
+	// Null when the scope was not found.
 	const ConfigScope* GetConfigScope(std::string_view scopeName) const {
 		return IsBlank(scopeName) ? nullptr : scopes.Find(scopeName);
 	}

@@ -26,7 +26,7 @@ std::shared_ptr<IConfigurationProvider> MakeRemoteProvider(
 		platform.environment, hosts.UrlOf(hosts.configurationHost));
 }
 
-// The cache stays that of the account known now, also when the player changes accounts later.
+// The disk cache keeps using the current account, even if the player switches accounts later.
 void BuildConfiguration(const ConfigurationOptions& options, PlatformBuild& build) {
 	VelmoraPlatform& platform = *build.platform;
 	const auto logger = build.ChildLogger();

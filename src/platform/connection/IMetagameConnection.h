@@ -7,9 +7,9 @@
 
 namespace Velmora {
 
-// The player's connection with the game server: requests on named routes, and pushes from the server. Events, results
-// and pushes all come on the main thread. A request that is made while offline waits for the next connection. What the
-// server answers with an error fails with a MetagameServerError. In JSON, members of records have snake-case names.
+// The player's connection to the game server: requests to named routes, and push messages from the server. Everything
+// is reported on the main thread. Requests made while offline wait for the next connection. An error response makes the
+// request fail with a MetagameServerError. In JSON, member names are converted to snake_case.
 class IMetagameConnection : public virtual IDisposable {
 public:
 	using QueueErrorHandler = IMetagameConnectionQueueServerErrorHandler;
@@ -22,12 +22,12 @@ public:
 	virtual IEventBinder<std::optional<MetagameConnectionError>>& onDisconnected() = 0;
 	virtual IEventBinder<MetagameConnectionError>& onFailedToConnect() = 0;
 
-	// Authenticates the player first when that has not happened yet. Fails with a MetagameConnectionError.
+	// Authenticates the player first if necessary. Fails with a MetagameConnectionError.
 	virtual Task<Result<>> Connect(CancellationToken cancellationToken = {}) = 0;
-	// Only a forceful one raises onDisconnected.
+	// onDisconnected is raised only if isForceful is set.
 	virtual void Disconnect(bool isForceful) = 0;
 
-	// Sent at once, whatever else is in flight. Fills the given response.
+	// Sends the request at once, even if others are pending. The result is decoded into `response`.
 	virtual Task<Result<>> Request(std::string route, Payload parameters, Payload response) = 0;
 	template<class T, class Parameters>
 	Task<Result<T>> Request(std::string route, Parameters parameters) {
@@ -35,7 +35,8 @@ public:
 		return WithValue<T>(Request(std::move(route), Payload::Of(std::move(parameters)), response), response);
 	}
 
-	// Sent when all earlier queued requests are answered; only then are its parameters produced.
+	// Sends the request after all earlier queued requests were answered. `parameters` is called only then, so that it
+	// can use their results.
 	virtual QueuedRequest<> QueueRequest(
 		std::string route, PayloadProducer parameters, QueuedRequestOptions options, Payload response) = 0;
 	template<class T, class Producer>
@@ -49,14 +50,14 @@ public:
 	virtual std::shared_ptr<QueueErrorHandler> queueServerErrorHandler() const = 0;
 	virtual void SetQueueServerErrorHandler(std::shared_ptr<QueueErrorHandler> handler) = 0;
 
-	// Subscriptions outlast disconnections.
+	// Handles push messages of this route. Subscriptions survive disconnections.
 	virtual void Subscribe(std::string route, PushHandler handler) = 0;
 	template<class T>
 	void Subscribe(std::string route, std::function<void(const T& push)> callback) {
 		Subscribe(std::move(route), PushHandler::For<T>(std::move(callback)));
 	}
 	virtual void ClearRouteSubscriptions(const std::string& route) = 0;
-	// Silences the status events until the next Connect. Pushes still arrive.
+	// Mutes the status events until the next Connect. Push messages still arrive.
 	virtual void ClearAllSubscriptions() = 0;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// How much the client library of the game server logs.
+// Log level of the game server's client library.
 ENUM(KorvaneLogLevel, Debug, Info, Warn, Error, Disable);
 
 } // namespace Velmora

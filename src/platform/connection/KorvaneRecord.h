@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// One request to the game server, as recorders see it.
+// A request to the game server, as reported to recorders.
 struct KorvaneRecord {
 	std::string route;
 	JsonValue payload;

@@ -13,7 +13,7 @@ class IMetagameConnectionQueueServerErrorHandler;
 
 using HandshakeParameters = OrderedMap<std::string, std::string>;
 
-// What the client of the game server is told.
+// Options of the game server's client library.
 struct MetagameClientOptions {
 	std::string host;
 	std::int32_t port = 0;
@@ -28,7 +28,7 @@ struct MetagameClientOptions {
 struct MetagameConnectionOptions {
 	std::string host;
 	std::int32_t port = 0;
-	// Decides which of the server's errors are critical.
+	// Replaces the default policy for queued requests that fail.
 	std::shared_ptr<IMetagameConnectionQueueServerErrorHandler> customQueueServerErrorHandler;
 	std::shared_ptr<HandshakeParameters> handshakeParameters = std::make_shared<HandshakeParameters>();
 	std::string certificateName;
@@ -37,7 +37,7 @@ struct MetagameConnectionOptions {
 	bool isAutomaticReconnectionEnabled = true;
 	bool removeCanceledQueuedRequests = false;
 
-	// The handshake parameters are shared.
+	// The copy shares the handshake parameters.
 	MetagameClientOptions ToMetagameClientOptions() const {
 		return {host, port, handshakeParameters, connectionRetries, isAutomaticReconnectionEnabled, certificateName,
 			connectionTimeoutInSeconds};

@@ -12,14 +12,14 @@ class Message;
 
 namespace Velmora {
 
-// The body of a request, a response or a push, with its type erased: a protocol-buffers message, or anything that can
-// be written as JSON (a record, a list, a JsonValue). Copies share the value. So only the typed entry points of the
-// connection are templates, and everything below them is compiled once.
+// The type-erased body of a request, response or push message: a protocol-buffers message, or anything that can be
+// written as JSON. Copies share the value. Thanks to this class, only the typed entry points of the connection are
+// templates.
 class Payload {
 public:
 	using Message = google::protobuf::Message;
 
-	// No body. As the target of a response, it discards what the server sends.
+	// An empty body. As the target of a response, it discards the data.
 	Payload() = default;
 	template<class T>
 	Payload(std::shared_ptr<T> shared) : value_(shared) {
@@ -34,13 +34,13 @@ public:
 	}
 
 	bool isEmpty() const { return !value_; }
-	// T must be the type that it was made from.
+	// T must be the type of the stored value.
 	template<class T>
 	T& As() const {
 		return *static_cast<T*>(value_.get());
 	}
 
-	// For serializers. A payload has either a message or a descriptor.
+	// For serializers. Either message() or descriptor() is set.
 	Message* message() const { return message_; }
 	const TypeDescriptor* descriptor() const { return descriptor_; }
 	void* value() const { return value_.get(); }
@@ -53,7 +53,7 @@ private:
 
 using PayloadProducer = std::function<Payload()>;
 
-// One subscription to pushes: each is decoded into a new target, which is then received.
+// A subscription to push messages. Each message is decoded into a new object from makeTarget and passed to `receive`.
 struct PushHandler {
 	PayloadProducer makeTarget;
 	std::function<void(const Payload& push)> receive;

@@ -7,7 +7,7 @@
 namespace Velmora {
 
 struct QueuedRequestOptions {
-	// False: after a failure the queue just moves on, and the connection stays.
+	// If false, a failure neither stops the queue nor closes the connection.
 	bool shouldHandleError = true;
 };
 
@@ -17,15 +17,15 @@ struct QueuedRequestMetadata {
 	QueuedRequestOptions options;
 };
 
-// A request that has taken its place in the queue. The task ends as cancelled when the request is cancelled or dropped.
+// A request in the queue. Its task is cancelled when the request is cancelled or dropped.
 template<class T = void>
 struct QueuedRequest {
 	QueuedRequestMetadata metadata;
 	Task<Result<T>> result;
 };
 
-// Replaces the default policy for queued requests that fail. The failed request stays at the head of the queue until
-// it is cancelled, which removes it only with the option removeCanceledQueuedRequests.
+// Custom error handling for queued requests. A failed request stays at the head of the queue and blocks it until it is
+// cancelled. Cancelling removes it only if the option removeCanceledQueuedRequests is set.
 class IMetagameConnectionQueueServerErrorHandler {
 public:
 	virtual ~IMetagameConnectionQueueServerErrorHandler() = default;

@@ -8,7 +8,7 @@ namespace Velmora {
 
 namespace {
 
-// Survives a restart of the game, like the transport's thread that reads it.
+// Static, since the transport's thread reads it even while the game restarts.
 std::atomic<KorvaneLogLevel> currentLogLevel = KorvaneLogLevel::Debug;
 
 } // namespace

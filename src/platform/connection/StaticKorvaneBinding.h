@@ -6,14 +6,14 @@
 
 namespace Velmora {
 
-// The process-wide log of the game-server client library. It lies apart from the library, so that a host can set the
-// level without linking the transport. May be used from any thread.
+// The log of the game server's client library, shared by the whole process. Separate from the library, so that a game
+// can set the log level without linking it. Thread-safe.
 class StaticKorvaneBinding {
 public:
 	static void SetLogLevel(KorvaneLogLevel logLevel);
-	// A line of the transport, written with its level in front when that is at least the one set.
+	// Logs a line of the transport if its level is enabled.
 	static void LogTransport(KorvaneLogLevel level, std::string_view message);
-	// A line of the binding, written unless logging is disabled.
+	// Logs a line of the binding unless logging is disabled.
 	static void LogBinding(std::string_view message);
 };
 

@@ -10,8 +10,8 @@ class IVelmoraPlatform;
 using AuthenticationResultHandler =
 	std::function<void(const std::shared_ptr<IVelmoraPlatform>& platform, const PlatformAuthenticationResult& result)>;
 
-// Tells the host and waiting services each time the player was authenticated, or was not, in the order in which they
-// asked.
+// Calls the registered handlers after every authentication attempt, successful or not, in the order in which they were
+// added. Services use it to start their work once the player is signed in.
 class AuthenticationResults : public Owned, public IDisposable {
 public:
 	void Add(AuthenticationResultHandler handler) { handlers.push_back(std::move(handler)); }

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// How services answer. Who does not care for an answer leaves its callback out.
+// The callback type of operations that end later. It is optional: Answer skips an empty one.
 template<class... T>
 using Callback = std::function<void(const T&...)>;
 

@@ -6,13 +6,14 @@
 
 namespace Velmora {
 
-// Moments as the platform's services write them. A date that says nothing about its time zone is a local one.
+// ISO 8601 and Unix time for dates that go to the platform's services. A date without a time zone is taken as local
+// time.
 
 constexpr const char* ISODateFormat = "yyyy-MM-ddTHH:mm:ssZ";
 
 // "2025-03-04T05:06:07Z": UTC, without fractions of the second.
 std::string ToISO8601String(DateTime date);
-// Milliseconds since 1970.
+// Unix time in milliseconds.
 std::int64_t ToTimestamp(DateTime date);
 
 } // namespace Velmora

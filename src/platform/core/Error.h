@@ -24,7 +24,7 @@ public:
 	const std::string& message() const { return message_; }
 	const Metadata& metadata() const { return metadata_; }
 
-	// The same error with these metadata in place of its own.
+	// A copy whose metadata are replaced by these.
 	Error WithMetadata(Metadata metadata) const;
 	std::string ToText() const;
 

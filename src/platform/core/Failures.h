@@ -4,14 +4,14 @@
 
 namespace Velmora {
 
-// For the REST clients whose operations give a Result.
+// Helpers for REST clients whose operations return a Result.
 
-// No transport error, and a status of 2xx.
+// Whether the request got through and the status is 2xx.
 bool IsSuccess(const RawNetworkResponse& response);
 std::exception_ptr FailureWith(std::string message);
 // "bad request", "not found" and the like, else "unexpected error: 403".
 std::exception_ptr FailureOfStatus(std::int32_t statusCode);
-// Empty without an exception.
+// The exception's message; empty when there is none.
 std::string MessageOfFailure(const std::exception_ptr& failure);
 
 } // namespace Velmora

@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// Where services take the time, new ids and chance from, so that tests can decide them.
+// Sources of time, ids and random numbers. Services get them injected, so that tests can make them deterministic.
 
 class IDateGenerator {
 public:
@@ -26,7 +26,7 @@ public:
 	virtual std::string GenerateId() = 0;
 };
 
-// Random ids like 0f8fad5b-d9cb-469f-a165-70867728950e.
+// Random UUIDs (version 4), such as 0f8fad5b-d9cb-469f-a165-70867728950e.
 class GuidGenerator : public IIdGenerator {
 public:
 	std::string GenerateId() override;

@@ -6,13 +6,13 @@ namespace Velmora {
 
 enum class PlatformLogLevel : std::int32_t;
 
-// What the facades of the services have in common.
+// The base of the services' public interfaces.
 class IPlatformService {
 public:
 	virtual ~IPlatformService() = default;
 	virtual bool isInitialized() const = 0;
 
-	// Kept for the host. What is logged follows the level in the platform's options.
+	// A setting that hosts may read back. It does not filter: the logger follows PlatformLoggerOptions.
 	PlatformLogLevel logLevel() const { return logLevel_; }
 	void SetLogLevel(PlatformLogLevel level) { logLevel_ = level; }
 

@@ -39,15 +39,16 @@ class ITrackingTransparency;
 class IUserReport;
 class IWallet;
 
-// Services that may still change with any version.
+// Services whose interfaces are not stable yet.
 struct VelmoraPlatformExperimental {
 	std::shared_ptr<IPlatformCloudSave> cloudSave;
 	std::shared_ptr<IPlayerProfileManager> playerProfileManager;
 	std::shared_ptr<ISingular> singular;
 };
 
-// The platform as its host sees it: the services by name. One that was not asked for is empty. The host disposes the
-// platform before it builds the next; then the services have stopped and answer nobody, but their getters keep working.
+// The built platform: one field per service, null for a service that was not asked for. VelmoraPlatformBuilder makes
+// it. Only one can exist at a time, so dispose it before building the next; afterwards its services do nothing, but
+// their getters still work.
 class IVelmoraPlatform : public Owned, public IDisposable {
 public:
 	const PlatformEnvironment environment;

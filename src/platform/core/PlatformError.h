@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Why a call to a service failed. The code is usually the HTTP status.
+// Why a call to a service failed. errorCode is usually the HTTP status.
 struct PlatformError {
 	std::int32_t errorCode = 0;
 	std::string errorMessage;

@@ -7,9 +7,9 @@
 
 namespace Velmora {
 
-// What differs from one deployment to another: addresses, passwords and keys of the services. Each service reads its
-// own section into a record of its own. The file "settings/platform.json" ships with the app; what it leaves out is
-// empty, and a service without an address answers at once that it cannot be reached.
+// The settings that differ between deployments: service addresses, passwords and keys. Each service reads its own
+// section into a record with Section<T>. The values come from "settings/platform.json", which ships with the app.
+// Missing ones are empty, and a service without an address reports at once that it cannot be reached.
 class PlatformSettings : public ProcessWide<PlatformSettings> {
 public:
 	PlatformSettings() = default;
@@ -20,7 +20,7 @@ public:
 	T Section(std::string_view name) {
 		return FromJson<T>(Find(name));
 	}
-	// Lays these sections over the present ones, member by member.
+	// Merges these sections into the present ones; a value given here wins.
 	void Override(const JsonValue& overrides);
 
 private:

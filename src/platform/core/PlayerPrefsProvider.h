@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// The device's preferences as the platform's services see them.
+// Key-value preferences of the device, as an interface that tests can replace.
 class IPlayerPrefsProvider {
 public:
 	virtual ~IPlayerPrefsProvider() = default;

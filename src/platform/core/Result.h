@@ -10,10 +10,10 @@ namespace Velmora {
 
 // "null", or the type and the message.
 std::string TextOf(const std::exception_ptr& exception);
-// A text without quotes, nothing for null, True or False, else the JSON.
+// A string without quotes, an empty text for null, True or False, else JSON.
 std::string TextOf(const JsonValue& value);
 
-// The text of any value in messages: its own text, or its JSON.
+// Any value as text for messages: its own ToText if it has one, else JSON.
 template<class T>
 std::string TextOf(const T& value) {
 	if constexpr (requires { std::string(value.ToText()); })
@@ -28,14 +28,13 @@ std::string TextOf(const T& value) {
 
 enum class OperationResult : unsigned char { Success, Error };
 
-// What results with and without a value share: whether it went well, and what went wrong. A failure may come without an
-// exception.
+// The base of Result: success, or failure with an exception. The exception of a failure may be null.
 class ResultState {
 public:
 	bool IsSuccessful() const { return result == OperationResult::Success; }
 	const std::exception_ptr& exception() const { return exception_; }
 
-	// Calls exactly one of the two.
+	// Calls onSuccess or onFailure, whichever applies.
 	template<class Self, class OnSuccess, class OnFailure>
 	void Match(this const Self& self, OnSuccess&& onSuccess, OnFailure&& onFailure) {
 		self.IfSuccess(onSuccess);
@@ -58,8 +57,8 @@ private:
 	OperationResult result = OperationResult::Success;
 };
 
-// What became of an operation: done with a value, or failed with an exception. A new one is a success with an empty
-// value.
+// The outcome of an operation: a value, or the exception that it failed with. A default-constructed Result is a success
+// with a default value.
 template<class T = void>
 class Result : public ResultState {
 public:

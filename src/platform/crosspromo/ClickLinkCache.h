@@ -5,14 +5,14 @@
 
 namespace Velmora::CrossPromo {
 
-// Click links by some key, loaded and pruned on construction and saved after every change.
+// A persistent map of click links. It drops expired links when loaded, and is saved after every change.
 class ClickLinkCache {
 public:
 	using ClickLink = DeepLinks::CrossPromoClickLink;
 
 	ClickLinkCache(std::shared_ptr<CrossPromoCacheManager> cacheManager, std::string cacheId);
 
-	// These two give null when there is none, and do not prune.
+	// Both return null when there is no such link. They may return expired links.
 	const ClickLink* Find(const std::string& key) const { return links.Find(key); }
 	const ClickLink* FindByCampaign(const std::string& campaignId) const;
 

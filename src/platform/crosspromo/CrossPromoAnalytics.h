@@ -15,13 +15,13 @@ inline constexpr char CrossPromoViewFailed[] = "cross-promo:view-failed";
 inline constexpr char CrossPromoClick[] = "cross-promo:click";
 } // namespace AnalyticsEvents
 
-// Sends the events of cross-promotion. On a platform without analytics they go nowhere.
+// Sends the analytics events of cross-promotion. Does nothing when analytics is off.
 class CrossPromoAnalytics {
 public:
 	explicit CrossPromoAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}
 
 	void Send(const std::string& eventName, const AnalyticsParameters& parameters) const;
-	// The ids of the link and its campaign come first.
+	// Adds the ids of the link and its campaign before the other parameters.
 	void Send(const std::string& eventName, const DeepLinks::CrossPromoClickLink& link,
 		const AnalyticsParameters& more) const;
 
@@ -29,9 +29,9 @@ private:
 	std::shared_ptr<IAnalytics> analytics;
 };
 
-// How logs and events write an id that a link lacks.
+// Returns "unknown" for an empty id, for logs and events.
 std::string OrUnknown(const std::string& id);
-// The given fields with the ids of the link and its campaign.
+// Log fields with the ids of the link and its campaign.
 LogFields FieldsOf(const DeepLinks::CrossPromoClickLink& link, LogFields more = {});
 
 } // namespace Velmora::CrossPromo

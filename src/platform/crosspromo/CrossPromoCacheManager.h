@@ -7,8 +7,8 @@
 
 namespace Velmora::CrossPromo {
 
-// Keeps maps across restarts, each as one JSON file named after its cache id. It never throws: a file that cannot be
-// read counts as empty, and a failed write is logged and made up for by the next.
+// Stores maps as JSON files, one per cache id. Never throws: an unreadable file counts as empty, and a failed write is
+// logged.
 class CrossPromoCacheManager {
 public:
 	static constexpr char CrossPromoCacheFolderName[] = "CrossPromoCache";
@@ -20,7 +20,7 @@ public:
 	void Save(const std::string& cacheId, const OrderedMap<std::string, T>& data) {
 		Write(cacheId, ToJson(data));
 	}
-	// Entries that hold null are dropped.
+	// Drops entries whose value is null.
 	template<class T>
 	OrderedMap<std::string, T> Load(const std::string& cacheId) {
 		OrderedMap<std::string, T> data;

@@ -7,8 +7,8 @@
 
 namespace Velmora::CrossPromo {
 
-// Reports one view of a click link, to analytics and to the measurement partner's view URL. A failure is reported to
-// the log and to analytics; only a cancellation reaches the caller.
+// Reports that a click link was viewed, to analytics and to the measurement partner's (MMP) view URL. Failures are
+// logged and reported to analytics; only a cancellation reaches the caller.
 class CrossPromoImpressionTracker : public Owned {
 public:
 	static constexpr std::int32_t TimeoutSeconds = 5;

@@ -167,7 +167,7 @@ Task<Result<ICrossPromoService::Installs>> CrossPromoService::FetchInstalls() {
 	co_return publishedInstalls;
 }
 
-// Installs add up; only an empty list removes any.
+// New installs are added to the known ones. Only an empty list removes them.
 void CrossPromoService::UpdateInstallsLocalCache(const Installs& received) {
 	if (received.empty()) installEventsMap = {};
 	for (const InstallEvent& install : received) {

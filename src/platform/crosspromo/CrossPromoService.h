@@ -21,8 +21,8 @@ namespace Velmora::CrossPromo {
 class CrossPromoImpressionTracker;
 class CrossPromoPopups;
 
-// Gets click links from the deep-link service, reports their views and clicks, and follows the installs that came from
-// them. What a journey asks it to show is left to CrossPromoPopups.
+// Generates click links through the deep link service, reports their views and clicks, and tracks the installs that
+// they led to. CrossPromoPopups shows the popups requested by player journeys.
 class CrossPromoService : public Owned, public ICrossPromoServiceInternal {
 public:
 	static constexpr char InstallEventsCacheKey[] = "install_events_cache";
@@ -36,13 +36,13 @@ public:
 		std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
 		std::shared_ptr<ITrackingTransparency> trackingTransparency;
 		std::shared_ptr<CrossPromoCacheManager> cacheManager;
-		std::shared_ptr<IAnalytics> analytics; // may be empty
+		std::shared_ptr<IAnalytics> analytics; // may be null
 		std::shared_ptr<IUrlOpener> urlOpener;
 	};
 
 	explicit CrossPromoService(Dependencies dependencies);
-	// Updates the installs now, on every return to the foreground and after this app's own install was reported. The
-	// deep-link service may be null.
+	// Updates the installs now, whenever the app returns to the foreground, and after this app's own install was
+	// reported. `deepLinkService` may be null.
 	void Start(IPlatformApplicationEvents& applicationEvents, DeepLinkService* deepLinkService);
 	void Dispose() override;
 
@@ -75,7 +75,7 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 	const CrossPromoAnalytics analytics;
 	const std::shared_ptr<CrossPromoImpressionTracker> impressionTracker;
-	OrderedMap<std::string, DeepLinks::InstallEvent> installEventsMap; // by id; each has a click link
+	OrderedMap<std::string, DeepLinks::InstallEvent> installEventsMap; // by id; only those with a click link
 	ClickLinkCache clickLinksByCampaignIdCache;
 	const std::shared_ptr<ClickLinkCache> clickLinksByPopupIdCache;
 	const std::shared_ptr<CrossPromoPopups> popups;

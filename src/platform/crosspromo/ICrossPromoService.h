@@ -8,27 +8,28 @@
 
 namespace Velmora {
 
-// Promotes the maker's other apps. A campaign names the promoted app; its click link is what this device shows, opens
-// and is later credited for. Links and the installs that came from them survive a restart. Main thread only.
+// Promotes the publisher's other apps. A campaign names the promoted app; a click link for it is shown to the player,
+// opens the app's store page and attributes the install to this device. Links and installs are stored between runs.
+// Main thread only.
 class ICrossPromoService : public IDisposable {
 public:
 	using ClickLink = DeepLinks::CrossPromoClickLink;
 	using Installs = std::vector<DeepLinks::InstallEvent>;
 
-	// The handler gets all installs after every update, and at once when some are known already.
+	// The handler receives the complete list after every update, and immediately if installs are already known.
 	virtual Token OnCrossPromoInstall(Callback<Installs> handler) = 0;
-	// Empty until the service has answered in this session.
+	// Empty until the service has responded in this session.
 	virtual const Installs& installs() const = 0;
 
-	// A link that is known without a request: generated, shown in a popup, or the source of an install.
+	// Returns a known link without a request: one that was generated, shown in a popup, or led to an install.
 	virtual std::optional<ClickLink> GetClickLink(const std::string& campaignId) = 0;
-	// Gives the campaign's cached link until that expires, whatever the other arguments are.
+	// Returns the campaign's cached link as long as it is valid, even if the other arguments differ.
 	virtual Task<Result<ClickLink>> GenerateClickLink(
 		std::string campaignId, std::optional<DeepLinks::Metadata> metadata, std::int64_t expiresInSeconds) = 0;
 
-	// Reports an impression in the background.
+	// Reports an impression. Returns immediately.
 	virtual void OnView(const std::optional<ClickLink>& clickLink) = 0;
-	// Opens the link outside the app.
+	// Opens the link outside the app and reports the click.
 	virtual void OnClick(const std::optional<ClickLink>& clickLink) = 0;
 	virtual bool IsTargetAppInstalled(const std::optional<ClickLink>& clickLink) const = 0;
 };

@@ -7,17 +7,17 @@ namespace Velmora {
 class ICrossPromoActionDelegate;
 class ICrossPromoEventSource;
 
-// Cross-promotion as debug menus and the platform itself use it.
+// Additional functions for the platform's own services and debug menus.
 class ICrossPromoServiceInternal : public ICrossPromoService {
 public:
-	// Asks even while the player's tracking status is pending.
+	// Unlike the automatic updates, does not wait for the player's tracking status.
 	virtual Task<Result<Installs>> FetchInstalls() = 0;
-	// Has the service record an install of the promoted app, as if the player had followed the link.
+	// Makes the service record an install of the promoted app, for tests.
 	virtual Task<Result<DeepLinks::InstallEvent>> SimulateTargetInstallEvent(ClickLink clickLink) = 0;
 	virtual Task<Result<DeepLinks::CrossPromoCampaign>> CreateCampaign(
 		DeepLinks::CreateCrossPromoCampaignRequest request) = 0;
 	virtual void ClearCache() = 0;
-	// Disposes the source before.
+	// Disposes the previous source.
 	virtual void SetEventSource(std::shared_ptr<ICrossPromoEventSource> eventSource) = 0;
 	virtual void SetActionDelegate(std::shared_ptr<ICrossPromoActionDelegate> actionDelegate) = 0;
 };

@@ -5,8 +5,8 @@
 
 namespace Velmora::CrossPromo {
 
-// Gives the URL back, or throws ArgumentException unless it is http or https. The URLs of a click link come from a
-// server, and any other scheme could start another program or read a file.
+// Returns the URL, or throws ArgumentException if it is neither http nor https. Click links come from a server, and
+// opening another scheme could start a program or read a local file.
 inline const std::string& WebUrl(const std::string& url) {
 	const std::string scheme = Origin(url).scheme;
 	if (scheme != "https" && scheme != "http") throw ArgumentException("It is no web address");

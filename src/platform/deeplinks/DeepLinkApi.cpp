@@ -52,7 +52,7 @@ Task<Result<T>> DeepLinkApi::Send(std::string member, NetworkRequest request) {
 	try {
 		if (response.data && response.data->IsObject()) {
 			if (auto record = FromJson<std::optional<T>>((*response.data)[member])) co_return std::move(*record);
-			// A service may leave out a list that is empty.
+			// The service may leave out an empty list.
 			if constexpr (std::ranges::range<T>) co_return T();
 		}
 		co_return FailureOf(response, "The response has no " + member);

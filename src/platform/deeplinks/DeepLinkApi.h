@@ -6,8 +6,8 @@
 
 namespace Velmora::DeepLinks {
 
-// The REST client of the deep-link service: short links, install events and cross-promotion. Every response wraps its
-// record in an object of one member; the operations give the record. A response without it is a failure.
+// The REST client of the deep link service: short links, install events and cross-promotion. Each response holds a
+// single member with the record, which the functions return.
 class DeepLinkApi : public Owned {
 public:
 	explicit DeepLinkApi(std::shared_ptr<IPlatformNetworkingInternal> networking);
@@ -19,7 +19,7 @@ public:
 	Task<Result<>> DeleteInstalls(Device device);
 	Task<Result<CrossPromoCampaign>> CreateCrossPromoCampaign(const CreateCrossPromoCampaignRequest& request);
 	Task<Result<CrossPromoClickLink>> CreateCrossPromoClickLink(const CreateCrossPromoClickLinkRequest& request);
-	// Gives up sooner than the others: a player is waiting for it.
+	// Uses a shorter timeout, since the player is waiting for a popup.
 	Task<Result<CrossPromoClickLink>> GetClickLinkById(const std::string& id);
 
 private:

@@ -8,16 +8,16 @@
 
 namespace Velmora {
 
-// The domains whose links open the app. They are settings; without any, there are no deep links.
+// The domains whose links open the app, from PlatformSettings. Without a domain, deep links are disabled.
 struct DeepLinkConfig {
 	std::vector<std::string> domains;
 
 	void List(Members& m) { m("domains", domains); }
 
-	// Without empty entries.
+	// Leaves out empty entries.
 	static DeepLinkConfig FromSettings();
 	std::optional<std::string> defaultDomain() const;
-	// Complains in the log when not.
+	// Logs an error if not.
 	bool IsConfigValid() const;
 };
 

@@ -9,11 +9,11 @@
 
 namespace Velmora::DeepLinks {
 
-// The bodies of the deep-link service's routes.
+// Request and response bodies of the deep link service.
 
 using Metadata = OrderedMap<std::string, std::string>;
 
-// The payload is a JSON text. A link with 0 seconds never expires.
+// `payload` is JSON text. secondsToExpire = 0 means that the link never expires.
 struct CreateDeepLinkRequest {
 	std::string domain{};
 	std::string projectId{};
@@ -30,7 +30,7 @@ struct CreateDeepLinkRequest {
 	}
 };
 
-// A link as the service keeps it. It expires in Unix seconds.
+// A stored link. expirationTimestamp is Unix time.
 struct DeepLinkData {
 	std::string shortId{};
 	std::string actionId{};
@@ -49,7 +49,7 @@ struct DeepLinkData {
 	}
 };
 
-// The identifiers by which the service recognizes one device across games.
+// The ids by which the service recognizes a device across apps.
 struct Device {
 	std::optional<std::string> platform{};
 	std::optional<std::string> gaid{};
@@ -63,7 +63,7 @@ struct Device {
 	}
 };
 
-// The timestamp is the install date in Unix milliseconds.
+// `timestamp` is the install date as Unix time in milliseconds.
 struct PublicInstallInfo {
 	std::string installId{};
 	std::string bundleId{};
@@ -89,7 +89,7 @@ struct CreateInstallEventRequest {
 	}
 };
 
-// The link by which one game sends a player to install another.
+// A link that promotes another app and attributes installs to the source device.
 struct CrossPromoClickLink {
 	std::string id{};
 	std::string campaignId{};
@@ -103,7 +103,7 @@ struct CrossPromoClickLink {
 	std::string shortUrl{};
 
 	bool operator==(const CrossPromoClickLink& other) const { return id == other.id; }
-	// By the device's clock. A link that expires in the current second is still valid.
+	// According to the device's clock. A link that expires in the current second is still valid.
 	bool IsExpired() const { return expiresAt < DateTime::UtcNow().unixSeconds(); }
 	void List(Members& m) {
 		m("id", id)("campaign_id", campaignId)("target_tenant_id", targetTenantId);
@@ -113,7 +113,7 @@ struct CrossPromoClickLink {
 	}
 };
 
-// An install as the service recorded it, with the click link that led to it, if any.
+// A recorded install, with the click link that led to it, if any.
 struct InstallEvent {
 	std::string id{};
 	std::optional<Device> device{};

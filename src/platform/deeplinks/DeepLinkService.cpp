@@ -118,7 +118,7 @@ Task<> DeepLinkService::ReportInstall() {
 		logger->LogError("Failed to send install event: " + MessageOfFailure(sent.exception()));
 }
 
-// After a failure the preference stays unset, so that the next start tries again.
+// If it fails, the preference stays unset and the next start tries again.
 Task<Result<>> DeepLinkService::SendInstallEvent() {
 	if (playerPrefsProvider->GetInt(InstallEventSentKey, -1) == 1) {
 		logger->LogDebug("Install event has been sent already");

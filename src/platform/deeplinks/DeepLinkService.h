@@ -9,14 +9,14 @@
 
 namespace Velmora {
 
-// Resolves the links that open the app and makes new ones. It also reports the install to the service, once for each
-// installation, as soon as the player's tracking status is known; cross-promotion builds on that.
+// Resolves the links that open the app, and creates new ones. It also reports each installation once, as soon as the
+// player's tracking status is known; cross-promotion uses this to attribute installs.
 class DeepLinkService : public Owned, public IDeepLinkService {
 public:
 	DeepLinkService(DeepLinkConfig deepLinkConfig, std::shared_ptr<IPlatformLogger> logger,
 		std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi, const IVelmoraPlatform& platform,
 		std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider);
-	// Begins to listen, and resolves the link that started the app.
+	// Starts listening, and resolves the link that the app was started with.
 	void Start();
 	void Dispose() override { disposables.Dispose(); }
 
@@ -24,13 +24,13 @@ public:
 	IEventBinder<std::optional<Attribution>>& onAttribution() override { return attributions; }
 	IEventBinder<>& onInstallEventSent() { return installEventSent; }
 
-	// A URL that is none of ours is ignored, and so is a link that cannot be resolved.
+	// Ignores URLs of other domains and links that cannot be resolved.
 	void OnDeeplink(const std::string& url);
 	Task<> ProcessDeepLink(std::string shortId);
 	Task<Result<>> DeleteInstalls();
 	DeepLinks::Device DeviceIdentifiers() const;
 
-	// The last path segment of a URL on one of the domains; else empty.
+	// Returns the last path segment if the URL belongs to a configured domain, otherwise an empty text.
 	static std::string GetShortLinkIdFromUrl(const DeepLinkConfig& config, const std::string& url);
 
 private:
@@ -48,7 +48,7 @@ private:
 	std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
 	std::shared_ptr<ITrackingTransparency> trackingTransparency;
 	std::shared_ptr<IPlayerPrefsProvider> playerPrefsProvider;
-	OrderedMap<std::string, DeepLink> sessionLinks; // by action
+	OrderedMap<std::string, DeepLink> sessionLinks; // the latest link of each action
 	BindableEvent<DeepLink> deepLinks{true};
 	BindableEvent<std::optional<Attribution>> attributions{true};
 	BindableEvent<> installEventSent;

@@ -6,7 +6,7 @@
 
 namespace Velmora::DeepLinks {
 
-// This device as the service wants it described. The service knows two platforms only.
+// Describes this device for the deep link service, which knows only the platforms "android" and "ios".
 inline Device DescribeDevice(const IPlatformDeviceInfo& deviceInfo, const ITrackingTransparency& trackingTransparency) {
 	const SystemInfo system = deviceInfo.system();
 	Device device{.platform = system.platform == PlatformType::Android ? "android" : "ios"};

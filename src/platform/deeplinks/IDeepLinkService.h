@@ -9,7 +9,7 @@
 
 namespace Velmora {
 
-// A short link with what it carries: an action that the game names, and a payload for it.
+// A short link and its content: an action id and a payload, both defined by the game.
 struct DeepLink {
 	std::string actionId;
 	std::string shortId;
@@ -19,7 +19,7 @@ struct DeepLink {
 	std::string payloadString;
 	std::int32_t expirationTimestamp = 0; // Unix seconds
 
-	// Throws JsonException when the payload is no T.
+	// Throws JsonException when the payload cannot be parsed as T.
 	template<class T>
 	T Payload() const {
 		return FromJson<T>(payloadString);
@@ -37,30 +37,30 @@ struct Attribution {
 	DeepLink originatingDeepLink;
 };
 
-// How a link is made; the default is the first domain of the settings, for ever.
+// By default, links use the first configured domain and never expire.
 struct LinkOptions {
 	std::optional<std::string> domain{};
 	std::int32_t secondsToExpire = 0;
 };
 
-// Hands data from one player to another through short links. One game generates a link for an action and a payload;
-// when the app is opened through it, the payload is fetched and delivered here. Payloads come from outside: one that
-// does not fit its type is dropped. Main thread only.
+// Passes data between players through short links. GenerateLink creates a link for an action and a payload; when a
+// player opens the app through it, the payload is fetched and delivered to the action's subscribers. Payloads are
+// untrusted: one that cannot be parsed is dropped. Main thread only.
 class IDeepLinkService : public IDisposable {
 public:
 	virtual IEventBinder<DeepLink>& onDeepLink() = 0;
-	// The platform raises none itself.
+	// For attribution services. The platform itself never raises it.
 	virtual IEventBinder<std::optional<Attribution>>& onAttribution() = 0;
 	std::optional<Attribution> attribution() { return onAttribution().value(); }
 
-	// The payload of the latest link of that action since the start.
+	// The payload of the action's latest link since the app was started, if any.
 	template<class T>
 	std::optional<T> GetSessionParameter(const std::string& actionId) {
 		std::optional<T> payload;
 		ReadSessionLink(actionId, [&](const DeepLink& link) { payload = link.Payload<T>(); });
 		return payload;
 	}
-	// For every later link of that action.
+	// Called for every later link of this action.
 	template<class T>
 	Token Subscribe(std::string actionId, Callback<T> callback) {
 		return SubscribeToLinks(std::move(actionId), [callback](const DeepLink& link) { callback(link.Payload<T>()); });

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// What happens when the player leaves the game from within.
+// Leaves the game when the player asks to quit.
 class IAppQuitter : public ProcessWide<IAppQuitter> {
 public:
 	virtual ~IAppQuitter() = default;
@@ -12,13 +12,13 @@ public:
 	virtual void Quit() = 0;
 };
 
-// The default, as players of phones know it: the app gives the screen away and goes on when they return.
+// The default on phones: sends the app to the background.
 class AndroidMoveTaskToBackQuitter : public IAppQuitter {
 public:
 	void Quit() override;
 };
 
-// Ends the app.
+// Ends the process.
 class EngineAppQuitter : public IAppQuitter {
 public:
 	void Quit() override;

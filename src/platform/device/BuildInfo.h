@@ -4,7 +4,8 @@
 
 namespace Velmora {
 
-// What the packaging of the app writes down about itself: the line "[BuildInfo]", then one "key: value" a line.
+// Version and build data that the packaging writes into the app. The text starts with the line "[BuildInfo]", followed
+// by lines of the form "key: value".
 struct BuildInfoData {
 	std::string appVersion;
 	std::string buildNumber;
@@ -15,7 +16,7 @@ struct BuildInfoData {
 	std::string productName;
 	std::string iPhoneBundleIdentifier;
 
-	// Unknown keys and other lines are skipped. Throws a FormatException when the text is something else.
+	// Skips unknown keys and malformed lines. Throws FormatException when the first line is missing.
 	static BuildInfoData Load(std::string_view content);
 	std::string ToText() const;
 
@@ -23,12 +24,12 @@ private:
 	void Set(std::string_view key, std::string_view value);
 };
 
-// The build that runs, read when it is first asked for, and the one that ran before it.
+// Information about this build, loaded on first use, and the build number of the previous run.
 class BuildInfo : public AutoCreateManager<BuildInfo> {
 public:
 	static constexpr const char* TypeName = "VQZ.Core.BuildInfo";
 
-	// Absent when the app was not packaged.
+	// Empty when the app was not packaged.
 	static std::optional<BuildInfoData> Data();
 	static std::string BuildNumber() { return Data().value_or(BuildInfoData()).buildNumber; }
 	static std::string AppVersion() { return Data().value_or(BuildInfoData()).appVersion; }
@@ -36,7 +37,7 @@ public:
 	static void SetLastRunBuildNumber(std::string buildNumber);
 	static bool HasBuildNumberChanged() { return Data() && BuildNumber() != LastRunBuildNumber(); }
 
-	// Whether it may stand on the screen.
+	// Whether the game may show the build information on screen.
 	static bool isShown() { return isShown_; }
 	static void ShowBuildInfo() { isShown_ = true; }
 	static void HideBuildInfo() { isShown_ = false; }

@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 
-// What the device is, under the names of the maker's older library.
+// Device facts, under the names of the older SDK.
 namespace Velmora::VQZ::DeviceInfo {
 
 inline const std::string& Model() { return Device::Current().model; }

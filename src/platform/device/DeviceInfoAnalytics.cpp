@@ -9,7 +9,7 @@ namespace Velmora {
 void DeviceInfoAnalytics::SendDeviceParametersEvent(const std::string& androidDeviceGroupName) const {
 	const Device& device = Device::Current();
 	const GraphicsFacts& graphics = device.graphics;
-	// Each version of the drawing interface brings its features to every device that has it.
+	// Each version of the graphics API guarantees its features on every device that supports it.
 	const std::string hasVersion30 = ToText(graphics.shaderLevel >= 30);
 	const std::string hasVersion31 = ToText(graphics.shaderLevel >= 31);
 	const std::string hasVersion32 = ToText(graphics.shaderLevel >= 32);

@@ -7,7 +7,7 @@ namespace Velmora {
 
 class IAnalytics;
 
-// Reports the device's hardware in one event.
+// Sends an analytics event that describes the device's hardware.
 class DeviceInfoAnalytics {
 public:
 	explicit DeviceInfoAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}

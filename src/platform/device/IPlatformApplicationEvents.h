@@ -4,14 +4,14 @@
 
 namespace Velmora {
 
-// What happens to the app, for the platform's services. All notices come on the main thread.
+// App lifecycle events for the platform's services. Raised on the main thread.
 class IPlatformApplicationEvents : public IDisposable {
 public:
 	virtual IEventBinder<>& applicationEnteredForeground() = 0;
 	virtual IEventBinder<>& applicationEnteredBackground() = 0;
-	// How urgent it is, as the system counts.
+	// The value is the operating system's memory warning level.
 	virtual IEventBinder<int>& lowMemoryWarningReceived() = 0;
-	// Once a frame.
+	// Raised once per frame.
 	virtual IEventBinder<>& onApplicationUpdate() = 0;
 };
 

@@ -10,14 +10,14 @@ namespace Velmora {
 
 struct VelmoraApp;
 
-// What the device is, and where.
+// Describes the device, its operating system and region.
 class IPlatformDeviceInfo {
 public:
 	virtual ~IPlatformDeviceInfo() = default;
 	virtual SystemInfo system() const = 0;
 	virtual RegionInfo region() const = 0;
 	virtual std::string model() const = 0;
-	// Calls back inside the call.
+	// The callback runs before the function returns.
 	virtual void FetchInstalledVelmoraApps(std::function<void(const std::vector<VelmoraApp>& apps)> callback) = 0;
 };
 

@@ -12,7 +12,7 @@ namespace Velmora {
 class IPlatformAccountManagerInternal;
 struct InstallInfo;
 
-// Tells who and what is running: player, device, app, install and session.
+// Identifies the player, the device, the app, its installation and the session.
 class IPlatformIdentification {
 public:
 	virtual ~IPlatformIdentification() = default;
@@ -24,7 +24,7 @@ public:
 	virtual std::string bundleId() const = 0;
 	virtual std::string gameTokenId() const = 0;
 	virtual std::string projectId() const = 0;
-	// Project id, ":" and the environment's name in lower case.
+	// "<project id>:<environment in lower case>"
 	virtual std::string tenantId() const = 0;
 	virtual PlatformEnvironment environment() const = 0;
 	virtual std::string platformVersion() const = 0;

@@ -7,11 +7,11 @@ namespace Velmora {
 
 ENUM(DataCollectionConsentStatus, Unknown, NotApplicable, Granted, Denied);
 
-// Whether the player lets the app collect data. Only players in some countries have to be asked.
+// The player's consent to data collection, which has to be asked for only in some countries.
 class IPlayerConsent {
 public:
 	virtual ~IPlayerConsent() = default;
-	// A new listener hears a known status at once.
+	// A new handler is called immediately if the status is already known.
 	virtual IEventBinder<DataCollectionConsentStatus>& onConsentStatusUpdated() = 0;
 	virtual IEventBinder<>& onConsentRequestRequired() = 0;
 	virtual bool isConsentRequestRequired() = 0;

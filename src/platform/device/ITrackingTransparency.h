@@ -9,19 +9,19 @@ namespace Velmora {
 
 ENUM(TrackingTransparencyStatus, Pending, Granted, Denied);
 
-// Whether the player lets advertisers follow them, and the id by which they would.
+// The player's permission to be tracked by advertisers, and the advertising id.
 class ITrackingTransparency {
 public:
 	virtual ~ITrackingTransparency() = default;
-	// Each listener hears the settled status once: at once when it is known already.
+	// Each handler is called once with the final status; immediately if that is already known.
 	virtual IEventBinder<TrackingTransparencyStatus>& onStatusResolved() = 0;
 	virtual TrackingTransparencyStatus status() const = 0;
-	// All zeros while it is unknown or withheld.
+	// All zeros when unknown or not permitted.
 	virtual std::string advertisementId() const = 0;
-	// Tells those who still wait how things stand.
+	// Shows no dialog on this system: reports the current status to waiting handlers.
 	virtual void ShowPopup() = 0;
 
-	// The dialogues of another mobile system. This one has none: nothing is shown, and the answer is false.
+	// Consent dialogs that exist only on iOS. Here they show nothing and return false.
 	virtual bool ShowConsentPopup(const std::string& storyboardName = {}) = 0;
 	virtual bool AutoShowConsentPopup(double delayInSeconds = 0, const std::string& storyboardName = {}) = 0;
 	virtual bool CanAutoShowConsentPopup(std::string& reason, double delayInSeconds = 0) = 0;

@@ -8,7 +8,7 @@ class ICounter;
 class IPlatformIdentification;
 class IPlatformTelemetry;
 
-// Compares two identifications and counts the facts in which they differ.
+// Compares two implementations of IPlatformIdentification, and counts the fields that differ as telemetry.
 class IdentificationAlternateInstrumentation {
 public:
 	explicit IdentificationAlternateInstrumentation(IPlatformTelemetry& telemetry);

@@ -12,7 +12,7 @@ namespace Velmora {
 
 namespace {
 
-// A player as the file remembers it, without the token.
+// A player restored from the file, which does not contain the access token.
 struct StoredPlayer : IPlatformPlayer {
 	std::string name_;
 	std::string accountId_;
@@ -45,8 +45,8 @@ struct StoredPlayer : IPlatformPlayer {
 	}
 };
 
-// Players by number, in the order in which the document meets them. The first mention tells all about a player, later
-// ones only the number.
+// Numbers the players in the order in which they occur. The first occurrence is written in full, later ones as a
+// reference by number.
 class Players {
 public:
 	std::optional<JsonValue> Write(const std::shared_ptr<IPlatformPlayer>& player) {
@@ -74,7 +74,7 @@ private:
 	std::vector<std::shared_ptr<IPlatformPlayer>> players;
 };
 
-// The file's form.
+// The JSON form of InstallInfo.
 
 struct StoredInstall : InstallInfo {
 	std::optional<JsonValue> playerJson;

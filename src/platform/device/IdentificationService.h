@@ -9,30 +9,30 @@ namespace Velmora {
 
 class IPlatformIdentification;
 
-// What the identification remembers from one run to the next.
+// The identification data that is stored between runs.
 struct IdentificationData {
 	std::shared_ptr<IPlatformPlayer> player;
 	InstallInfo currentInstall;
 	InstallInfo firstInstall;
 	std::int64_t sessionCount = 0;
-	// When the previous and the present session began, in seconds since 1970.
+	// Unix time
 	std::int64_t lastSessionStartTimestamp = 0;
 	std::int64_t currentSessionStartTimestamp = 0;
 };
 
-// Keeps the identification's data in a file of JSON. A player who stands in several places of it is written once and
-// comes back as one object.
+// Reads and writes the identification data as a JSON file. A player referenced in several places is written once and
+// restored as one shared object.
 class IdentificationService {
 public:
 	explicit IdentificationService(std::shared_ptr<IFileSaver> fileSaver) : fileSaver(std::move(fileSaver)) {}
 
-	// False when the disk refuses.
+	// Returns false when writing fails.
 	bool StoreIdentificationData(const IdentificationData& data);
-	// Absent when there is none.
+	// Empty when there is no file.
 	std::optional<std::string> FetchIdentificationData() const;
-	// Of the player whom the file remembers; empty when there is none.
+	// The stored player's account id, or an empty text.
 	std::string FetchAccountId() const;
-	// Changes what the text holds; false, and no change, when it cannot be read.
+	// Overwrites the fields that the text contains. Returns false and changes nothing when the text cannot be parsed.
 	static bool LoadIdentificationData(const std::string& text, IdentificationData& data);
 	// Logs what is missing.
 	static bool VerifyIdentificationData(const IPlatformIdentification& identification);

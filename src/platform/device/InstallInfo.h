@@ -11,27 +11,27 @@ namespace Velmora {
 
 class IPlatformPlayer;
 
-// One installation of the app on this device. What is unknown is empty or 0.
+// One installation of the app on this device. Unknown fields are empty or 0.
 struct InstallInfo {
 	std::shared_ptr<IPlatformPlayer> player;
 	std::string platformVersion;
 	std::string gameVersion;
 	std::string gameBuildNumber;
 	std::string gameInstallId;
-	std::int64_t gameInstallTimestamp = 0; // seconds since 1970
+	std::int64_t gameInstallTimestamp = 0; // Unix time
 
 	DateTime gameInstallDate() const { return DateTime::FromUnixSeconds(gameInstallTimestamp); }
 
-	// The player is left out: whoever stores an install decides how.
+	// Leaves out the player, which IdentificationService writes separately.
 	void List(Members& m) {
 		m("platformVersion", platformVersion)("gameVersion", gameVersion)("gameBuildNumber", gameBuildNumber);
 		m("gameInstallId", gameInstallId)("gameInstallTimestamp", gameInstallTimestamp);
 	}
 
-	// Takes over what is unknown here.
+	// Fills empty fields with those of the other install.
 	void UpdateNullValues(const InstallInfo& other);
 	std::string ToText() const;
-	// Two players are equal when they are the same object.
+	// Players are compared by identity.
 	bool operator==(const InstallInfo&) const = default;
 	friend std::uint32_t KeyHash(const InstallInfo& install);
 };

@@ -2,10 +2,10 @@
 
 namespace Velmora {
 
-// For hosts that reset the app on every platform by the same calls.
+// Exists so that games can reset the app with the same calls on every platform.
 class Keychain {
 public:
-	// Does nothing: the library keeps nothing in a keychain on the devices that it runs on.
+	// Does nothing, since the SDK stores nothing in a keychain on these devices.
 	static void Clear() {}
 };
 

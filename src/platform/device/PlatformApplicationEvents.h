@@ -18,7 +18,7 @@ private:
 	const std::shared_ptr<IAnalytics> analytics;
 };
 
-// Passes the device's notices on until it is disposed.
+// Forwards the device's lifecycle events until it is disposed.
 class PlatformApplicationEvents : public Owned, public IPlatformApplicationEvents {
 public:
 	PlatformApplicationEvents();

@@ -15,7 +15,7 @@ PlatformDeviceInfo::PlatformDeviceInfo(IPlatformApplicationEvents& applicationEv
 
 void PlatformDeviceInfo::Refresh() {
 	const Device& device = Device::Current();
-	// To the services every device is a phone of the one kind that the game is published for.
+	// The services support only this platform, so every device is reported as an Android phone.
 	system_ = {PlatformType::Android, device.system, device.memorySize, device.graphics.name,
 		SystemAndroidInfo{device.systemLevel, device.brand, device.codeName, device.deviceId, device.hasPlayServices},
 		std::nullopt};

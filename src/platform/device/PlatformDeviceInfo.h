@@ -8,8 +8,8 @@ namespace Velmora {
 class DeviceInfoAnalytics;
 class IPlatformApplicationEvents;
 
-// The device as the platform's services see it. The facts are read again whenever the app returns to the foreground,
-// since the player may have changed region or language meanwhile.
+// Caches the device's data. It is refreshed whenever the app returns to the foreground, since the player may have
+// changed region or language.
 class PlatformDeviceInfo : public Owned, public IPlatformDeviceInfo {
 public:
 	explicit PlatformDeviceInfo(IPlatformApplicationEvents& applicationEvents);

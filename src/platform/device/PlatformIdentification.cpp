@@ -19,7 +19,7 @@ std::string ReadBuildNumber() {
 	return IsBlank(buildNumber) ? "build-number-not-available" : buildNumber;
 }
 
-// What older versions of the app knew about an install; blank and 0 when nothing.
+// Install data stored by older versions of the app. Unknown fields are empty or 0.
 struct LegacyInstall {
 	std::string id;
 	std::int64_t timestamp = 0;
@@ -90,7 +90,7 @@ void PlatformIdentification::LoadOrGenerateData() {
 	if (!IdentificationService::VerifyIdentificationData(*this))
 		Log::Error("[Identification] Data verification failed.");
 	CorrectInstallIds();
-	// The installs keep the players that they were stored with.
+	// The installs keep the players that they were stored with; only the current player is replaced.
 	data.player = player_;
 }
 

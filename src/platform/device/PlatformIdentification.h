@@ -10,13 +10,13 @@ namespace Velmora {
 
 class ITrackingTransparency;
 
-// Keeps the device's id, which is that of the app's first installation, and counts sessions: each build of the platform
-// is one. Ids that older versions of the app left on the device win over its own.
+// Stores the ids of the app's installations and counts sessions; each build of the platform starts one. The first
+// installation's id serves as device id. Ids stored by older versions of the app take precedence.
 class PlatformIdentification : public Owned, public IPlatformIdentificationInternal {
 public:
 	static constexpr const char* PlatformVersion = "1.49.1";
 
-	// Collaborators that are left out are the device's own.
+	// Null collaborators are replaced by the real ones.
 	PlatformIdentification(std::string projectId, PlatformEnvironment environment,
 		std::shared_ptr<IPlatformPrivatePlayer> player, std::shared_ptr<ITrackingTransparency> trackingTransparency,
 		const PlatformIdentificationOptions& options = PlatformIdentificationOptions(),

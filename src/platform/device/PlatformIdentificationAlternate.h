@@ -5,8 +5,8 @@
 
 namespace Velmora {
 
-// Stands where a successor of the identification will be compared with the present one. It knows nothing yet: every
-// answer is empty.
+// A placeholder for a new implementation, to be compared with the current one by
+// IdentificationAlternateInstrumentation. All its values are empty.
 class PlatformIdentificationAlternate : public IPlatformIdentificationInternal {
 public:
 	std::shared_ptr<IPlatformPlayer> player() const override { return nullptr; }

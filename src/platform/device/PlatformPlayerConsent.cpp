@@ -18,7 +18,7 @@ constexpr const char* ConsentKey = "QJX_PLAYER_CONSENT_VALUE";
 constexpr std::string_view RegulatedCountries[] = {"AT", "BE", "BG", "BR", "CY", "CZ", "DE", "DK", "EE", "ES", "FI",
 	"FR", "GB", "GR", "HR", "HU", "IE", "IT", "LT", "LU", "LV", "MT", "NL", "PL", "PT", "RO", "SE", "SI", "SK", "TR"};
 
-// What another version stored may mean nothing here.
+// Another version of the app may have stored an unknown value.
 DataCollectionConsentStatus StatusOf(std::int32_t stored) {
 	const bool isKnown = !EnumInfoOf<DataCollectionConsentStatus>().FindName(stored).empty();
 	return isKnown ? static_cast<DataCollectionConsentStatus>(stored) : DataCollectionConsentStatus::Unknown;

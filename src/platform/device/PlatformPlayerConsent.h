@@ -13,7 +13,7 @@ class IPlayerPrefsProvider;
 class PlayerConsentAnalytics {
 public:
 	explicit PlayerConsentAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}
-	// Only a grant is reported.
+	// Only sent when consent was granted.
 	void SendUserDataConsentEvent(DataCollectionConsentStatus status) const;
 	void SendNotApplicableConsentChangedEvent() const;
 
@@ -21,20 +21,20 @@ private:
 	const std::shared_ptr<IAnalytics> analytics;
 };
 
-// Keeps the player's answer in the preferences. An answer that an older version of the app stored is taken over once.
+// Stores the player's consent in the preferences. An answer stored by an older version of the app is migrated once.
 class PlatformPlayerConsent : public Owned, public IPlayerConsent {
 public:
 	PlatformPlayerConsent(const std::shared_ptr<IPlatformLogger>& logger,
 		std::shared_ptr<IPlatformDeviceInfo> deviceInfo, std::shared_ptr<IPlayerPrefsProvider> preferences);
 
-	// A grant given earlier is reported again.
+	// Also reports a consent granted in an earlier session.
 	void EnableAnalytics(std::shared_ptr<PlayerConsentAnalytics> analytics);
 
 	IEventBinder<DataCollectionConsentStatus>& onConsentStatusUpdated() override { return onConsentStatusUpdated_; }
 	IEventBinder<>& onConsentRequestRequired() override { return onConsentRequestRequired_; }
 	bool isConsentRequestRequired() override;
 	bool isUserInRegulatedRegion() const override;
-	// Outside the regulated countries an unknown status becomes NotApplicable for good.
+	// Outside regulated countries, an unknown status is permanently changed to NotApplicable.
 	DataCollectionConsentStatus consentStatus() override { return Settled(); }
 	void ConsentToDataCollection() override;
 	void ForbidDataCollection() override;

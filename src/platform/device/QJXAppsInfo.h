@@ -7,7 +7,7 @@
 
 namespace Velmora {
 
-// The maker's other apps. Each look-up gives the first that matches, or null.
+// The publisher's other apps. Each lookup returns the first match, or null.
 class QJXAppsInfo {
 public:
 	static const std::vector<VelmoraApp>& All();

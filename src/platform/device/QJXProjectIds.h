@@ -1,6 +1,6 @@
 #pragma once
 
-// The projects of the maker's other apps.
+// Project ids of the publisher's other apps.
 namespace Velmora::QJXProjectIds {
 
 inline constexpr const char* Ostrapel = "ostrapel";

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Where the device says it is, at this moment.
+// The device's current region settings.
 class Region {
 public:
 	static std::string Id() { return Device::Current().country; }      // "BR"

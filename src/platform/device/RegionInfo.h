@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Where the device says its player is.
+// The region settings of the device.
 struct RegionInfo {
 	std::string countryCode;
 	std::string languageCode;

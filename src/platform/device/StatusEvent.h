@@ -6,12 +6,12 @@
 
 namespace Velmora {
 
-// Tells about a status that may be settled before anybody listens: who binds after that hears it at once, inside the
-// call.
+// An event for a status that may be settled before anybody subscribes. A handler bound later is called immediately,
+// inside Bind.
 template<class T>
 class StatusEvent final : public IEventBinder<T> {
 public:
-	// Those who heard a settled status either go on listening or are done.
+	// Whether handlers stay bound after they received a settled status.
 	enum class Listeners : unsigned char { Stay, HearOnce };
 
 	StatusEvent(std::function<const T&()> status, T unsettled, Listeners listeners)

@@ -26,10 +26,10 @@ struct SystemIOSInfo {
 	std::string ToText() const;
 };
 
-// What the device is and runs.
+// Hardware and operating system of the device.
 struct SystemInfo {
 	PlatformType platform{};
-	std::string version;               // of the operating system
+	std::string version; // of the operating system
 	std::int32_t totalMemorySize = 0;  // in megabytes
 	std::string gpuName;
 	std::optional<SystemAndroidInfo> android;

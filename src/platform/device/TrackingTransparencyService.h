@@ -8,7 +8,8 @@ namespace Velmora {
 
 class IPlatformThreading;
 
-// Asks the device once, on a thread of its own, since it takes its time to answer.
+// Reads the tracking permission and the advertising id from the device once, on a worker, since the device responds
+// slowly.
 class TrackingTransparencyService : public Owned, public ITrackingTransparency {
 public:
 	explicit TrackingTransparencyService(

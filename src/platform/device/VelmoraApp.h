@@ -10,7 +10,7 @@ namespace Velmora {
 
 ENUM(VelmoraAppPlatform, iOS, Android);
 
-// One of the maker's apps. Copies share their list of schemes, and two apps are equal only when they share it.
+// One of the publisher's apps. Copies share the list of URL schemes, which is compared by identity.
 struct VelmoraApp {
 	std::string bundleId;
 	std::string packageName;

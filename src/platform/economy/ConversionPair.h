@@ -13,7 +13,7 @@ struct CurrencyAmount {
 	std::string ToText() const;
 };
 
-// So much of one currency is worth so much of another.
+// An exchange rate: the source amount is worth the target amount.
 struct ConversionPair {
 	CurrencyAmount source;
 	CurrencyAmount target;

@@ -8,29 +8,29 @@
 
 namespace Velmora {
 
-// Amounts by currency type, in the order in which they were named.
+// Amounts by currency type, in insertion order.
 using CurrencyMap = OrderedMap<std::string, std::int64_t>;
 
-// How the store pays. The wallet service has one; a game with a wallet of its own writes one.
+// Pays for purchases in the store. The wallet service provides one; games with their own wallet implement it.
 class ICharger {
 public:
 	virtual ~ICharger() = default;
-	// All of it or nothing.
+	// Spends all of the amounts, or nothing and returns false.
 	virtual bool SpendCurrencies(const CurrencyMap& currencies, const std::string& reason) = 0;
 	virtual bool HasEnoughCurrency(const CurrencyMap& currencies) const = 0;
 };
 
-// How the store gets a currency that the player lacks from one that they have.
+// Lets the store convert currencies that the player has into those that a purchase lacks.
 class ICurrencyConverter {
 public:
 	virtual ~ICurrencyConverter() = default;
 	virtual bool ExistsConversionsTo(const std::vector<std::string>& currencies) const = 0;
-	// How much is lacking of each; what the player has enough of is absent.
+	// The missing amount of each currency. Currencies of which the player has enough are left out.
 	virtual CurrencyMap MissingCurrencies(const CurrencyMap& expectedCurrencies) const = 0;
 	virtual std::vector<ConversionPair> GetConversionPairs(const CurrencyMap& amounts) const = 0;
-	// By the currency that is spent.
+	// The costs by the currency to be spent.
 	virtual CurrencyMap GetConversionCosts(const CurrencyMap& amounts) const = 0;
-	// Calls one of the two, once. Conversions that went through before a failure stay.
+	// Calls exactly one of the callbacks. If a conversion fails, earlier ones are not undone.
 	virtual void ConvertCurrencies(const std::vector<ConversionPair>& currenciesToBeConverted,
 		std::function<void()> onSuccess, std::function<void()> onFailure) = 0;
 };

@@ -11,8 +11,7 @@ namespace Velmora {
 class IAnalytics;
 class IPlatformThreading;
 
-// Base of the analytics senders of store and wallet: a message is built where it is sent, and reaches the analytics
-// service on the main thread.
+// The base class for analytics of store and wallet. Events are sent on the main thread.
 class EconomyAnalytics {
 public:
 	EconomyAnalytics(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformThreading> threading)

@@ -4,8 +4,8 @@ namespace Velmora {
 
 struct PlatformBuild;
 
-// The build step that starts wallet and store, whichever of them the host turned on. A store alone starts at once. The
-// wallet waits for the player's authentication; the store then follows it, and pays through it.
+// The build step that starts the wallet and the store, if enabled. With a wallet, both start after the player's
+// authentication, and the store pays through the wallet. Without one, the store starts at once.
 void InitializeEconomy(PlatformBuild& build);
 
 } // namespace Velmora

@@ -10,8 +10,7 @@
 
 namespace Velmora {
 
-// Inside, store and wallet are tasks that give a value or an error. This hands the outcome of one to exactly one of a
-// host's two callbacks.
+// Awaits an operation of the store or wallet and passes its result to the matching callback.
 template<class T, class Failure>
 Task<> Report(Task<std::expected<T, Failure>> operation, std::type_identity_t<Callback<T>> success,
 	std::type_identity_t<Callback<Failure>> failure) {
@@ -22,7 +21,7 @@ Task<> Report(Task<std::expected<T, Failure>> operation, std::type_identity_t<Ca
 		Answer(failure, outcome.error());
 }
 
-// What an error tells of the response that caused it, and the defaults for what the response does not tell.
+// Error metadata that describe a response. `defaults` are added.
 template<class T>
 Error::Metadata MetadataOf(const PlatformNetworkResponse<T>& response, const Error::Metadata& defaults = {}) {
 	Error::Metadata metadata{{"statusCode", response.statusCode},
@@ -33,7 +32,7 @@ Error::Metadata MetadataOf(const PlatformNetworkResponse<T>& response, const Err
 	return metadata;
 }
 
-// The record of a response. One that cannot be read fails like a request that did.
+// The parsed response, or an error if the request failed or its body cannot be parsed.
 template<class T>
 std::expected<T, Error> RecordOf(
 	const PlatformNetworkResponse<T>& response, std::string errorCode, const Error::Metadata& defaults = {}) {

@@ -113,7 +113,7 @@ void ABTest::LogAttribution(const ABTestTest& test, const std::optional<SegXPTra
 	logger->LogEvent("ABTestAttribution", parameters);
 }
 
-// Finished and burnt tests are reported too.
+// Includes finished tests and tests that the player has left.
 void ABTest::TrackSegmentedExperiments(
 	const std::vector<ABTestTest>& tests, const std::optional<SegXPTracking>& tracking) {
 	if (!tracking || tracking->trackingValue.empty()) return;

@@ -8,9 +8,9 @@ namespace Velmora {
 
 class IRemoteConfig;
 
-// Keeps the player's A/B tests. It remembers every test that it has seen and sends them back with each request for
-// configuration, so that the server keeps the player in the same groups. Whenever the configuration changes, it logs an
-// attribution for each trackable test and reports the segmented ones to the experiments service.
+// Remembers the player's A/B tests. The known tests are sent with each configuration request, so that the server keeps
+// the player in the same groups. When the configuration changes, the player's group in each trackable test is logged
+// for analytics, and segmented experiments are reported to the experiments service.
 class ABTest : public Owned, public IABTest, public IDisposable {
 public:
 	ABTest(ABTestOptions options, std::shared_ptr<IRemoteConfig> remoteConfig);
@@ -19,12 +19,12 @@ public:
 	std::vector<ABTestTest> GetTests() override;
 	void DisableNewTests() override;
 	void ResetDisableNewTests() override;
-	// The server hears of it after the next change of the configuration, or in the next run.
+	// The server is told with the next configuration request after a change, at the latest in the next run.
 	void DisableSpecificTest(const std::string& testName) override;
 
 private:
 	void ConfigUpdated();
-	// True when a new test was refused, which the server must learn at once.
+	// Returns true if a new test was refused, which the server must be told immediately.
 	bool Merge(std::vector<ABTestTest>& known, const ABTestTest& received) const;
 	void UpdateRemoteConfig(const std::vector<ABTestTest>& tests, bool forceUpdate);
 	void LogAttribution(const ABTestTest& test, const std::optional<SegXPTracking>& tracking);

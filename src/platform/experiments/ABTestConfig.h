@@ -14,7 +14,7 @@ struct SegXPTracking {
 	void List(Members& m) { m("trackingKey", trackingKey)("trackingValue", trackingValue); }
 };
 
-// One experiment and the group that this player is in.
+// An A/B test and the player's group in it.
 struct ABTestTest {
 	std::string name;
 	std::string group;
@@ -29,7 +29,7 @@ struct ABTestTest {
 	bool isFinished() const { return state == "finished"; }
 	bool isTrackable() const { return state != "noanalytics" && !isFinished() && version > 0; }
 	std::string formattedGroup() const { return group.empty() ? "(undef)" : group; }
-	// The player leaves the experiment for good.
+	// Removes the player from the test permanently, which a negative version marks.
 	void Burn() {
 		if (version >= 1) version = -version;
 	}
@@ -37,7 +37,7 @@ struct ABTestTest {
 };
 
 struct ABTestConfig {
-	std::optional<std::vector<ABTestTest>> tests; // absent: the configuration says nothing about tests
+	std::optional<std::vector<ABTestTest>> tests; // empty when the configuration does not mention tests
 	std::optional<SegXPTracking> segXPTracking;
 
 	void List(Members& m) { m("tests", tests)("SegXPTracking", segXPTracking); }

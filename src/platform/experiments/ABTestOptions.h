@@ -10,10 +10,10 @@ class IABTestAnalyticsLogger;
 class IConfig;
 class ITestSerializer;
 
-// Posts what an experiment tracks.
+// Sends the tracking data of segmented experiments.
 using SegXpTrackingPost = std::function<void(const std::string& url, const std::string& path, const std::string& data)>;
 
-// What is left out is the platform's own.
+// Null members are replaced by the platform's defaults.
 struct ABTestOptions {
 	std::shared_ptr<IConfig> customConfig;
 	std::shared_ptr<ITestSerializer> customTestSerializer;

@@ -4,17 +4,17 @@
 
 namespace Velmora {
 
-// The A/B tests that this player is in. The server assigns the groups; the client only remembers them.
+// The A/B tests that the player takes part in. The server assigns the groups.
 class IABTest {
 public:
 	virtual ~IABTest() = default;
 
-	// As the server last sent them.
+	// The tests as last received from the server.
 	virtual std::vector<ABTestTest> GetTests() = 0;
-	// Keeps the player out of tests that begin from now on, also in later runs.
+	// Keeps the player out of new tests, in later sessions as well.
 	virtual void DisableNewTests() = 0;
 	virtual void ResetDisableNewTests() = 0;
-	// The player leaves this test for good, or never enters it.
+	// Removes the player from a test permanently, or prevents taking part in it.
 	virtual void DisableSpecificTest(const std::string& testName) = 0;
 };
 

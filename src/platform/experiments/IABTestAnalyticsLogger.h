@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Takes the events that attribute a player to a test's group.
+// Receives the events that attribute the player to a test group.
 class IABTestAnalyticsLogger {
 public:
 	using Parameters = OrderedMap<std::string, JsonValue>;

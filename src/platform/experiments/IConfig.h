@@ -6,15 +6,15 @@
 
 namespace Velmora {
 
-// Where A/B tests come from, and how the server learns which ones the player is in already.
+// The source of A/B tests, which also tells the server the tests that the player is already in.
 class IConfig {
 public:
 	virtual ~IConfig() = default;
 
 	virtual ABTestConfig Get() = 0;
-	// Raised when Get has something new.
+	// Raised when Get returns new data.
 	virtual IEventBinder<>& update() = 0;
-	// With update, the server is asked again at once.
+	// Sent with later configuration requests. If `update` is set, a request is made immediately.
 	virtual void AddCustomParameters(HttpFields customParameters, bool update) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Keeps the tests that the player has been in between runs.
+// Stores the player's tests between sessions.
 class ITestSerializer {
 public:
 	virtual ~ITestSerializer() = default;

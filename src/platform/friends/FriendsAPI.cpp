@@ -33,7 +33,7 @@ FriendsAPI::FriendsAPI(std::shared_ptr<IPlatformNetworkingInternal> networking, 
 
 template<class T>
 Task<Result<T>> FriendsAPI::Send(Operation operation, RequestBody body, HTTPMethod method, HttpFields query) {
-	// Without a host there is nothing to wait for: the request fails at once as unreachable.
+	// Without a host, the request fails at once, so there is no need to wait.
 	if (!baseUrl.empty()) co_await authenticated;
 	const auto response = co_await networking->SendRequestAsync<T>(
 		method, baseUrl + "/api/v1/" + operation.route, {}, body, query);

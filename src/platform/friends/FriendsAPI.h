@@ -6,18 +6,18 @@
 
 namespace Velmora {
 
-// An invite token: the body that claims it, the response that brings it, and the payload of its link.
+// An invite token. Used as response, as request body to claim the invite, and as payload of the invite link.
 struct CreateTokenResponse {
 	std::string token{};
 
 	void List(Members& m) { m("token", token); }
 };
 
-// The REST client of the friends service. Each request waits at a gate that opens with the player's authentication,
-// counts only the status 200 as success, and logs its outcome.
+// The REST client of the friends service. Requests wait until the player is authenticated. Only status 200 counts as
+// success. Results are logged.
 class FriendsAPI : public Owned {
 public:
-	// A route, and how the log words its two outcomes.
+	// A route, with the log messages for failure and success.
 	struct Operation {
 		const char* route;
 		const char* failure;
@@ -31,7 +31,7 @@ public:
 	Task<Result<FriendshipStarted>> ClaimToken(const CreateTokenResponse& token);
 	Task<Result<Paginated<Relationships>>> ListAllRelationships(std::string nextCursor);
 	Task<Result<FriendshipStarted>> AcceptRelationshipInvite(const std::string& destinationAccountId);
-	// The operations whose response says nothing.
+	// For all operations with an empty response.
 	Task<Result<>> ChangeRelationship(Operation operation, std::string destinationAccountId);
 
 private:

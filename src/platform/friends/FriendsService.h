@@ -8,11 +8,11 @@
 
 namespace Velmora {
 
-// The facade of the friends service. Beyond handing operations to the client, it wraps invite tokens in deep links and
-// claims the token of any such link that opens the app.
+// Manages friends through FriendsAPI. It also puts invite tokens into deep links, and accepts the invite when such a
+// link opens the app.
 class FriendsService : public Owned, public IFriendsService, public IDisposable {
 public:
-	// Analytics may be absent.
+	// `analytics` may be null.
 	FriendsService(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformNetworkingInternal> networking,
 		std::shared_ptr<IDeepLinkService> deepLinkService, const std::shared_ptr<IPlatformLogger>& logger,
 		FriendsOptions options);

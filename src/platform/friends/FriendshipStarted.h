@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Two players have become friends, for the first time or again.
+// The result of accepting an invite. isFirstTime is false if the players have been friends before.
 struct FriendshipStarted {
 	bool isFirstTime{};
 

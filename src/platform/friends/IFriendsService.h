@@ -37,16 +37,16 @@ struct Paginated {
 };
 
 struct FriendsOptions {
-	// The player opened somebody's invite link.
+	// Called after the player opened an invite link.
 	Callback<Result<FriendshipStarted>> onInviteClaimed{};
 };
 
-// The player's friends, invites and blocks. An operation names the other player; it waits until this one is
-// authenticated. Nothing is cached. Main thread only.
+// The player's friends, invites and blocked players. Operations wait until the player is authenticated. Nothing is
+// cached. Main thread only.
 class IFriendsService {
 public:
 	virtual ~IFriendsService() = default;
-	// The URL of a link that makes whoever opens it this player's friend.
+	// Creates an invite link. Whoever opens it becomes a friend of this player.
 	virtual Task<Result<std::string>> GenerateInviteLink(bool copyToClipboard = true) = 0;
 	virtual Task<Result<Paginated<Relationships>>> ListAllRelationships(std::string nextCursor = {}) = 0;
 	virtual Task<Result<FriendshipStarted>> AcceptRelationshipInvite(const std::string& destinationAccountId) = 0;

@@ -5,14 +5,14 @@
 
 namespace Velmora {
 
-// The maker's own library on this device. It answers on the main thread.
+// The native "Sign in with Apple" API. Callbacks run on the main thread.
 class IAppleSignInSdk : public ProcessWide<IAppleSignInSdk> {
 public:
 	virtual ~IAppleSignInSdk() = default;
-	// Only devices of another kind have it: here nothing is ever answered.
+	// An implementation that never calls back, since only Apple devices have this API.
 	static std::shared_ptr<IAppleSignInSdk> MakeDefault();
 
-	// The result is 0 when nobody signed in.
+	// `result` is 0 when the player did not sign in.
 	virtual void Login(std::function<void(int result, const ISignInWithApple::UserInfo& user)> receiver) = 0;
 	virtual void GetCredentialState(
 		const std::string& userId, std::function<void(UserCredentialState state)> receiver) = 0;

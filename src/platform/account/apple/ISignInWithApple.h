@@ -29,7 +29,7 @@ public:
 	using Receiver = Callback<CallbackArgs>;
 
 	virtual ~ISignInWithApple() = default;
-	// Without a receiver the answer goes to the events.
+	// The overloads without a receiver report through the events of SignInWithApple.
 	virtual void Login() = 0;
 	virtual void Login(Receiver receiver) = 0;
 	virtual void GetCredentialState(const std::string& userId) = 0;

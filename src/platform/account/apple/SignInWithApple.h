@@ -7,7 +7,7 @@ namespace Velmora {
 
 class IAppleSignInSdk;
 
-// Lets one sign-in, and one question about a user, be under way at a time.
+// Signs in with an Apple account, one attempt at a time. Results that no receiver takes are raised as events.
 class SignInWithApple : public Owned, public ISignInWithApple, public IDisposable {
 public:
 	SignInWithApple();
@@ -17,11 +17,11 @@ public:
 	IEventBinder<CallbackArgs>& onError() { return onError_; }
 
 	void Login() override;
-	// Throws while another sign-in is under way.
+	// Throws while a sign-in is in progress.
 	void Login(Receiver receiver) override;
 	void GetCredentialState(const std::string& userId) override;
 	void GetCredentialState(const std::string& userId, Receiver receiver) override;
-	// Nobody is answered any more.
+	// Drops pending receivers.
 	void Dispose() override;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Remembers what it was asked to do. A test sets who signs in.
+// The desktop stand-in for the Facebook SDK. It records calls, and tests set the user who signs in.
 class DesktopFacebookSdk : public IFacebookSdk {
 public:
 	DesktopFacebookSdk() { answer.error = "Facebook is unavailable on this device"; }
@@ -12,7 +12,7 @@ public:
 	FacebookSdk::LoginResult answer;
 	FacebookSettings settings;
 	FacebookProfile profile;
-	std::optional<FacebookSdk::AccessToken> accessToken; // somebody is signed in
+	std::optional<FacebookSdk::AccessToken> accessToken; // set while signed in
 	int initializations = 0;
 	int activations = 0;
 	std::optional<bool> isTrackingEnabled;

@@ -8,7 +8,7 @@ namespace Velmora {
 class IFacebookSdk;
 class IPlatformLogger;
 
-// Sets the network's library up once, whoever asks for it, and passes everything else on to it.
+// Initializes the Facebook SDK once, even when several services ask for it, and forwards all other calls to it.
 class Facebook : public Owned, public IFacebookInternal {
 public:
 	explicit Facebook(const std::shared_ptr<IPlatformLogger>& logger);

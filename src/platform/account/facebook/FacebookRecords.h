@@ -12,7 +12,7 @@
 
 namespace Velmora {
 
-// LIMITED signs in without letting the app track the player.
+// LIMITED: sign in without allowing the app to track the player.
 ENUM(FacebookLoginTracking, ENABLED, LIMITED);
 
 struct FacebookAuthenticationToken {
@@ -66,7 +66,7 @@ struct FacebookLoginResult {
 	OrderedMap<std::string, JsonValue> resultDictionary;
 };
 
-// The result is null when the network's library gives none.
+// `result` is null when the SDK returned none.
 using FacebookDelegateWrapper = std::function<void(const FacebookLoginResult* result)>;
 
 } // namespace Velmora

@@ -2,8 +2,8 @@
 
 #include "platform/account/facebook/FacebookRecords.h"
 
-// What the network's library hands out, in its maker's own types. FacebookTypeConverter turns them into the platform's,
-// so that another version of the library concerns nobody else.
+// The Facebook SDK's own types. FacebookTypeConverter converts them to the platform's, so that an update of the SDK
+// affects no other code.
 namespace Velmora::FacebookSdk {
 
 enum class LoginTracking : std::int32_t { ENABLED, LIMITED };
@@ -32,7 +32,7 @@ struct LoginResult {
 	OrderedMap<std::string, JsonValue> resultDictionary;
 };
 
-// The result may be null.
+// `result` may be null.
 using LoginDelegate = std::function<void(const LoginResult* result)>;
 
 } // namespace Velmora::FacebookSdk

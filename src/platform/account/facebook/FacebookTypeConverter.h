@@ -2,12 +2,12 @@
 
 #include "platform/account/facebook/FacebookSdkRecords.h"
 
-// Between the platform's records and those of the network's library.
+// Converts between the platform's records and those of the Facebook SDK.
 namespace Velmora::FacebookTypeConverter {
 
-// Throws ArgumentException for a value that the library does not know.
+// Throws ArgumentException for a value that the SDK does not support.
 FacebookSdk::LoginTracking ToFacebookLoginTracking(FacebookLoginTracking tracking);
-// Empty when the callback is.
+// An empty callback gives an empty delegate.
 FacebookSdk::LoginDelegate ToFacebookLoginDelegate(FacebookDelegateWrapper callback);
 std::optional<FacebookAccessToken> ToAccessToken(const std::optional<FacebookSdk::AccessToken>& token);
 std::optional<FacebookAuthenticationToken> ToAuthenticationToken(

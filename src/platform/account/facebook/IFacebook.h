@@ -6,12 +6,12 @@
 
 namespace Velmora {
 
-// The network's library, set up once however many services of the platform ask for it.
+// Access to the Facebook SDK. It is initialized once, however many services call Init.
 class IFacebook {
 public:
 	virtual ~IFacebook() = default;
-	// The first function is called once the library is ready; the other whenever the network's own screens cover the
-	// game (false) or leave it (true).
+	// onInitComplete is called when the SDK is ready. onHideEngine is called with false when a Facebook screen covers
+	// the game, and with true when it closes.
 	virtual void Init(
 		std::function<void()> onInitComplete = {}, std::function<void(bool isGameShown)> onHideEngine = {}) = 0;
 };
@@ -21,6 +21,7 @@ struct FacebookSettings {
 	std::string appId; // empty unless valid
 };
 
+// The SDK functions that only the platform's own services use.
 class IFacebookInternal : public IFacebook {
 public:
 	virtual bool isLoggedIn() const = 0;

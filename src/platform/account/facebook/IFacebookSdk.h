@@ -6,11 +6,11 @@
 
 namespace Velmora {
 
-// The network's own library on this device. It answers on the main thread, never inside the call.
+// The native Facebook SDK. Callbacks run on the main thread, never inside the call.
 class IFacebookSdk : public ProcessWide<IFacebookSdk> {
 public:
 	virtual ~IFacebookSdk() = default;
-	// On a desktop: DesktopFacebookSdk, with which nobody can sign in.
+	// On desktops a DesktopFacebookSdk, where signing in fails unless a test sets a user.
 	static std::shared_ptr<IFacebookSdk> MakeDefault();
 
 	virtual void Init(std::function<void()> onInitComplete, std::function<void(bool isGameShown)> onHideEngine) = 0;

@@ -8,7 +8,7 @@ namespace Velmora {
 class IFacebookInternal;
 class ITrackingTransparency;
 
-// The sign-in services of this device. Making them begins to set the outside libraries up.
+// Creates all sign-in providers of this device. Their SDKs start to initialize.
 ILoginController::Providers MakeDefaultProviders(const ProviderStorage& storage,
 	const std::shared_ptr<IPlatformNetworkingInternal>& networkClient,
 	const std::shared_ptr<IPlatformIdentification>& identification, const std::shared_ptr<IPlatformLogger>& logger,

@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// For development: takes any e-mail address that is typed, and remembers it for each account.
+// A provider for development: accepts any e-mail address typed into a popup, and remembers it per account.
 class DummyProvider : public Owned, public ILoginProvider {
 public:
 	explicit DummyProvider(std::shared_ptr<IFilePersistency> persistency) { UpdateStorage(std::move(persistency)); }
@@ -19,7 +19,7 @@ public:
 	std::string GetUserToken() const override;
 	std::string GetProviderName() const override;
 
-	// Another account has become the current one: from now on its user counts, and the former link does not.
+	// Loads the user who is stored for another account, and clears the link state.
 	void UpdateStorage(std::shared_ptr<IFilePersistency> persistency);
 
 private:

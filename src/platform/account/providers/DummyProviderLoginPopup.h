@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// Asks for an e-mail address. It destroys itself before it answers.
+// A popup that asks for an e-mail address. It destroys itself before it calls back.
 class DummyProviderLoginPopup : public Component {
 public:
 	Ref<Label> title;
@@ -20,7 +20,7 @@ public:
 		std::function<void()> cancelAction);
 };
 
-// Makes the component classes of this folder known to templates.
+// Registers this folder's components for use in templates.
 void RegisterAccountComponents();
 
 } // namespace Velmora

@@ -10,7 +10,7 @@ class IFacebookInternal;
 class IPlatformLogger;
 class ITrackingTransparency;
 
-// Signs in with Facebook, asking for read permissions only. It sets the network's library up and tells it whether the
+// Signs in with Facebook, asking for read permissions only. It initializes the Facebook SDK and passes on whether the
 // player may be tracked.
 class FacebookProvider : public Owned, public ILoginProvider {
 public:
@@ -20,7 +20,7 @@ public:
 		std::function<void()> customInitializationCallback = {});
 
 	void Login(Success success, Failure failure) override;
-	// The last user's id stays known.
+	// GetUserId keeps returning the last user.
 	bool Logout() override;
 	bool IsLogged() const override;
 	bool IsWaitingLoginResponse() const override { return isWaitingLoginResponse; }
@@ -32,7 +32,7 @@ private:
 	void OnInitialized(const std::function<void()>& customInitializationCallback);
 	bool UpdateLoginStatus();
 	void OnLoginResult(const FacebookLoginResult* result, const Success& success, const Failure& failure);
-	// Empty when the result names a signed-in user, who then is the player.
+	// Stores the signed-in user and returns an empty text, or returns an error message.
 	std::string TakeLoginResult(const FacebookLoginResult* result);
 
 	const std::shared_ptr<IPlatformLogger> logger;

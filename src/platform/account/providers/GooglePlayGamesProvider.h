@@ -7,11 +7,11 @@
 
 namespace Velmora {
 
-// Signs in with the phone's games service. What proves the player is a code of the service, exchanged anew at every
-// login. The service itself stays signed in.
+// Signs in with Google Play Games. Each login requests a new authorization code, which the authentication service
+// exchanges for a token. Logout does nothing: only the player can sign out, on the device.
 class GooglePlayGamesProvider : public Owned, public IGooglePlayGamesProvider {
 public:
-	// Tries to sign in without asking the player.
+	// Starts a silent sign-in, without asking the player.
 	GooglePlayGamesProvider(
 		const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<IGooglePlayGamesTokenExchanger> tokenExchanger);
 
@@ -38,7 +38,7 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::shared_ptr<IGooglePlayGamesTokenExchanger> tokenExchanger;
 	const std::shared_ptr<IGamesService> gamesService;
-	PlayerInfoFromProvider playerInfo; // of the last login that was completed
+	PlayerInfoFromProvider playerInfo; // of the last successful login
 };
 
 } // namespace Velmora

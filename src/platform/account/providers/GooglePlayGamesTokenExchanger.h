@@ -26,7 +26,7 @@ public:
 		Callback<PlatformAccountError> failure) = 0;
 };
 
-// Lets the authentication service turn the games service's code into tokens.
+// Exchanges an authorization code of Google Play Games for tokens, through the authentication service.
 class GooglePlayGamesTokenExchanger : public IGooglePlayGamesTokenExchanger {
 public:
 	GooglePlayGamesTokenExchanger(std::shared_ptr<IPlatformNetworkingInternal> networkClient,

@@ -43,7 +43,7 @@ void GoogleSignInAndroidBridge::SignOut(Callback<> success, Failure failure) {
 	}
 }
 
-// What the phone says, or nothing.
+// Calls a native getter; on an exception, logs it and returns an empty value.
 template<class T>
 T GoogleSignInAndroidBridge::Ask(T (ISignIn::*question)() const, const char* problem) const {
 	try {

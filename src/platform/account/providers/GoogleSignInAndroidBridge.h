@@ -7,7 +7,7 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// Asks the phone itself. What goes wrong there becomes a failure's text or a line in the log.
+// Google Sign-In on Android. Native exceptions become failure messages or log lines.
 class GoogleSignInAndroidBridge : public IGoogleSignInNativeBridge {
 public:
 	explicit GoogleSignInAndroidBridge(std::shared_ptr<IPlatformLogger> logger)
@@ -20,7 +20,7 @@ public:
 	std::string GetGoogleId() const override;
 	std::string GetIdToken() const override;
 	std::string GetAccessToken() const;
-	// Taken for granted until it is initialized.
+	// True before Initialize, since the device cannot be asked earlier.
 	bool IsAvailable() const override;
 
 private:

@@ -6,7 +6,8 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// The bridge of this device. Whoever signs in is named by the token, not by what the phone says beside it.
+// Google Sign-In on this device. The user's id is taken from the signed ID token, not from the separate field that the
+// device returns.
 class GoogleSignInNativeBridge : public IGoogleSignInNativeBridge {
 public:
 	explicit GoogleSignInNativeBridge(std::shared_ptr<IPlatformLogger> logger);

@@ -7,15 +7,15 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// Signs in with a Google account, one attempt at a time.
+// Signs in with a Google account. Allows one attempt at a time.
 class GoogleSignInProvider : public Owned, public ILoginProvider {
 public:
-	// Without a bridge it makes the phone's own.
+	// Without a bridge, the device's own is created.
 	explicit GoogleSignInProvider(
 		const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<IGoogleSignInNativeBridge> bridge = nullptr);
 
 	void Login(Success success, Failure failure) override;
-	// The phone answers later.
+	// Starts an asynchronous sign-out.
 	bool Logout() override;
 	bool IsLogged() const override { return IsEnabled() && nativeBridge->IsSignedIn() && playerInfo; }
 	bool IsWaitingLoginResponse() const override { return isWaitingLoginResponse; }

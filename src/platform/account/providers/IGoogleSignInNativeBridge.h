@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// The way to a Google account that the player has on the phone. Texts are empty while nobody is signed in.
+// The native Google Sign-In API. Getters return empty texts while nobody is signed in.
 class IGoogleSignInNativeBridge {
 public:
 	using SignInSuccess = Callback<PlayerInfoFromProvider>;

@@ -4,9 +4,9 @@
 
 namespace Velmora {
 
-// Credentials of the sign-in services that exist for development.
+// Credentials of the sign-in providers used in development.
 struct LoginProviderSettings {
-	std::string deviceIdToken = "device"; // the device's id proves itself
+	std::string deviceIdToken = "device"; // the same for all devices, which differ only by id
 	std::string dummyToken = "AUTH_TOKEN";
 	std::string testUserId;
 	std::string testUserToken;

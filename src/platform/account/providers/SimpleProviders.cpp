@@ -20,7 +20,7 @@ void TestProvider::Login(Success success, Failure) { Answer(success, {GetUserId(
 std::string TestProvider::GetUserId() const { return LoginProviderSettings::Current().testUserId; }
 std::string TestProvider::GetUserToken() const { return LoginProviderSettings::Current().testUserToken; }
 
-// Services that are not there
+// Unavailable providers
 
 void AbsentProvider::LogError() const { logger->LogError(errorMessage); }
 

@@ -8,7 +8,7 @@ namespace Velmora {
 class IPlatformIdentification;
 class IPlatformLogger;
 
-// Signs the device itself in.
+// Signs in with the device's id, without any user interaction.
 class DeviceIdProvider : public ILoginProvider {
 public:
 	explicit DeviceIdProvider(std::shared_ptr<IPlatformIdentification> identification)
@@ -26,7 +26,7 @@ private:
 	std::optional<PlayerInfoFromProvider> playerInfo;
 };
 
-// Always signed in, as one fixed test user of Facebook.
+// Always signed in as a fixed Facebook test user.
 class TestProvider : public ILoginProvider {
 public:
 	void Login(Success success, Failure failure) override;
@@ -37,7 +37,7 @@ public:
 	std::string GetProviderName() const override { return ProviderTypes::ToCanonicalString(ProviderType::Facebook); }
 };
 
-// Stands for a service that this device does not have. Whatever is asked of it is an error in the log.
+// The base of placeholders for providers that this device does not support (null objects). Every call logs an error.
 class AbsentProvider : public ILoginProvider {
 public:
 	void Login(Success success, Failure failure) override;

@@ -71,7 +71,7 @@ Task<Result<>> ChatConnection::ConnectInternal(MqttOptions options, Cancellation
 
 		chat->logger->LogInfo("Successfully connected");
 		connectionStopwatch.emplace();
-		// Begun before the event, so that what a handler sends finds its room joined.
+		// Started before the event is raised, so that handlers can already send to their rooms.
 		Task<> rejoined = rooms->RejoinAll();
 		UpdateConnectionStatus(ChatConnectionStatus::Connected);
 		co_await rejoined;

@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// Opens and closes the connection to the broker: registration, a bounded number of attempts, the status and its event.
-// It does not watch for a lost connection and never reconnects by itself.
+// Connects to and disconnects from the chat broker: registers the player if needed, retries a limited number of times,
+// and reports the status. It does not detect a lost connection and never reconnects by itself.
 class ChatConnection : public Owned {
 public:
 	ChatConnection(std::shared_ptr<ChatContext> chat, std::shared_ptr<ChatRooms> rooms)

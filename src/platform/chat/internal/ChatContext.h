@@ -9,13 +9,13 @@
 
 namespace Velmora {
 
-// What the pieces of one chat client share: connection, rooms, messaging and history.
+// Shared state of the parts of one chat client: connection, rooms, messaging and history.
 struct ChatContext {
 	const ChatOptions options;
 	const std::shared_ptr<IPlatformNetworking> networking;
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::string gameId;
-	const std::string playerId; // of the player at the time when the client was built
+	const std::string playerId; // the player when the client was built
 	const ChatEndpoints endpoints;
 	const ChatMetrics metrics;
 

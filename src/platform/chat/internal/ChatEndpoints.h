@@ -5,8 +5,9 @@
 
 namespace Velmora {
 
-// The addresses of broker, history and auth service. Production's stand among the platform's service hosts; every other
-// environment takes the staging ones of the settings' section "Chat". Empty means not configured.
+// The addresses of the chat broker, the history service and the auth service. Production uses the platform's service
+// hosts, every other environment the staging addresses in the section "Chat" of PlatformSettings. An empty address
+// means that the service is not configured.
 struct ChatEndpoints {
 	std::string host;
 	std::int32_t port = CustomServer::DefaultPort;
@@ -16,7 +17,7 @@ struct ChatEndpoints {
 	static ChatEndpoints Resolve(PlatformEnvironment environment, const std::optional<CustomServer>& custom = {});
 };
 
-// Gives a bare host name the secure scheme. An explicit "http://" is not upgraded.
+// Adds "https://" to a bare host name. An explicit "http://" stays.
 std::string EnsureHttps(const std::string& address);
 
 } // namespace Velmora

@@ -11,7 +11,7 @@ namespace {
 
 using Entries = std::vector<MessageV2Response>;
 
-// The "/" in a room id is kept; everything else that could change the route is encoded.
+// The slashes in a room id stay; its other characters are URL-encoded, so that they cannot change the route.
 std::string HistoryUrl(const ChatContext& chat, const std::string& roomId) {
 	std::vector<std::string> segments = Split(chat.GetTopicFromRoomId(roomId), "/");
 	for (std::string& segment : segments) segment = PathSegment(segment);

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// The wire form of a delivered message and of a history entry.
+// The JSON of a received message, live or from the history.
 struct MessageV2Response {
 	std::string id;
 	std::int64_t timestamp = 0;
@@ -21,10 +21,10 @@ struct MessageV2Response {
 	void List(Members& m);
 };
 
-// The client's own messages: one that is about to be published, or one that was received.
+// A message that the client is about to publish or has received.
 class ChatMessage : public IChatMessage {
 public:
-	// Gets a new id and the present time.
+	// For sending: takes a new id and the current time.
 	ChatMessage(OutgoingChatMessage outgoing, std::string playerId);
 	explicit ChatMessage(const MessageV2Response& response);
 
@@ -39,7 +39,7 @@ public:
 	bool shouldModerate() const override { return content.shouldModerate; }
 
 	void SetId(std::string id) { id_ = std::move(id); }
-	// The JSON that is published. The room is not in it: the topic carries it.
+	// The JSON to publish. The room is not part of it, since the MQTT topic names it.
 	std::string ToPayload() const;
 
 private:

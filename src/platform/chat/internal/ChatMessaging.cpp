@@ -6,7 +6,7 @@ namespace Velmora {
 
 ChatMessaging::ChatMessaging(std::shared_ptr<ChatContext> chat, std::shared_ptr<ChatRooms> rooms)
 	: chat(std::move(chat)), rooms(std::move(rooms)) {
-	// Once, for all connections to come.
+	// Bound once, since the MQTT client serves all later connections, too.
 	this->chat->mqtt->onMessageReceived().Bind(this, &ChatMessaging::HandleIncomingMessage);
 }
 
@@ -60,7 +60,7 @@ void ChatMessaging::HandleIncomingMessage(const MqttMessage& received) {
 			chat->logger->LogError("Failed to deserialize message from topic: " + received.topic);
 			return;
 		}
-		response->topic = received.topic; // a sender cannot claim another room
+		response->topic = received.topic; // not from the payload, where a sender could name another room
 		ChatMessagePtr message = std::make_shared<ChatMessage>(*response);
 		if (chat->pipeline.ProcessThroughMiddlewares(message))
 			Announce(message);
@@ -77,7 +77,7 @@ void ChatMessaging::Announce(const ChatMessagePtr& message) {
 	rooms->Notify(message->roomId(), "OnMessageReceived", [&](auto& observer) { observer.OnMessageReceived(message); });
 }
 
-// The reason is the same whichever stage dropped the message.
+// Observers always get this reason, whichever stage dropped the message.
 void ChatMessaging::AnnounceBlocked(const ChatMessagePtr& message) {
 	constexpr BlockReason Reason = BlockReason::CustomFilter;
 	messageBlocked.Set({message, Reason});

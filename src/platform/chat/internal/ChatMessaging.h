@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// Publishes the player's messages, and announces what the broker delivers once it has passed the pipeline. No message
-// is cached, queued or deduplicated.
+// Publishes the player's messages, and raises events for received messages that passed the middlewares. Messages are
+// not cached, queued or deduplicated.
 class ChatMessaging : public Owned {
 public:
 	ChatMessaging(std::shared_ptr<ChatContext> chat, std::shared_ptr<ChatRooms> rooms);

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// What the chat measures about itself. Without telemetry it measures nothing.
+// The chat's telemetry metrics. Does nothing without telemetry.
 class ChatMetrics {
 public:
 	explicit ChatMetrics(IPlatformTelemetry* telemetry);

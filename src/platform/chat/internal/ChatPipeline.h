@@ -5,14 +5,14 @@
 
 namespace Velmora {
 
-// Decides which incoming messages the player sees. Empty and moderated ones are dropped; the others pass the filter of
-// muted players and then the host's middlewares.
+// Filters incoming messages: drops empty and moderated ones, then applies the filter for muted players and the game's
+// middlewares.
 class ChatPipeline {
 public:
 	ChatPipeline(std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<MutedPlayersMiddleware> mutedPlayers,
 		const ChatIncomingMessageMiddleware& options);
 
-	// True when the message passes. It may have been replaced either way, but never by null.
+	// Returns false when the message was dropped. It may have been replaced in both cases, but never by null.
 	bool ProcessThroughMiddlewares(ChatMessagePtr& message) const;
 
 private:

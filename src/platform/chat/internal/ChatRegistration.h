@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// Registers the player's chat identity on the auth service, without service credentials. One that is registered already
-// counts as a success.
+// Registers the player on the chat auth service, without service credentials. Succeeds if the player is already
+// registered.
 Task<Result<>> AutoRegisterUser(
 	std::shared_ptr<ChatContext> chat, std::string playerId, std::string password, CancellationToken token);
 

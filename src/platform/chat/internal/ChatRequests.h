@@ -6,9 +6,9 @@
 
 namespace Velmora {
 
-// What the chat's HTTP requests have in common.
+// Helpers for the chat's HTTP requests.
 
-// Sends a request and waits for its response. The token ends only the wait: the request goes out in any case.
+// Sends a request and waits for the response. Cancelling ends only the wait: the request is sent in any case.
 template<class T = JsonValue>
 Task<PlatformNetworkResponse<T>> SendChatRequest(
 	IPlatformNetworking& networking, NetworkRequest request, CancellationToken token) {
@@ -18,17 +18,17 @@ Task<PlatformNetworkResponse<T>> SendChatRequest(
 	return completion.Wait(std::move(token));
 }
 
-// Why no request about this player can go to the auth service, or null when one can.
+// Checks the arguments of a request to the auth service. Returns the failure, or null when they are valid.
 std::exception_ptr CheckAuthRequest(const std::string& baseUrl, const std::string& playerId, const char* operation);
-// The auth service's route for one action on a player, such as "/register".
+// The URL of an action on a player, such as "/register".
 std::string PlayerRouteUrl(
 	const std::string& baseUrl, const std::string& gameId, const std::string& playerId, const char* routeEnding);
 
-// An error was reported, or the status is one of 400 to 599.
+// Whether the request failed or returned a 4xx or 5xx status.
 bool IsAuthFailure(const RawNetworkResponse& response);
-// The error's message, or the fallback when there is none.
+// The error's message, or `fallback` when there is none.
 std::string ErrorMessageOr(const RawNetworkResponse& response, std::string fallback);
-// The error's message, or "HTTP " and the status.
+// The error's message, or "HTTP" with the status.
 std::string FailureReason(const RawNetworkResponse& response);
 
 } // namespace Velmora

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// The handle that Subscribe gives. It holds nothing alive, so an observer may keep its own subscription.
+// The handle returned by Subscribe. It holds only weak references, so an observer may store its own subscription.
 class ChatRoomSubscription : public IChatRoomSubscription {
 public:
 	ChatRoomSubscription(std::weak_ptr<ChatRooms> rooms, std::string roomId, std::weak_ptr<IChatRoomObserver> observer)
@@ -14,7 +14,7 @@ public:
 	bool isActive() const override { return !isDisposed; }
 
 	void Dispose() override {
-		// Marked first: OnRoomLeft may dispose this handle again, or let go of it.
+		// Set before the call, since OnRoomLeft may dispose this handle again or destroy it.
 		if (std::exchange(isDisposed, true)) return;
 		const auto registry = rooms.lock();
 		if (const auto registered = observer.lock(); registry && registered) registry->Unsubscribe(roomId_, registered);

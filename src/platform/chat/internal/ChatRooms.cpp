@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// What differs between joining and leaving.
+// The differences between joining and leaving a room.
 struct ChatRooms::TopicOperation {
 	Task<> (MqttClient::*send)(std::string topic, CancellationToken token);
 	const char* name;
@@ -30,7 +30,7 @@ void Require(bool condition, const char* message, const char* operation, const c
 		ChatErrorType::InvalidInput, message, nullptr, {{"operation", operation}, {"parameter", parameter}});
 }
 
-// MQTT's wildcards would subscribe to other rooms, and so would a topic that is cut short at a NUL.
+// MQTT wildcards would subscribe to other rooms. So would a topic that is cut off at a NUL character.
 bool NamesOneRoom(const std::string& roomId) {
 	return roomId.find_first_of("+#") == roomId.npos && !roomId.contains('\0');
 }
@@ -75,7 +75,7 @@ void ChatRooms::Unsubscribe(std::string roomId, Observer observer) {
 
 	roomObservers.erase(room);
 	if (subscribedRooms.erase(roomId) == 0) return;
-	// The leave would reach the broker after that join and undo it.
+	// A join is still in flight. The leave would reach the broker after it and undo it.
 	if (!joinsInFlight.contains(roomId)) LeaveChatRoom(roomId, {}).Forget();
 	chat->logger->LogDebug("Automatically left room '" + roomId + "' (no more observers)");
 	Guard("OnRoomLeft", [&] { observer->OnRoomLeft(roomId); });

@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// The observers of each room, and the broker subscriptions that they need. The registry outlives connections, whereas
-// the broker forgets a clean session's subscriptions; so each new connection joins the rooms again.
+// The rooms' observers and the MQTT subscriptions that they need. The broker forgets subscriptions when the connection
+// ends (clean session), so all rooms are joined again after every connect.
 class ChatRooms : public Owned {
 public:
 	using Observer = std::shared_ptr<IChatRoomObserver>;
@@ -15,10 +15,10 @@ public:
 	Task<std::shared_ptr<IChatRoomSubscription>> Subscribe(
 		std::string roomId, Observer observer, CancellationToken token);
 	void Unsubscribe(std::string roomId, Observer observer);
-	// A room that cannot be joined keeps its observers. The next Subscribe or connection tries it again.
+	// A room that cannot be joined keeps its observers, and is tried again at the next Subscribe or Connect.
 	Task<> RejoinAll();
 
-	// Calls the room's observers as they stand now. The callback's name is for the log.
+	// Calls all current observers of the room. `callback` is the name used in logs.
 	void Notify(const std::string& roomId, const char* callback, const std::function<void(IChatRoomObserver&)>& call);
 
 private:
@@ -34,7 +34,7 @@ private:
 	static const TopicOperation Leaving;
 
 	const std::shared_ptr<ChatContext> chat;
-	std::map<std::string, std::vector<Observer>> roomObservers; // no list is empty
+	std::map<std::string, std::vector<Observer>> roomObservers; // never holds an empty list
 	std::set<std::string> subscribedRooms;
 	std::multiset<std::string> joinsInFlight;
 };

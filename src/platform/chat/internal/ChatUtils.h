@@ -6,7 +6,7 @@
 namespace Velmora::ChatUtils {
 
 std::string GetTopicFromRoomId(const std::string& gameId, const std::string& roomId);
-// A topic of another form comes back unchanged.
+// Returns a topic of any other form unchanged.
 std::string GetRoomIdFromTopic(const std::string& topic);
 
 } // namespace Velmora::ChatUtils

@@ -17,7 +17,7 @@ void MutedPlayersMiddleware::Mute(const std::string& playerId) {
 }
 
 void MutedPlayersMiddleware::Unmute(const std::string& playerId) {
-	// The argument may be the set's own entry, so it is used before the removal.
+	// `playerId` may refer to the entry in the set, so it must not be used after the removal.
 	if (!IsMuted(playerId)) return;
 	logger->LogInfo("Player " + playerId + " has been unmuted");
 	mutedPlayerIds.Remove(playerId);

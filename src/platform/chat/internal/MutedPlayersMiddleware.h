@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// Drops the messages of players whom the local player has muted. The list is kept in the device's preferences, one for
-// each game and player, and every change is written at once.
+// Drops messages of players whom the local player has muted. The list is stored in the preferences, separately for each
+// game and player, and saved on every change.
 class MutedPlayersMiddleware final : public IChatMiddleware {
 public:
 	MutedPlayersMiddleware(

@@ -4,7 +4,7 @@ namespace Velmora {
 
 Task<MqttConnectResultCode> MqttClient::Connect(MqttOptions wanted, CancellationToken token) {
 	token.ThrowIfCancelled();
-	// A loop, since whoever waited for the old connection may open another.
+	// A loop, since code that awaited the old connection may open another one.
 	while (session && (wanted != options || isClosing())) Close("The connection was replaced.");
 	if (!session) {
 		session = std::make_unique<MqttSession>(wanted, WeakFrom(this));
@@ -79,7 +79,7 @@ void MqttClient::Close(const std::string& reason) {
 	isAccepted = false;
 	transition.reset();
 
-	// Those who wait resume inline and may connect again, so they are taken out first.
+	// Waiting tasks resume inline and may connect again, so the state is cleared before they are told.
 	const auto operations = std::exchange(pending, {});
 	const auto result = connectResult;
 	const auto end = closed;

@@ -9,15 +9,15 @@
 
 namespace Velmora {
 
-// MQTT as awaitable operations, for the main thread. The client serves one connection after another. An operation
-// throws an MqttException when the connection is missing or breaks. One that times out closes the connection.
+// An MQTT client with awaitable operations. Can connect again after a connection has ended. Operations throw an
+// MqttException when there is no connection or when it breaks; a timeout closes the connection. Main thread only.
 class MqttClient : public Owned, public MqttSession::IListener {
 public:
-	// False from the call of Disconnect on, and as soon as the connection is known to be broken.
+	// False as soon as Disconnect is called or the connection is known to be broken.
 	bool isConnected() const { return isAccepted && !isClosing(); }
 	IEventBinder<MqttMessage>& onMessageReceived() { return messageReceived; }
 
-	// Calls with equal options share one connection; other options replace it.
+	// Calls with the same options share one connection. Different options replace it.
 	Task<MqttConnectResultCode> Connect(MqttOptions wanted, CancellationToken token);
 	Task<> Disconnect(CancellationToken token);
 	// Also throws when the broker refuses the topic.
@@ -47,8 +47,8 @@ private:
 	bool isAccepted = false;
 	Completion<MqttConnectResultCode> connectResult;
 	Completion<> closed;
-	std::optional<Stopwatch> transition; // runs while connecting or disconnecting
-	// Packet ids wrap at 16 bits, so a long queue may hold one twice.
+	std::optional<Stopwatch> transition; // runs while connecting or disconnecting, to detect timeouts
+	// A multimap, since packet ids wrap around at 16 bits and may repeat in a long queue.
 	std::multimap<MqttSession::PacketId, Pending> pending;
 	std::unique_ptr<MqttSession> session;
 };

@@ -5,8 +5,8 @@
 
 namespace Velmora {
 
-// Where to connect, and as whom. A connection is always MQTT 3.1.1 over TLS, with a clean session and without a will.
-// The broker's certificate is validated against the system's trust store and the host name.
+// Broker address and credentials. Connections always use MQTT 3.1.1 over TLS with a clean session and no last will. The
+// broker's certificate is verified against the system's trust store.
 struct MqttOptions {
 	std::string host;
 	std::int32_t port = 0;

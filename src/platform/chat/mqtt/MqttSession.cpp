@@ -13,7 +13,7 @@ namespace {
 
 constexpr int AtMostOnce = 0;
 constexpr int SubscriptionRefused = 0x80;
-// The longest that an idle loop takes to notice that it should stop. Packets wake it at once.
+// The maximum delay until an idle loop notices a stop request. Outgoing packets wake it at once.
 constexpr int LoopTimeoutInMilliseconds = 20;
 constexpr std::chrono::seconds TickInterval{1};
 
@@ -22,7 +22,7 @@ void Check(int result) {
 }
 
 mosquitto* NewHandle(const std::string& clientId, MqttSession* session) {
-	// Once for the process: the library's global state outlives every restart of the game.
+	// Once per process: the library's global state stays when the game restarts.
 	static const int initialization = mosquitto_lib_init();
 	Check(initialization);
 	constexpr bool CleanSession = true;
@@ -62,7 +62,7 @@ MqttSession::PacketId MqttSession::Unsubscribe(const std::string& topic) {
 
 MqttSession::PacketId MqttSession::Publish(const std::string& topic, const std::string& payload) {
 	constexpr bool Retain = false;
-	if (topic.contains('\0')) Check(MOSQ_ERR_INVAL); // it would be cut short, to another topic
+	if (topic.contains('\0')) Check(MOSQ_ERR_INVAL); // the C string would end there and name another topic
 	PacketId id = 0;
 	CheckQueued(mosquitto_publish(
 		handle.get(), &id, topic.c_str(), static_cast<int>(payload.size()), payload.data(), AtMostOnce, Retain));
@@ -70,11 +70,11 @@ MqttSession::PacketId MqttSession::Publish(const std::string& topic, const std::
 }
 
 void MqttSession::Disconnect() {
-	// A connection that has just broken is reported as closed all the same.
+	// A connection that is already broken is no error here.
 	if (const int result = mosquitto_disconnect(handle.get()); result != MOSQ_ERR_NO_CONN) Check(result);
 }
 
-// The library has closed its socket a moment before the loop returns.
+// libmosquitto closes the socket shortly before its loop returns, so this may be the first sign of a lost connection.
 void MqttSession::CheckQueued(int result) {
 	if (result == MOSQ_ERR_NO_CONN) hasEnded_ = true;
 	Check(result);
@@ -93,7 +93,7 @@ void MqttSession::SetCallbacks() {
 		SessionOf(self).Post([id](IListener& each) { each.OnAcknowledged(id, false); });
 	};
 	mosquitto_unsubscribe_callback_set(handle.get(), acknowledge);
-	mosquitto_publish_callback_set(handle.get(), acknowledge); // at most once: when it was written to the socket
+	mosquitto_publish_callback_set(handle.get(), acknowledge); // at QoS 0: called once written to the socket
 	mosquitto_message_callback_set(handle.get(), [](mosquitto*, void* self, const mosquitto_message* received) {
 		MqttMessage message{received->topic, {}};
 		if (received->payload) message.payload.assign(static_cast<char*>(received->payload), received->payloadlen);
@@ -102,7 +102,7 @@ void MqttSession::SetCallbacks() {
 }
 
 void MqttSession::Run(const std::stop_token& stop, const MqttOptions& options) {
-	// The blocking form could not be interrupted while a host stays silent.
+	// The blocking call could not be interrupted while a host does not respond.
 	const int result = mosquitto_connect_async(
 		handle.get(), options.host.c_str(), options.port, options.keepAliveInSeconds);
 	const std::string reason = result == MOSQ_ERR_SUCCESS ? Loop(stop) : mosquitto_strerror(result);
@@ -110,7 +110,7 @@ void MqttSession::Run(const std::stop_token& stop, const MqttOptions& options) {
 	Post([reason](IListener& each) { each.OnClosed(reason); });
 }
 
-// Gives the reason why the connection ended. A TLS failure reaches no callback: only the return value tells of it.
+// Returns the reason why the connection ended. TLS failures are reported by the return value only, not by a callback.
 std::string MqttSession::Loop(const std::stop_token& stop) {
 	auto lastTick = std::chrono::steady_clock::now();
 	while (!stop.stop_requested()) {
@@ -125,7 +125,7 @@ std::string MqttSession::Loop(const std::stop_token& stop) {
 	return "The connection was closed.";
 }
 
-// The library takes a refused TCP connection for a TLS handshake that is still under way, and would spin on it.
+// libmosquitto mistakes a refused TCP connection for a pending TLS handshake and would busy-loop on it.
 bool MqttSession::isSocketDead() const {
 	pollfd socket{.fd = mosquitto_socket(handle.get()), .events = 0, .revents = 0};
 	return poll(&socket, 1, 0) > 0 && (socket.revents & (POLLERR | POLLHUP)) != 0;

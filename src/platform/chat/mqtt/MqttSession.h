@@ -15,7 +15,7 @@ namespace Velmora {
 
 EXCEPTION(MqttException, Exception);
 
-// The return codes of CONNACK.
+// The return codes of the MQTT packet CONNACK.
 ENUM(MqttConnectResultCode, Success, UnsupportedProtocolVersion, ClientIdentifierNotValid, ServerUnavailable,
 	BadUserNameOrPassword, NotAuthorized);
 
@@ -24,9 +24,9 @@ struct MqttMessage {
 	std::string payload;
 };
 
-// One network connection to a broker, with the thread that runs libmosquitto's loop. It connects when it is made and
-// never reconnects. Its operations only queue a packet; what comes of it reaches the listener on the main thread, in
-// order, and never after the session was destroyed.
+// One connection to an MQTT broker, with its own thread for libmosquitto's loop. It connects on construction and never
+// reconnects. Operations only queue a packet; their results reach the listener on the main thread, in order, and never
+// after the session was destroyed.
 class MqttSession {
 public:
 	using PacketId = int;
@@ -37,19 +37,19 @@ public:
 		virtual void OnConnectResult(MqttConnectResultCode code) = 0;
 		virtual void OnAcknowledged(PacketId id, bool isRefused) = 0;
 		virtual void OnMessage(const MqttMessage& message) = 0;
-		// About once a second while the connection is open.
+		// Called about once per second while connected.
 		virtual void OnTick() = 0;
 		virtual void OnClosed(const std::string& reason) = 0;
 	};
 
 	MqttSession(const MqttOptions& options, std::weak_ptr<IListener> listener);
 
-	// All at quality of service 0. They throw an MqttException when the packet cannot be queued.
+	// All use quality of service 0 (at most once) and throw an MqttException when the packet cannot be queued.
 	PacketId Subscribe(const std::string& topic);
 	PacketId Unsubscribe(const std::string& topic);
 	PacketId Publish(const std::string& topic, const std::string& payload);
 	void Disconnect();
-	// True before the listener is told, which takes until the next frame.
+	// True as soon as the connection has ended, up to a frame before the listener is told.
 	bool hasEnded() const { return hasEnded_; }
 
 private:
@@ -60,12 +60,12 @@ private:
 	bool isSocketDead() const;
 	void Post(std::function<void(IListener&)> event) const;
 
-	// Posted events refer to this pointer weakly, so they lapse with the session.
+	// Posted events hold this pointer weakly, so they are dropped once the session is destroyed.
 	const std::shared_ptr<std::weak_ptr<IListener>> listener;
 	const std::unique_ptr<mosquitto, void (*)(mosquitto*)> handle;
 	std::atomic<bool> hasEnded_ = false;
-	bool hasConnectResult = false; // the loop's thread only
-	std::jthread thread;           // last, so that it is joined before the other fields go
+	bool hasConnectResult = false; // used by the session's thread only
+	std::jthread thread; // last, so that the thread is joined before the other fields are destroyed
 };
 
 } // namespace Velmora

@@ -9,10 +9,10 @@ namespace Velmora::Configuration {
 
 namespace {
 
-// An id that is empty or a path must not name the folder, which is deleted with all that it holds.
+// Used when the account id is empty or a path. The folder is deleted recursively, so such an id must not choose it.
 constexpr const char* FolderWithoutAccount = "no-account";
 
-// Both in Base64. A build must keep the values of the builds before it to read their files.
+// Base64. Changing these values makes the cache files of earlier builds unreadable.
 struct CacheKeys {
 	std::string key;
 	std::string iv;

@@ -17,7 +17,7 @@ std::optional<Version> ParseVersion(std::string_view text) {
 	return TryParse(text, version) ? std::optional(version) : std::nullopt;
 }
 
-// One reading of the cache, on a worker. The main thread logs its lines.
+// Reads the cache on a worker. Log lines are collected for the main thread.
 struct CacheReading {
 	void ProcessScopeResponse(const std::string& scope) {
 		try {
@@ -36,14 +36,14 @@ struct CacheReading {
 		JsonValue file = folder.ReadEncrypted(scope);
 		JsonValue* rawScope = file.Find(CacheFolder::RawScopeMember);
 		const JsonValue* version = file.Find(CacheFolder::VersionMember);
-		// Older files hold the bare scope.
+		// Older versions stored the scope without a version.
 		if (!rawScope || !version) return Accept(scope, std::move(file), "found");
 		if (IsOfAnotherVersion(*version)) return Discard(scope);
 		if (!rawScope->IsObject()) throw JsonException("expected an object", CacheFolder::RawScopeMember);
 		Accept(scope, std::move(*rawScope), "found.");
 	}
 
-	// A stored version that cannot be parsed suits any game.
+	// A stored version that cannot be parsed counts as the current one.
 	bool IsOfAnotherVersion(const JsonValue& version) const {
 		const std::optional<Version> stored = ParseVersion(TextOf(version));
 		return stored && stored != currentVersion;
@@ -77,7 +77,7 @@ CacheReading ReadScopes(CacheReading reading, const std::vector<std::string>& sc
 
 Task<GetScopesResponse> DiskCacheProvider::GetScopes(std::vector<std::string> scopes, GetScopesArguments) {
 	if (scopes.empty()) co_return NoScopesResponse(Source);
-	// Asked here, so that a game that never reached the service does not wait for a worker.
+	// Checked here, so that a game without a cache does not wait for a worker.
 	if (!folder.DirectoryExists())
 		co_return GetScopesResponse(SourceError(Source, DirectoryNotFound, "Directory Not Found"));
 	CacheReading reading = co_await RunOnPool(

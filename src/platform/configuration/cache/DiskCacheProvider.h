@@ -9,8 +9,8 @@ class IPlatformLogger;
 
 namespace Velmora::Configuration {
 
-// Reads scopes back from the cache folder on a worker. They do not expire with age, but a copy that another version of
-// the game fetched is deleted: it was targeted at that version's data.
+// Reads scopes from the disk cache, on a worker. Cached scopes do not expire, but those fetched by another version of
+// the game are deleted, since the service targets scopes by game version.
 class DiskCacheProvider : public IConfigurationProvider {
 public:
 	DiskCacheProvider(CacheFolder folder, std::string gameVersion, std::shared_ptr<IPlatformLogger> logger)

@@ -10,7 +10,7 @@ namespace {
 
 constexpr ConfigSource Source = ConfigSource::DiskCache;
 
-// What the worker did, for the main thread to log.
+// The worker's results, to be logged on the main thread.
 struct SaveReport {
 	bool isFolderNew = false;
 	std::vector<std::pair<std::string, std::exception_ptr>> failureByScope = {};

@@ -9,7 +9,7 @@ class IPlatformLogger;
 
 namespace Velmora::Configuration {
 
-// Writes scopes into the cache folder on a worker, each with the version of the game that fetched it.
+// Writes scopes to the disk cache, on a worker, together with the game's version.
 class DiskCacheWriter : public IDiskCacheWriter {
 public:
 	DiskCacheWriter(CacheFolder folder, std::string gameVersion, std::shared_ptr<IPlatformLogger> logger)

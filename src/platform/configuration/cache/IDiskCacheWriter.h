@@ -5,10 +5,10 @@
 
 namespace Velmora::Configuration {
 
-// Keeps what came from the service for the starts that cannot reach it.
+// Stores scopes fetched from the service, for starts without a connection.
 class IDiskCacheWriter : public Owned {
 public:
-	// A scope that cannot be written is logged and skipped.
+	// Logs and skips scopes that cannot be written.
 	virtual Task<> SaveScopes(std::vector<ConfigScope> configScopes) = 0;
 	virtual Task<> DeleteDirectory() = 0;
 };

@@ -8,8 +8,8 @@ class IPlatformLogger;
 
 namespace Velmora::Configuration {
 
-// Reads scopes from the JSON files that ship with the app, so that even a first start without a network has its
-// configuration. A file's address is the directory, a slash and the scope's name. It answers inside the call.
+// Reads scopes from JSON files shipped with the app, so that even the first start without a network has a
+// configuration. A file's address is "<directory>/<scope name>". The task completes inside the call.
 class BuildConfigurationProvider : public IConfigurationProvider {
 public:
 	BuildConfigurationProvider(std::string directory, std::shared_ptr<IPlatformLogger> logger)

@@ -5,13 +5,13 @@
 
 namespace Velmora::Configuration {
 
-// Hosts search the message of a failed fetch for these names, so they must not change.
+// Games search failure messages for these names, so they must not change.
 ENUM(ConfigurationErrorType, InvalidScopeArgument, ProviderNotFound, TimeoutException, UnexpectedException,
 	InternetNotReachable, RemoteRequestFailed, RemoteBadResponse, DeserializationFailedOnRemote, ScopeNotFoundOnRemote,
 	GameVersionDoesNotMatch, DeserializationFailedOnDiskCache, ScopeNotFoundOnDiskCache, DirectoryNotFound,
 	FileNotFound, DeserializationFailedOnEngineJsonFile, ScopeNotFoundOnEngineJsonFiles);
 
-// One problem of a fetch.
+// An error that occurred during a fetch.
 struct ErrorMetadata {
 	std::string message;
 	ConfigurationErrorType errorType{};
@@ -19,21 +19,21 @@ struct ErrorMetadata {
 	std::string configProvider = ConfigurationConstants::UnspecifiedProvider;
 };
 
-// What one provider, or the whole chain, has found and what went wrong on the way.
+// The scopes found by one provider or by the whole chain, and the errors that occurred.
 class GetScopesResponse {
 public:
 	GetScopesResponse() = default;
 	explicit GetScopesResponse(ErrorMetadata error) { SetError(std::move(error)); }
 
-	// Replaces a scope of the same name.
+	// Replaces an existing scope of the same name.
 	void SetScope(ConfigScope scope);
 	void SetError(ErrorMetadata error) { errors_.push_back(std::move(error)); }
-	// The other's scopes and errors, after these.
+	// Adds the scopes and errors of another response.
 	void Append(const GetScopesResponse& other);
 
 	const Scopes::Map& configScopesMap() const { return scopes; }
 	const std::vector<ErrorMetadata>& errors() const { return errors_; }
-	// One line for each error: [FileNotFound:'...'].
+	// One line per error, such as [FileNotFound:'...'].
 	std::string ErrorMessages() const;
 
 private:

@@ -8,24 +8,24 @@ struct RawNetworkResponse;
 
 namespace Velmora::Configuration {
 
-// The codes of google.rpc.
+// The status codes of google.rpc (gRPC).
 ENUM(StatusCode, Ok, Cancelled, Unknown, InvalidArgument, DeadlineExceeded, NotFound, AlreadyExists, PermissionDenied,
 	ResourceExhausted, FailedPrecondition, Aborted, OutOfRange, Unimplemented, Internal, Unavailable, DataLoss,
 	Unauthenticated, DoNotUse = -1);
 
-// A failure as the configuration service reports it: the JSON form of google.rpc.Status.
+// An error response of the configuration service, in the JSON form of google.rpc.Status.
 class ConfigurationApiException : public Exception {
 public:
 	static constexpr const char* ServiceName = "Configuration";
 
 	using Exception::Exception;
-	// Throws a JsonException for any other text.
+	// Throws a JsonException when the text is no such response.
 	static ConfigurationApiException FromJsonString(std::string_view responseBody);
-	// An unreadable body gives a failure that says so.
+	// An unreadable body gives an exception with a message that says so.
 	static ConfigurationApiException FromPlatformNetworkResponse(const RawNetworkResponse& response);
 
 	const char* typeName() const noexcept override { return "ConfigurationApiException"; }
-	// Several lines, with the cause and all details.
+	// A multi-line text with the cause and all details.
 	std::string ToText() const;
 
 	StatusCode code = StatusCode::Ok;

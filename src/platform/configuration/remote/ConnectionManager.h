@@ -7,7 +7,7 @@
 
 namespace Velmora::Configuration {
 
-// Tells whether the device has a network. It asks the device at most once in a frame. Main thread only.
+// Checks whether the device has a network connection, at most once per frame. Main thread only.
 class ConnectionManager {
 public:
 	bool IsNetworkReachable() {
@@ -19,7 +19,7 @@ public:
 	}
 
 private:
-	std::optional<std::int64_t> isNetworkReachableCacheCount; // the frame of the cached answer
+	std::optional<std::int64_t> isNetworkReachableCacheCount; // the frame of the last check
 	bool cachedIsNetworkReachable = false;
 };
 

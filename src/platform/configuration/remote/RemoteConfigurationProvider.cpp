@@ -22,7 +22,7 @@ std::optional<std::string> IfKnown(std::string value) {
 	return value.empty() ? std::nullopt : std::optional(std::move(value));
 }
 
-// Names of GPUs and campaigns come from outside: an ampersand in one must not add a filter.
+// Values such as GPU or campaign names are not ours: an unescaped "&" in one would add another filter.
 HttpFields Encoded(const HttpFields& query) {
 	const auto isPlain = [](char character) { return !std::string_view("%&+=#;").contains(character); };
 	HttpFields encoded;
@@ -33,7 +33,7 @@ HttpFields Encoded(const HttpFields& query) {
 	return encoded;
 }
 
-// Absent when the response holds configurations.
+// Empty when the response holds configurations.
 std::optional<ErrorMetadata> ErrorOf(
 	const PlatformNetworkResponse<GetScopesApiResponse>& reply, const std::string& scope) {
 	if (reply.error) {
@@ -121,7 +121,7 @@ GetScopesResponse RemoteConfigurationProvider::ReadResponse(
 	const std::int64_t now = ConfigurationTimestamp();
 	GetScopesResponse response;
 	for (const std::string& scope : scopes) {
-		// Anything but an object would hide the good copy in the disk cache, and then replace it.
+		// Anything but an object is refused, since it would hide and then overwrite the valid copy in the disk cache.
 		if (const JsonValue* json = reply.data->configurations->Find(scope); json && json->IsObject()) {
 			services.logger->LogInfo(SourceMessage(Source, "Got scope '" + scope + "' from remote"));
 			response.SetScope({scope, *json, Source, now});

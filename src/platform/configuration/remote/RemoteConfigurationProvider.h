@@ -21,8 +21,9 @@ struct GetScopesApiResponse {
 	void List(Members& m) { m("configurations", configurations); }
 };
 
-// Asks the configuration service: one GET for all scopes, with filters that describe project, player, device and
-// install, so that the service can target its answer. Retries are the networking layer's; it caches nothing.
+// Fetches scopes from the remote configuration service. One GET request covers all scopes and carries filters about
+// project, player, device and install, by which the service targets its response. No caching; the networking layer
+// retries.
 class RemoteConfigurationProvider : public IConfigurationProvider {
 public:
 	struct Services {
@@ -30,10 +31,10 @@ public:
 		std::shared_ptr<IPlatformIdentification> identification;
 		std::shared_ptr<IPlatformDeviceInfo> deviceInfo;
 		std::shared_ptr<IPlatformLogger> logger;
-		std::shared_ptr<ISingular> attribution; // may be empty
+		std::shared_ptr<ISingular> attribution; // may be null
 	};
 
-	// Without a base URL the service counts as not reachable.
+	// With an empty base URL, every fetch fails as "not reachable".
 	RemoteConfigurationProvider(Services services, PlatformEnvironment environment, std::string baseUrl);
 
 	ConfigSource configSource() const override { return ConfigSource::Remote; }
@@ -44,7 +45,7 @@ public:
 
 private:
 	HttpFields PlatformFilters() const;
-	// The platform's filters with the caller's over them.
+	// Merges the platform's filters with the caller's, which take precedence.
 	HttpFields GetAppFilters(const HttpFields& appFilters) const;
 	GetScopesResponse ReadResponse(
 		const std::vector<std::string>& scopes, const PlatformNetworkResponse<GetScopesApiResponse>& reply) const;

@@ -6,9 +6,9 @@
 
 namespace Velmora::Configuration {
 
-// One detail of an error response, after the messages of google.rpc. This class stands for kinds that are not known.
+// A detail of an error response, as defined in google.rpc. This base class stands for unknown kinds.
 struct SingleError {
-	// Makes the class that the member "@type" names.
+	// Creates the class that matches the JSON member "@type".
 	static std::shared_ptr<const SingleError> Read(const JsonValue& json);
 
 	virtual ~SingleError() = default;

@@ -4,18 +4,18 @@
 
 namespace Velmora {
 
-// One text file.
+// Reads and writes one text file.
 class IFileSaver {
 public:
 	virtual ~IFileSaver() = default;
 	virtual bool Exists() const = 0;
 	virtual std::string Read() const = 0;
 	virtual void Write(const std::string& content) = 0;
-	// Keeps the present text aside, before a file that cannot be used is replaced.
+	// Copies the file aside. Called before a damaged file is overwritten.
 	virtual void KeepBackup() = 0;
 };
 
-// Replaces the file as a whole: whoever reads it, also after a crash or a power cut, finds the old text or the new one.
+// Writes atomically: a reader finds either the old text or the new one, even after a crash or a power cut.
 class FileSaver : public IFileSaver {
 public:
 	FileSaver(std::string fileName, std::string filePath)

@@ -11,7 +11,7 @@ namespace Velmora {
 
 enum class SearchOption : unsigned char { TopDirectoryOnly, AllDirectories };
 
-// The file calls of the services that keep files, so that tests can watch them or let them fail. Failures are thrown.
+// The file system, as an interface that tests can replace or let fail. Failures are thrown as exceptions.
 class IFileSystem {
 public:
 	virtual ~IFileSystem() = default;
@@ -31,7 +31,7 @@ public:
 	virtual std::vector<std::string> GetDirectories(const std::string& path) const = 0;
 	virtual std::string GetFileName(const std::string& path) const = 0;
 	virtual std::vector<std::string> GetFiles(const std::string& path) const = 0;
-	// The pattern may hold * and ?.
+	// The pattern may hold the wildcards * and ?.
 	virtual std::vector<std::string> GetFiles(
 		const std::string& path, std::string_view searchPattern, SearchOption searchOption) const = 0;
 	virtual FileStream Create(const std::string& path) = 0;
@@ -39,7 +39,7 @@ public:
 	virtual FileStream OpenWrite(const std::string& path) = 0;
 };
 
-// The device's own files.
+// The real file system of the device.
 class FileSystem : public IFileSystem {
 public:
 	bool Exists(const std::string& path) const override;

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// The platform's own folders beside the player's data: what came with the app, and what services keep.
+// The SDK's two folders: read-only files shipped with the app, and files that services write.
 inline std::string PlatformAssetsPath() { return Files::Join(Folders::Current().shipped, "VelmoraPlatformSDK"); }
 inline std::string PlatformFilesPath() { return Files::Join(Folders::Current().persistent, "VelmoraPlatformSDK"); }
 

@@ -8,7 +8,7 @@ namespace Velmora {
 
 class IPlayerAccount;
 
-// Who plays on this device.
+// The player who uses this device: ids, access token and ban.
 class IPlatformPlayer {
 public:
 	virtual ~IPlatformPlayer() = default;
@@ -21,14 +21,14 @@ public:
 	virtual DateTime bannedUntil() const = 0;
 	virtual const std::string& banReason() const = 0;
 
-	// Without the token and the private id.
+	// For logs: leaves out the access token and the private id.
 	std::string ToText() const;
 };
 
 // Same account, token, ban end (to the second) and ban reason.
 bool IsEqualTo(const IPlatformPlayer& player, const IPlatformPlayer& otherPlayer);
 
-// The player for those who keep the identity up to date.
+// The player as account services see it: they may update it after signing in.
 class IPlatformPrivatePlayer : public IPlatformPlayer {
 public:
 	virtual void UpdatePlayer(const IPlayerAccount& playerAccount) = 0;

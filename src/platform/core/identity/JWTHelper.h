@@ -9,12 +9,12 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// Reads what a JSON Web Token says. It does not check the signature, so it proves nothing about who sent the token.
+// Decodes JSON Web Tokens. It does not verify the signature, so the claims prove nothing about who sent the token.
 class JWTHelper {
 public:
 	explicit JWTHelper(const std::shared_ptr<IPlatformLogger>& logger = nullptr);
 
-	// The claims as a JSON object; absent when the token cannot be read, which is logged without the token.
+	// The claims as a JSON object; empty when the token cannot be decoded. The log tells why, without the token.
 	std::optional<JsonValue> DecodePayload(const std::string& jwt) const;
 
 private:

@@ -12,7 +12,7 @@ namespace Velmora {
 
 namespace {
 
-// The first key that exists decides, also with a blank value, which means a new id.
+// The first key that exists decides. If its value is blank, a new id is generated.
 std::string LegacyId(const IPlayerPrefsProvider& preferences) {
 	for (const char* key : {PlatformPlayer::LegacyCorePlayerIdKey, PlatformPlayer::LegacyPlayerProfilePlayerIdKey}) {
 		if (!preferences.HasKey(key)) continue;

@@ -12,28 +12,29 @@
 
 namespace Velmora {
 
-// Whether a text is an id such as 0f8fad5b-d9cb-469f-a165-70867728950e, in either case.
+// Whether the text is a UUID such as 0f8fad5b-d9cb-469f-a165-70867728950e, in upper or lower case.
 bool IsValidUUID(std::string_view accountId);
 
-// Whether a text can serve as an account's id. The service may give other ids than UUIDs, but each names a folder.
+// Whether the text is safe as an account id. The service may issue ids other than UUIDs, but since each becomes the
+// name of a folder, it must be a valid file name.
 bool IsUsableAccountId(std::string_view accountId);
 
-// The player of this device, kept in a small file so that one identity lasts from one run to the next. When that file
-// is lost or damaged, the account's id is looked for elsewhere, since the player's progress hangs on it. Only then does
-// the player get a new identity; the ids that the maker's older libraries left in the preferences are taken over.
+// The player's identity, stored in a small file so that it lasts between runs. The player's progress depends on the
+// account id, so when the file is lost or damaged, the id is first recovered from elsewhere. Only if that fails is a
+// new identity generated, which takes over the ids that older SDK versions left in the preferences.
 class PlatformPlayer : public IPlatformPrivatePlayer {
 public:
 	static constexpr const char* PlayerSaveFilename = "player_data.json";
 	static constexpr const char* LegacyCorePlayerIdKey = "VQZ.Core.PlayerProfile.PlayerId";
 	static constexpr const char* LegacyPlayerProfilePlayerIdKey = "Velmora.PlayerProfile.PlayerId";
-	// On machines that do not say what they are.
+	// The player's name on devices that do not report a model.
 	static constexpr const char* NameWithoutDevice = "player-editor";
 
-	// Gives the id that the lost file held, or an empty text.
+	// Returns the account id that the lost file held, or an empty text.
 	using AccountIdFinder = std::function<std::string()>;
 
-	// Collaborators that are left out are the device's own. A given account id makes a new identity under that id.
-	// Throws FileException when the file is there but cannot be opened.
+	// Null collaborators are replaced by the real ones. A given account id starts a new identity with that id. Throws
+	// FileException when the file exists but cannot be opened.
 	PlatformPlayer(std::optional<std::string> accountId, std::optional<std::string> persistentStoragePath,
 		bool shouldCheckForCachedInformation, std::shared_ptr<IFileSaver> fileSaver = nullptr,
 		std::shared_ptr<IIdGenerator> idGenerator = nullptr,
@@ -48,7 +49,7 @@ public:
 	DateTime bannedUntil() const override { return bannedUntil_; }
 	const std::string& banReason() const override { return data.banReason; }
 
-	// These last until the next start only.
+	// Kept in memory only, until the next start.
 	void SetAuthenticationToken(std::string token) { data.authenticationToken = std::move(token); }
 	void SetBannedUntil(DateTime bannedUntil) { bannedUntil_ = bannedUntil; }
 	void SetBanReason(std::string reason) { data.banReason = std::move(reason); }

@@ -5,12 +5,12 @@
 
 namespace Velmora {
 
-// Account tokens are stored in this form only: enciphered and signed under the device's own secret, so that a copied
-// file gives nobody the account. An empty token stays empty.
+// Encrypts and signs an access token with a secret of this device, so that a copied file is worthless elsewhere. Tokens
+// are stored in this form only. An empty token stays empty.
 std::string ProtectToken(std::string_view token);
 
-// Also takes the plain tokens of older files. A token that another device wrote, or somebody changed, gives an empty
-// text.
+// Decrypts a stored token. Plain tokens from older versions are returned as they are; a token that was changed or comes
+// from another device gives an empty text.
 std::string ReadProtectedToken(std::string_view stored);
 
 } // namespace Velmora

@@ -13,7 +13,7 @@ namespace Velmora {
 
 ENUM(PlatformLogLevel, Suppress = -1, Fatal, Error, Warn, Info, Debug, Trace);
 
-// A message and the place in the code that logs it.
+// A log message with its source location, which the compiler fills in at the call.
 struct LogText {
 	template<class T>
 		requires std::is_convertible_v<const T&, std::string_view>
@@ -23,9 +23,9 @@ struct LogText {
 	std::source_location where;
 };
 
-// Writes structured lines for one component of the platform. Components log through children made with Extend; each has
-// a prefix and fields of its own. WithPrefix, WithField and WithFields change this very logger and return it. Messages
-// may hold placeholders like {0}, which are filled when objects are given.
+// A structured logger. Each component makes a child of its own with Extend and gives it a prefix and fields;
+// WithPrefix, WithField and WithFields change the logger on which they are called and return it. Messages may hold
+// placeholders such as {0}, filled from `objects`.
 class IPlatformLogger {
 public:
 	using Fields = const LogFields&;

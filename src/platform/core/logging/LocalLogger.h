@@ -4,14 +4,14 @@
 
 namespace Velmora {
 
-// Where finished lines go.
+// The output to which formatted lines are written.
 class ILocalLogger {
 public:
 	virtual ~ILocalLogger() = default;
 	virtual void Log(PlatformLogLevel level, const std::string& message) = 0;
 };
 
-// The engine's console.
+// Writes to the engine's console.
 class LocalLogger : public ILocalLogger {
 public:
 	void Log(PlatformLogLevel level, const std::string& message) override;

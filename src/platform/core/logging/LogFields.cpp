@@ -4,7 +4,7 @@ namespace Velmora {
 
 namespace {
 
-// Rank among signs, digits and letters, then the character without its case.
+// The character's group (symbol, digit or letter), then its code without case.
 std::pair<int, int> RankOf(char character) {
 	const int code = static_cast<unsigned char>(character);
 	if (code >= 'A' && code <= 'Z') return {2, code + ('a' - 'A')};

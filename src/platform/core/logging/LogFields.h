@@ -8,13 +8,14 @@
 
 namespace Velmora {
 
-// Names as a dictionary sorts them: signs, digits, letters; case only decides between equals.
+// Sorts field names like a dictionary: symbols, digits, letters. Case matters only between names that are otherwise
+// equal.
 struct FieldOrder {
 	bool operator()(std::string_view left, std::string_view right) const;
 	using is_transparent = void;
 };
 
-// What a log line says besides its message.
+// The structured fields of a log line.
 using LogFields = std::map<std::string, JsonValue, FieldOrder>;
 
 } // namespace Velmora

@@ -6,20 +6,21 @@ namespace Velmora {
 
 struct FullLogMessage;
 
-// Turns a line into the text that is written.
+// Serializes a log line.
 class IFormatter {
 public:
 	virtual ~IFormatter() = default;
 	virtual std::string Format(const FullLogMessage& line) const = 0;
 };
 
-// Compact JSON, for machines.
+// Compact JSON for log processors.
 class JsonFormatter : public IFormatter {
 public:
 	std::string Format(const FullLogMessage& line) const override;
 };
 
-// For the console: the message, then the line as indented JSON, unless people do not read it.
+// For the console: the message followed by the line as indented JSON, or only compact JSON when human-readable output
+// is disabled.
 class LocalLogFormatter : public JsonFormatter {
 public:
 	explicit LocalLogFormatter(bool enableHumanReadableOutput) : enableHumanReadableOutput(enableHumanReadableOutput) {}

@@ -7,7 +7,7 @@
 
 namespace Velmora {
 
-// What one call of a logger says. Absent texts are written as null.
+// The content of one log call. Missing texts are written as null.
 struct LogMessage {
 	DateTime clientTimestamp;
 	std::string level; // its name in upper case
@@ -26,7 +26,7 @@ struct LogMessage {
 	}
 };
 
-// The same with the app, the player and the session it belongs to: a line as it is written.
+// A log message with the app, the player and the session in which it was logged.
 struct FullLogMessage : LogMessage {
 	std::string projectId;
 	std::string bundleId;

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// For loggers that send their lines to a service, which has to know whose lines they are.
+// Thrown by loggers with remote logging, since the log service needs the id to tell projects apart.
 class NoProjectIdException : public Exception {
 public:
 	NoProjectIdException()

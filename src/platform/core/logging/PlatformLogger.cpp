@@ -12,7 +12,7 @@ namespace Velmora {
 
 namespace {
 
-// "Task<> Velmora::Store::Buy(std::string)" gives "Buy".
+// The function's bare name: "Buy" for "Task<> Velmora::Store::Buy(std::string)".
 std::string PlainName(std::string_view function) {
 	const std::size_t end = function.find('(');
 	const std::string_view declared = function.substr(0, end);
@@ -20,7 +20,7 @@ std::string PlainName(std::string_view function) {
 	return std::string(start == std::string_view::npos ? declared : declared.substr(start + 1));
 }
 
-// A line whose objects do not fit its placeholders is worth more than its numbers.
+// When the objects do not match the placeholders, the text is logged unfilled rather than lost.
 std::string Filled(std::string_view text, IPlatformLogger::Objects objects) {
 	if (objects.size() == 0) return std::string(text);
 	try {

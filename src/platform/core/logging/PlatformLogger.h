@@ -12,12 +12,12 @@ class IPlatformIdentification;
 class IPlatformThreading;
 struct LogMessage;
 
-// The root of the platform's loggers. It filters by level, adds the global fields and writes each line on the main
-// thread, with the app, the player and the session it belongs to. Its fields and prefix apply to every line of every
-// logger below it. Until it is disposed it also reports each failure that nobody handled.
+// The root logger of a platform. It filters by level, adds the global fields and writes each line on the main thread,
+// together with the app, the player and the session. Its prefix and fields apply to all loggers derived from it. Until
+// disposed, it also logs unhandled exceptions.
 class PlatformLogger : public Owned, public IPlatformLogger, public IDisposable {
 public:
-	// The identification and the threading hold loggers themselves, and outlive the lines that are worth writing.
+	// The two services hold loggers themselves, hence weak references.
 	struct Parts {
 		std::weak_ptr<IPlatformIdentification> identification;
 		std::weak_ptr<IPlatformThreading> threading;
@@ -26,7 +26,7 @@ public:
 		std::shared_ptr<IFormatter> formatter;
 		std::string sessionId;
 	};
-	// PlatformLoggerBuilder knows the usual parts.
+	// Use PlatformLoggerBuilder, which supplies the default parts.
 	PlatformLogger(Parts parts, LogFields globalFields);
 	void Dispose() override { disposables.Dispose(); }
 

@@ -7,16 +7,16 @@ namespace Velmora {
 
 class ISessionIDProvider;
 
-// Makes the root of a platform's loggers. Whatever is not set is the usual one: this process's session, the engine's
-// console, no global fields. It builds once.
+// Builds a platform's root logger. By default it uses this process's session id, the engine's console and no global
+// fields. Build can be called only once.
 class PlatformLoggerBuilder {
 public:
 	PlatformLoggerBuilder(std::weak_ptr<IPlatformIdentification> identification,
 		std::weak_ptr<IPlatformThreading> threading, const PlatformLoggerOptions& options = {});
 
-	// Written on every line of every logger below the root.
+	// Adds a field to every line of this logger and of all derived from it.
 	PlatformLoggerBuilder& WithGlobalField(std::string field, JsonValue value);
-	// The same for several, each as its text. Throws ArgumentException when a value is null.
+	// Adds several global fields, converted to text. Throws ArgumentException when a value is null.
 	PlatformLoggerBuilder& WithGlobalFields(const LogFields& fields);
 	PlatformLoggerBuilder& SetSessionIDProvider(std::shared_ptr<ISessionIDProvider> provider);
 	PlatformLoggerBuilder& SetLocalLogger(std::shared_ptr<ILocalLogger> localLogger);

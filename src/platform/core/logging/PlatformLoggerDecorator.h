@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// A component's own logger: adds its prefix and fields to each line and hands it to the logger it was made from.
+// A child logger: adds its own prefix and fields, then passes the line to its parent.
 class PlatformLoggerDecorator : public Owned, public IPlatformLogger {
 public:
 	PlatformLoggerDecorator(std::shared_ptr<IPlatformLogger> inner, LogFields fields)

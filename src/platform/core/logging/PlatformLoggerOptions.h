@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// What is logged, and in which form.
+// Log level and output format.
 struct PlatformLoggerOptions {
 	PlatformLogLevel logLevel = PlatformLogLevel::Info; // lines above it are dropped
 	bool enableHumanReadableOutput = true;              // the message, then the line as indented JSON

@@ -5,7 +5,7 @@
 
 namespace Velmora::Logging {
 
-// Who plays on which device, for loggers that report more than the player's id.
+// Details of player and device, for loggers that report more than the player's id.
 struct PlayerInfo {
 	std::string deviceId;
 	std::string deviceModel;

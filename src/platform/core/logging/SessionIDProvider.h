@@ -4,14 +4,14 @@
 
 namespace Velmora {
 
-// Tells which lines belong to one run of the app.
+// Gives the session id that groups the log lines of one run of the app.
 class ISessionIDProvider {
 public:
 	virtual ~ISessionIDProvider() = default;
 	virtual std::string GetSessionID() = 0;
 };
 
-// One random id for the whole process, restarts of the game included.
+// One random id per process. It stays the same when the game restarts inside the process.
 class SessionIDProvider : public ISessionIDProvider {
 public:
 	std::string GetSessionID() override;

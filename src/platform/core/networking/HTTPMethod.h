@@ -6,7 +6,7 @@ namespace Velmora {
 
 ENUM(HTTPMethod, Unknown, Get, Post, Patch, Put, Delete);
 
-// The client's own status codes.
+// Status codes for requests that failed without an HTTP status.
 ENUM(NetworkError, InternalError = -1, Timeout = -2);
 
 // "GET"; empty for anything but the five methods.

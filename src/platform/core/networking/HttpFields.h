@@ -9,7 +9,7 @@
 
 namespace Velmora {
 
-// Query parameters and headers: names in the order of adding, each with its values. Case does not matter in names.
+// A case-insensitive multimap for query parameters and HTTP headers. It keeps the order in which names were added.
 class HttpFields {
 public:
 	struct Entry {
@@ -20,7 +20,7 @@ public:
 	HttpFields() = default;
 	HttpFields(std::initializer_list<std::pair<std::string, std::string>> entries);
 
-	// Adds one more value to those the name has. An absent value only makes the name known.
+	// Appends a value to the name's values. Without a value, the name is listed with none.
 	void Add(std::string name, std::optional<std::string> value);
 	// Replaces all values of the name.
 	void Set(std::string name, std::string value);

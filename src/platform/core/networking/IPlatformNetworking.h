@@ -14,7 +14,7 @@ class Message;
 
 namespace Velmora {
 
-// A request as a service states it.
+// What a service asks the HTTP client to send.
 struct NetworkRequest {
 	HTTPMethod method = HTTPMethod::Unknown;
 	std::string url;
@@ -24,13 +24,14 @@ struct NetworkRequest {
 	HttpFields headers;
 };
 
-// Reads an answer's JSON into an optional value or a message; returns what went wrong.
+// Parses the response's JSON into an optional value or a protocol-buffers message. Returns the exception on failure,
+// else null.
 std::exception_ptr ReadResponse(const RawNetworkResponse& response, const TypeDescriptor& descriptor, void* data);
 std::exception_ptr ReadResponse(const RawNetworkResponse& response, google::protobuf::Message& message);
 
-// The platform's HTTP client, as services and the game see it. A request goes out with the platform's headers and is
-// repeated when that can help; its callback is called once, on the main thread, and never when the platform was
-// disposed meanwhile. Names and values of query parameters are sent as given: callers encode them.
+// The platform's HTTP client, for services and for the game. It adds the platform's headers and retries with
+// exponential backoff where that can help. The callback runs once, on the main thread, but not after the platform was
+// disposed. Query parameters are sent unchanged: URL-encode them with PercentEncoded.
 class IPlatformNetworking {
 public:
 	virtual ~IPlatformNetworking() = default;
@@ -38,7 +39,7 @@ public:
 	template<class T>
 	using Callback = std::function<void(IPlatformNetworkResponse<T>& response)>;
 
-	// The body is read into T: a record, a list, a JsonValue for anything, or a protocol-buffers message.
+	// Parses the response body into T: a record, a list, a JsonValue or a protocol-buffers message.
 	template<class T>
 	void SendRequest(HTTPMethod method, std::string url, std::optional<PlatformNetworkingOptions> options = {},
 		RequestBody body = {}, HttpFields queryParams = {}, HttpFields headers = {}, Callback<T> callback = {}) {

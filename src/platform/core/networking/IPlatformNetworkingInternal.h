@@ -13,14 +13,15 @@ struct PlatformHeader {
 	std::string name;
 	std::string value;
 };
-// By name in lower case.
+// Keyed by the header's name in lower case.
 using PlatformHeaders = OrderedMap<std::string, PlatformHeader>;
 
-// The client as the platform's own services hold it: awaitable requests and the headers that go with all of them.
+// The HTTP client for the platform's own services: adds awaitable requests, and the platform headers that are sent with
+// every request.
 class IPlatformNetworkingInternal : public IPlatformNetworking {
 public:
-	// Awaitable on the main thread. Failures arrive as the response; the wait is cancelled when the platform is
-	// disposed.
+	// Await the result on the main thread. It never throws for a failed request: check `error` in the response. The
+	// wait is cancelled when the platform is disposed.
 	template<class T>
 	Completion<PlatformNetworkResponse<T>> SendRequestAsync(HTTPMethod method, std::string url,
 		std::optional<PlatformNetworkingOptions> options = {}, RequestBody body = {}, HttpFields queryParams = {},
@@ -36,7 +37,7 @@ public:
 	virtual void SetPlatformHeader(std::string key, std::string value) = 0;
 	virtual void SetPlatformHeader(const HttpFields& headers, bool isEnabledOnNative) = 0;
 	virtual PlatformHeaders& GetPlatformHeaders() = 0;
-	// The key is the header's name in lower case. The phone's side is not told.
+	// The key is the header's name in lower case. The phone's native libraries keep their copy of the header.
 	virtual void RemovePlatformHeader(std::string_view key) = 0;
 	virtual void SetTelemetry(std::shared_ptr<IPlatformTelemetry> telemetry) = 0;
 	virtual std::shared_ptr<IPlatformLogger> logger() const = 0;

@@ -5,16 +5,15 @@
 
 namespace Velmora {
 
-// A text as it stands for itself in an address: everything but letters, digits and "-._~" is encoded. Callers use it
-// for query values and for ids in paths.
+// URL encoding (percent encoding) for query values: everything but letters, digits and "-._~" is encoded.
 std::string PercentEncoded(std::string_view text);
 
-// The same for a text of which more may stand as it is.
+// URL encoding with a custom set of characters that stay as they are.
 std::string PercentEncoded(std::string_view text, bool (*isAllowed)(char character));
 
-// An id as one segment of a URL's path. What a segment may hold stays as it is, colons among it.
+// URL-encodes an id for use as one segment of a path. Characters that are legal there, such as colons, stay readable.
 std::string PathSegment(std::string_view id);
-// "." and ".." would lead to another route however they are encoded, so callers refuse such ids.
+// "." and ".." lead to another route even when encoded, so callers must refuse such ids.
 inline bool IsDotSegment(std::string_view id) { return id == "." || id == ".."; }
 
 } // namespace Velmora

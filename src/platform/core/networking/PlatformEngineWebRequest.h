@@ -8,7 +8,7 @@
 
 namespace Velmora {
 
-// How one attempt ended.
+// The result of one attempt.
 struct PlatformEngineWebRequestResponse {
 	std::string data = {};
 	std::int32_t statusCode = 0;
@@ -16,11 +16,11 @@ struct PlatformEngineWebRequestResponse {
 	bool isError = false;
 	bool isTimeout = false;
 
-	// A success may carry an error text, too.
+	// Also true for a response that is not marked as an error but carries an error message.
 	bool isFailed() const { return isError || isTimeout || !errorMessage.empty(); }
 };
 
-// One attempt of a request. Tests put an object of their own in the place of the engine's.
+// One attempt to send an HTTP request, as an interface that tests can replace.
 class IPlatformEngineWebRequest {
 public:
 	using Callback = std::function<void(PlatformEngineWebRequestResponse response)>;
@@ -30,10 +30,10 @@ public:
 	virtual void SetMethod(const std::string& method) = 0;
 	virtual void SetTimeout(std::int32_t seconds) = 0;
 	virtual void SetRequestHeader(const std::string& name, const std::string& value) = 0;
-	// A header that only this host may see: a redirect to another one goes on without it.
+	// A header for the requested host only: it is dropped when the request is redirected to another host.
 	virtual void SetHostHeader(const std::string& name, const std::string& value) = 0;
 	virtual void SetBody(std::string body) = 0;
-	// Calls back once, on the main thread, unless released before.
+	// The callback runs once, on the main thread, unless Release is called before.
 	virtual void Send(Callback callback) = 0;
 	virtual void Release() = 0;
 };

@@ -11,23 +11,23 @@ struct NetworkResponseError {
 	std::string message;
 };
 
-// An answer before its body is read into a type.
+// A response whose body is not parsed yet.
 struct RawNetworkResponse {
 	std::string rawData;
-	// The HTTP status, 0 when no answer came, or one of NetworkError.
+	// The HTTP status, 0 when there was no response, or a NetworkError.
 	std::int32_t statusCode = 0;
 	std::optional<NetworkResponseError> error; // present when the request failed
 };
 
-// What a service gets for one request. A body that cannot be read does not make the request fail: the data are then
-// absent and the reason stands in deserializationException. Callers that want other bodies than JSON take rawData.
+// The response to a request. A body that cannot be parsed does not count as a failed request: `error` stays empty,
+// `data` is empty and deserializationException tells why. Use rawData for bodies other than JSON.
 template<class T>
 struct PlatformNetworkResponse : RawNetworkResponse {
 	std::optional<T> data;
 	std::exception_ptr deserializationException;
 };
 
-// The view that callers get.
+// The read-only type that callbacks receive.
 template<class T>
 using IPlatformNetworkResponse = const PlatformNetworkResponse<T>;
 

@@ -28,7 +28,7 @@ struct PlatformNetworking::Exchange {
 	std::shared_ptr<IPlatformEngineWebRequest> request;
 	std::string host;
 	std::string logUrl;
-	LogFields fields; // of the attempt that ended last
+	LogFields fields; // log fields of the last attempt
 };
 
 PlatformNetworking::PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
@@ -49,7 +49,7 @@ void PlatformNetworking::Dispose() {
 	isDisposed = true;
 	disposables.Dispose();
 	requestDurationHistogram = nullptr;
-	// Letting go of a receiver may end tasks that wait for it, and they may ask for the next request.
+	// Destroying a receiver can cancel tasks that wait for it, and those may send new requests.
 	for (const auto& exchange : std::exchange(open, {})) {
 		if (exchange->request) exchange->request->Release();
 		exchange->receiver = nullptr;
@@ -194,7 +194,7 @@ void PlatformNetworking::SetHeaders(const Exchange& exchange) const {
 		}
 	}
 	for (const auto& header : std::views::reverse(own.entries())) {
-		// The player's token may be given before the platform has one.
+		// The player's token may be set by the caller before the platform has one.
 		const std::string key = ToLower(header.name);
 		const bool isReplacement = mayReplaceThem &&
 			(persistentHeaders.Contains(key) || PlatformServiceHosts::IsPlatformHeader(key));
@@ -243,7 +243,7 @@ void PlatformNetworking::Retry(const std::shared_ptr<Exchange>& exchange) {
 	PerformRequest(exchange);
 }
 
-// For requests that cannot be sent: their callers expect the answer after the call, like any other.
+// Fails a request that cannot be sent. Asynchronously, since callers expect the response after the call returns.
 void PlatformNetworking::AnswerLater(
 	const std::shared_ptr<Exchange>& exchange, std::int32_t statusCode, std::string message) {
 	MainThread::Post(WhileOpen(exchange, [this, statusCode, message = std::move(message)](const auto& exchange) {
@@ -257,7 +257,7 @@ void PlatformNetworking::Answer(const std::shared_ptr<Exchange>& exchange, RawNe
 	if (const Receiver receiver = std::exchange(exchange->receiver, nullptr)) receiver(std::move(response));
 }
 
-// What is told about requests
+// Logging and metrics
 
 bool PlatformNetworking::isLogging() const { return logger_ && logger_->logLevel() >= PlatformLogLevel::Debug; }
 
@@ -270,7 +270,7 @@ void PlatformNetworking::EmitRequestDurationMetric(
 	const Exchange& exchange, const PlatformEngineWebRequestResponse& response) {
 	const double milliseconds = (DateTime::UtcNow() - exchange.startTime).totalMilliseconds();
 	if (isLogging()) logger_->LogDebug("Request took {0}ms", exchange.fields, {milliseconds});
-	// The exporter of the measurements is not measured itself.
+	// Telemetry exports are not measured, since each would cause another.
 	if (!requestDurationHistogram || hosts.telemetryHost.contains(exchange.host)) return;
 	requestDurationHistogram->Observe(milliseconds,
 		{{"method", exchange.record->method}, {"service_host", exchange.host},

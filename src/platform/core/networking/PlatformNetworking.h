@@ -17,18 +17,18 @@ class IPlatformNetworkingBinding;
 class IPlatformThreading;
 class IPlayerAccount;
 
-// One request as listeners see it.
+// A request as reported to observers of onRequest.
 struct HttpRecord {
-	std::string url; // as the service gave it, without the added parameters
+	std::string url; // without queryParameters
 	std::string method;
 	HttpFields queryParameters;
 	HttpFields headers;
 	std::string body;
 };
 
-// The one HTTP client of all platform services. The body is written on the caller's thread, everything else happens on
-// the main thread. Platform headers go to the platform's own hosts only. RetryPolicy decides about repeating, the
-// services themselves about what a status means.
+// The HTTP client that all platform services share. The request body is serialized on the caller's thread; everything
+// else happens on the main thread. Platform headers are sent to the platform's own hosts only. DecideRetry chooses
+// whether to retry; what a status means is left to the services.
 class PlatformNetworking : public Owned, public IPlatformNetworkingInternal, public IDisposable {
 public:
 	PlatformNetworking(std::shared_ptr<IPlatformThreading> threading,
@@ -37,14 +37,14 @@ public:
 		std::shared_ptr<IPlatformNetworkingBinding> binding = nullptr, bool autoInitialize = true);
 	~PlatformNetworking() override;
 
-	// Sets the headers that are known from the start.
+	// Sets the headers that are known at the start, such as app and SDK version.
 	void Initialize();
-	// Keeps the headers of player and token up to date.
+	// Updates the headers with the player's id and access token whenever the account changes.
 	void HookToAccountManager(IPlatformAccountManagerInternal& accountManager);
-	// Stops what is under way; nobody gets an answer any more.
+	// Aborts all pending requests; their callbacks are never called.
 	void Dispose() override;
 
-	// Every attempt is made on this one object from now on.
+	// Makes all further attempts with this object, for tests.
 	void UseSharedIWebRequest(std::shared_ptr<IPlatformEngineWebRequest> request) {
 		sharedRequest = std::move(request);
 	}
@@ -63,10 +63,10 @@ protected:
 	void Send(NetworkRequest request, Receiver receiver) override;
 
 private:
-	// One request with its present attempt.
+	// A pending request and its current attempt.
 	struct Exchange;
 
-	// For answers that come later: calls the function with the exchange, unless that or the client has ended meanwhile.
+	// Wraps a callback so that it runs only while both the client and the request still exist.
 	template<class Function>
 	auto WhileOpen(const std::shared_ptr<Exchange>& exchange, Function function);
 

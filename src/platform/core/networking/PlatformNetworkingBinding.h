@@ -8,7 +8,7 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// Hands the platform headers to the phone's own libraries, which send requests of their own.
+// Passes the platform headers to the phone's native libraries, which send requests of their own.
 class IPlatformNetworkingBinding {
 public:
 	virtual ~IPlatformNetworkingBinding() = default;

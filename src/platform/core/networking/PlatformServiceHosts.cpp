@@ -34,7 +34,7 @@ std::string PlatformServiceHosts::UrlFromSettings(std::string PlatformServiceHos
 
 bool PlatformServiceHosts::Contains(std::string_view host) const {
 	if (host.empty()) return false;
-	// Analytics, clan recommendations and telemetry are not among them.
+	// Analytics, clan recommendations and telemetry get no platform headers.
 	const std::string* const hosts[] = {&audienceHost, &authenticationHost, &chatAuthHost, &chatBrokerHost,
 		&chatHistoryHost, &clansHost, &cloudSaveHost, &configurationHost, &deepLinkHost, &friendsHost,
 		&leaderboardsHost, &mailboxHost, &playerJourneyHost, &playtestHost, &pushApiHost, &storeHost, &userReportHost,

@@ -7,7 +7,8 @@
 
 namespace Velmora {
 
-// The names of the hosts on which the platform's services run, without scheme, port or path. They are settings.
+// The host names of the platform's services, without scheme, port or path. They come from the section "ServiceHosts" of
+// PlatformSettings.
 struct PlatformServiceHosts {
 	static constexpr const char* SDKVersionHeader = "Velmora-Platform-SDK-Version";
 	static constexpr const char* BundleIdHeader = "Velmora-Platform-Bundle-Id";
@@ -37,17 +38,18 @@ struct PlatformServiceHosts {
 	std::string telemetryHost;
 	std::string userReportHost;
 	std::string walletHost;
-	// For all hosts. Only the local stand-in changes them.
+	// Used for all hosts. Only local test servers need other values.
 	std::string scheme = "https";
-	std::int32_t port = 0; // 0: the scheme's own
+	std::int32_t port = 0; // 0: the scheme's default
 
 	void List(Members& m);
 
 	static PlatformServiceHosts FromSettings();
-	// The base URL of a service, such as "https://saves.example.com". Empty without a host: requests then fail at once.
+	// The base URL of a service, such as "https://saves.example.com". Empty when no host is set; requests to it fail at
+	// once.
 	std::string UrlOf(const std::string& host) const;
 	static std::string UrlFromSettings(std::string PlatformServiceHosts::* host);
-	// Whether requests to this host carry the platform headers without being asked to.
+	// Whether platform headers are sent to this host by default.
 	bool Contains(std::string_view host) const;
 	static bool IsPlatformHeader(std::string_view name);
 };

@@ -9,7 +9,7 @@ namespace Velmora {
 
 struct PlatformNetworkingOptions;
 
-// What a request carries: nothing, a value sent as JSON (a record, a list, a text, a JsonValue), or plain bytes.
+// A request's body: empty, a value that is sent as JSON (record, list, text or JsonValue), or raw bytes.
 class RequestBody {
 public:
 	RequestBody() = default;
@@ -19,11 +19,11 @@ public:
 	template<class T>
 		requires requires { DescriptorOf<T>::descriptor; }
 	RequestBody(const T& value) : json(ToJsonValue(value)) {}
-	// Sent as they are when the request's options say overrideJsonEncoding.
+	// Sent unchanged if the request's options set overrideJsonEncoding.
 	static RequestBody Bytes(std::string bytes);
 
 	bool isPresent() const { return json || bytes; }
-	// As it goes over the wire; empty: without a body.
+	// The body as sent; empty when there is none.
 	std::string Write(const PlatformNetworkingOptions& options) const;
 
 private:

@@ -4,26 +4,26 @@
 
 namespace Velmora {
 
-// An absolute address that a request can be sent to. Characters that no address may hold are encoded; all others,
-// percent signs included, stay as the caller wrote them. Throws FormatException when the text is no address.
+// An absolute URL. Characters that are illegal in URLs are encoded; everything else, percent signs included, stays as
+// the caller wrote it. Throws FormatException when the text is no valid URL.
 class RequestUri {
 public:
 	explicit RequestUri(std::string_view url);
 
-	// Appends the parameters to the address's own query, from the last name to the first. Several values are joined.
+	// Appends parameters to the URL's query, the last one first. Several values of one name are joined by commas.
 	void AddQuery(const HttpFields& queryParams);
 
 	const std::string& host() const { return host_; } // in lower case
 	std::string ToText() const { return address + query; }
-	// For logs: without the query's values, which may prove who somebody is.
+	// For logs: hides the query's values, since they may hold secrets such as access tokens.
 	std::string ToLogText() const;
 
-	// A service whose address is not set makes requests to addresses without host, like "/accounts".
+	// True for URLs such as "/accounts", which result when a service's address is not set.
 	static bool IsWithoutHost(std::string_view url);
 
 private:
 	std::string address;
-	std::string query; // with its question mark
+	std::string query; // including the question mark
 	std::string host_;
 };
 

@@ -7,7 +7,7 @@ namespace Velmora {
 namespace {
 
 std::int32_t WaitAfter(std::int32_t attempt, const PlatformNetworkingOptions& options) {
-	// The wait is handed on in milliseconds of 32 bits.
+	// Callers convert the wait to milliseconds of 32 bits.
 	constexpr std::int64_t longest = INT32_MAX / 1000;
 	const std::int64_t factor = std::int64_t(1) << std::min(attempt, 30);
 	const std::int64_t wait = std::clamp<std::int64_t>(

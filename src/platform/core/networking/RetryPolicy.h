@@ -7,14 +7,14 @@
 
 namespace Velmora {
 
-// What follows an attempt, and why.
+// Whether to retry after an attempt, and why.
 struct RetryDecision {
-	std::optional<std::int32_t> waitInSeconds; // absent: the request has ended
+	std::optional<std::int32_t> waitInSeconds; // empty: do not retry
 	const char* reason = "";
 };
 
-// Whether the attempt of that number, counted from 1, is followed by another. A request that ran out of time or that
-// the service refused is not repeated. The waits double: 2, 4, 8 and 16 seconds with the usual options.
+// Exponential backoff: the waits double, with the default options 2, 4, 8 and 16 seconds. Timeouts and responses with a
+// 4xx status are not retried. Attempts count from 1.
 RetryDecision DecideRetry(const PlatformEngineWebRequestResponse& response, const PlatformNetworkingOptions& options,
 	std::int32_t currentAttempt);
 

@@ -23,9 +23,9 @@ struct GameCenterOptions {
 	std::function<void(const Result<>&)> onAutoAssociationCompleted;
 };
 
-// How players sign in.
+// Options for signing in.
 struct PlatformAccountManagerOptions {
-	// Older form of the one in FacebookOptions, which wins when both are set.
+	// Deprecated in favour of the one in FacebookOptions, which wins when both are set.
 	std::function<void()> facebookInitializationHandler;
 	std::optional<FacebookOptions> facebookOptions;
 	std::optional<GameCenterOptions> gameCenterOptions;

@@ -7,10 +7,10 @@
 
 namespace Velmora {
 
-// Which of the maker's service stacks the platform talks to.
+// The service environment (deployment) that the platform connects to.
 ENUM(PlatformEnvironment, Sandbox, Internal, Alpha, Development, Staging, Production);
 
-// The stack's name in log lines, paths and requests; several environments share one.
+// The environment's name in logs, paths and requests. Several environments share a name.
 std::string ToLowercaseString(PlatformEnvironment environment);
 std::vector<PlatformEnvironment> AvailableEnvironments();
 

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Where the identification keeps its file.
+// The file in which the device's and the player's identification are stored.
 class PlatformIdentificationOptions {
 public:
 	static constexpr const char* DefaultIdentificationFileName = "PLATFORM_IDENTIFICATION_STORAGE.json";

@@ -4,11 +4,11 @@
 
 namespace Velmora {
 
-// When the player is asked whether advertisers may follow.
+// When the player is asked for permission to be tracked by advertisers.
 struct TrackingTransparencyOptions {
 	bool askOnInit = true;
 	bool autoShowConsentPopup = false;
-	std::string customStoryboardName; // a layout that only the other mobile platform has
+	std::string customStoryboardName; // only for the mobile system that calls its layouts storyboards
 };
 
 } // namespace Velmora

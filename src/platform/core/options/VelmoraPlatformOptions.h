@@ -8,7 +8,7 @@
 
 namespace Velmora {
 
-// What kind of build this is, and so which services it talks to when nobody says otherwise.
+// Chooses the default environment by the kind of build.
 struct PlatformEnvironmentEvaluator {
 	bool isDevelopment = false;
 	bool isStaging = false;
@@ -19,7 +19,7 @@ struct PlatformEnvironmentEvaluator {
 	PlatformEnvironment DetermineEnvironment() const;
 };
 
-// Which game asks for a platform, and which services it is to talk to.
+// Identifies the game, and selects the service environment.
 struct VelmoraPlatformOptions {
 	explicit VelmoraPlatformOptions(std::optional<std::string> projectId = "dummy-token-id",
 		std::optional<PlatformEnvironment> environment = {}, bool shouldSkipAuthentication = false,
@@ -28,15 +28,15 @@ struct VelmoraPlatformOptions {
 		  environment(environment ? *environment : evaluator.DetermineEnvironment()),
 		  shouldSkipAuthentication(shouldSkipAuthentication) {}
 
-	// Older name of the project's id.
+	// Deprecated name of projectId.
 	const std::optional<std::string>& gameTokenId() const { return projectId; }
 	void SetGameTokenId(std::string id) { projectId = std::move(id); }
 
-	std::optional<std::string> projectId; // under which the platform knows the game
+	std::optional<std::string> projectId; // the game's id on the platform's services
 	PlatformEnvironment environment;
 	bool shouldSkipAuthentication;
-	// Asked when the platform's own files have lost the player's account id: a game knows it from its save. Empty when
-	// it does not.
+	// Recovers the player's account id when the SDK's own files are lost, usually from the game's save. Returns an
+	// empty text when the id is not known.
 	std::function<std::string()> findLostAccountId;
 };
 

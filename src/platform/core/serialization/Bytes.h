@@ -9,7 +9,7 @@
 
 namespace Velmora {
 
-// The pieces of binary files: little-endian numbers, and texts that follow their length as a varint.
+// Serialization for binary files: little-endian numbers, and strings prefixed by their length as a varint.
 
 template<class T>
 std::string NumberBytes(T value) {
@@ -25,7 +25,7 @@ inline std::string TextBytes(std::string_view text) {
 	return bytes + static_cast<char>(length) + std::string(text);
 }
 
-// Throws FormatException instead of reading past the end.
+// Reads such files. Throws FormatException instead of reading past the end.
 class ByteReader {
 public:
 	explicit ByteReader(std::string_view bytes) : rest(bytes) {}

@@ -43,7 +43,7 @@ void Require(bool condition) {
 	if (!condition) throw FormatException("These bytes are not the expected record.");
 }
 
-// As which primitive an object's member stands in the record itself.
+// The primitive type as which a member's value is stored inline, or NoPrimitive.
 PrimitiveType PrimitiveTypeOf(const JsonValue& value) {
 	if (value.IsBool()) return Boolean;
 	return value.IsWhole() && std::in_range<std::int32_t>(value.AsInteger()) ? Int32 : NoPrimitive;
@@ -53,7 +53,8 @@ bool IsOfClass(const JsonValue& value, std::string_view className) {
 	return value[ClassKey].items() == std::vector<JsonValue>{className};
 }
 
-// The keys of a map come from outside, so the mark of an object is one that no map of texts or numbers can have.
+// A map's keys come from outside. Objects are marked by an array under ClassKey, which no map of texts or numbers can
+// contain.
 bool IsMap(const JsonValue& value) { return value.IsObject() && !value[ClassKey].IsArray(); }
 
 JsonValue ObjectOfMap(const JsonValue& map) {
@@ -78,7 +79,7 @@ JsonValue MapOfObject(const JsonValue& object) {
 	return map;
 }
 
-// Writes breadth first: objects and arrays are referred to by their ids and follow as records of their own.
+// Writes breadth first: nested objects and arrays are stored as references by id, and follow as records of their own.
 class Writer {
 public:
 	explicit Writer(std::string_view libraryName) {
@@ -116,7 +117,7 @@ private:
 		for (const JsonValue& item : array.items()) WriteValue(item);
 	}
 
-	// The first object of a class describes it; the others refer to that one.
+	// The first object of a class carries the class description; later ones refer to it.
 	void WriteObject(std::int32_t id, const JsonValue& object) {
 		const auto [described, isFirst] = idsByDescription.try_emplace(DescriptionOf(object), id);
 		bytes += isFirst ? char{ClassWithMembersAndTypes} + Number(id) + described->first
@@ -268,7 +269,8 @@ private:
 		return texts.contains(id) ? JsonValue(texts[id]) : ReferenceTo(id);
 	}
 
-	// Puts records in the place of their references. Each is used up, so no file can make a cycle or multiply them.
+	// Replaces references by the records they point to. Each record is used only once, so a malicious file can neither
+	// create cycles nor multiply its data.
 	void Resolve(JsonValue& value, int depth) {
 		if (!value.IsObject()) return;
 		auto record = records.extract(static_cast<std::int32_t>(value[ReferenceKey].items().front().AsInteger()));
@@ -285,7 +287,7 @@ private:
 	ByteReader input;
 	std::map<std::int32_t, ClassInfo> classes;
 	std::map<std::int32_t, std::string> texts;
-	std::map<std::int32_t, JsonValue> records; // objects and arrays, in which every JSON object is still a reference
+	std::map<std::int32_t, JsonValue> records; // by id; nested objects are still references
 };
 
 } // namespace

@@ -2,9 +2,9 @@
 
 #include "base/json/Json.h"
 
-// Stored records in the binary format published as [MS-NRBF], as trees of plain values: null, flags, whole numbers,
-// texts, arrays, maps and objects made by Object. A general deserializer of that format makes objects of whatever
-// classes a file names, a known way to run foreign code. Here class names are data, and every read is bounds-checked.
+// Reads and writes the .NET Remoting Binary Format [MS-NRBF], in which some records are stored, as trees of JSON
+// values. General deserializers for this format instantiate whatever class a file names, a known remote code execution
+// risk. Here class names are only data, and every read is bounds-checked.
 namespace Velmora::Nrbf {
 
 JsonValue Object(std::string_view className, std::vector<JsonMember> members);

@@ -6,16 +6,16 @@
 
 namespace Velmora {
 
-// One piece of work that was handed to a thread, and how it ended. It ends on the main thread. A failure that nobody
-// awaits is logged when the last holder lets go.
+// A unit of work given to a thread, with its outcome. It completes on the main thread. If nobody awaits it, a failure
+// is logged when the last reference is dropped.
 class DispatchedWork {
 public:
 	explicit DispatchedWork(std::function<void()> work) : work(std::move(work)) {}
 	~DispatchedWork();
 
-	// On the thread that is to do the work.
+	// Called on the thread that does the work.
 	void Run() noexcept;
-	// Main thread: tells who awaits it.
+	// Called on the main thread: resumes whoever awaits the work.
 	void Finish();
 	void Fail(std::exception_ptr exception);
 	void Cancel();
@@ -34,7 +34,7 @@ private:
 	bool isAwaited = false;
 };
 
-// What the caller of Dispatch gets: it may await the work's result on the main thread, or ignore it.
+// The handle returned by Dispatch: await the result on the main thread, or ignore it.
 template<class T = void>
 class Dispatched {
 public:

@@ -9,15 +9,15 @@ namespace Velmora {
 
 ENUM(ThreadType, Main, Background);
 
-// Options that are left out altogether mean the main thread.
+// Where the work runs. When Dispatch gets no options at all, it runs on the main thread.
 struct DispatchOptions {
 	ThreadType threadType = ThreadType::Background;
-	bool shouldUseNativeThread = false; // the phone's runtime must know the thread while the work runs
+	bool shouldUseNativeThread = false; // attach the thread to the phone's runtime during the work
 };
 
-// Runs work on the main thread or on a worker, at once or after some frame time. May be called from any thread, never
-// blocks and never throws: failures end the result. Work for the main thread runs inside the call when that is the main
-// thread, else at its next update point, in order.
+// Runs functions on the main thread or on a worker, at once or after a delay. Can be called from any thread; never
+// blocks and never throws, since failures go to the returned handle. From the main thread, work for the main thread
+// runs inside the call, otherwise at the next update point, in order.
 class IPlatformThreading {
 public:
 	virtual ~IPlatformThreading() = default;

@@ -59,7 +59,7 @@ void PlatformThreading::StartAfter(
 	const double seconds = milliseconds / 1000.0;
 	if (MainThread::isCurrent()) return StartAfterDelay(seconds, std::move(work), options, std::move(token)).Forget();
 	MainThread::Post([self = SharedFrom(this), seconds, work = std::move(work), options, token = std::move(token)] {
-		// The frame that takes the delay over from another thread counts already.
+		// The current frame already counts towards the delay.
 		const double left = seconds - Clock().frameTime;
 		if (left <= 0)
 			self->Start(work, options, token);

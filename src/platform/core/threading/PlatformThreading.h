@@ -7,8 +7,8 @@ namespace Velmora {
 
 class IPlatformLogger;
 
-// Keeps no thread, queue or timer of its own. Work under way or waiting goes on when the platform is disposed; a delay
-// ends as cancelled with the run of the game that started it.
+// Runs work on the engine's main loop and worker pool. Work that was started continues when the platform is disposed;
+// pending delays are cancelled when the game restarts.
 class PlatformThreading : public Owned, public IPlatformThreading {
 public:
 	explicit PlatformThreading(std::shared_ptr<IPlatformLogger> logger = nullptr) { SetLogger(std::move(logger)); }

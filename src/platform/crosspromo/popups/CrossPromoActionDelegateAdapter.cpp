@@ -8,10 +8,10 @@ namespace Velmora::CrossPromo {
 
 namespace {
 
-// The error text that a callback will bring, or nothing for a success.
+// The callback's error message, or nothing on success.
 using Outcome = Completion<std::optional<std::string>>;
 
-// Shared by the callbacks of a call. Disposed services drop their callbacks uncalled, which then cancels the wait.
+// Shared by a call's callbacks. If a disposed service drops them without calling, the wait is cancelled.
 struct PendingCall {
 	Outcome outcome;
 	~PendingCall() { outcome.TryCancel(); }

@@ -10,8 +10,8 @@ class IPopupsInternal;
 
 namespace Velmora::CrossPromo {
 
-// The platform's action delegate: it shows through the popup engine and confirms through the journey service. Either
-// may be null; what needs it then fails.
+// The default ICrossPromoActionDelegate: shows popups through the popup service and confirms actions through the player
+// journey service. Both may be null; calls that need them then fail.
 class CrossPromoActionDelegateAdapter : public Owned, public ICrossPromoActionDelegate {
 public:
 	CrossPromoActionDelegateAdapter(std::shared_ptr<IPopupsInternal> popups,
@@ -22,7 +22,7 @@ public:
 	Task<bool> ConfirmAction(std::string actionId) override;
 
 private:
-	// Each logs its message and gives the outcome.
+	// Log the message and return the result.
 	bool Succeed(const std::string& message) const;
 	bool Fail(const std::string& message) const;
 	bool RefuseAsDisposed(const std::string& message) const;

@@ -11,8 +11,8 @@ class IPopups;
 
 namespace Velmora::CrossPromo {
 
-// The platform's event source: a journey's cross-promotion reward becomes a trigger, and the popup engine's notices are
-// passed on. Either service may be null.
+// The default ICrossPromoEventSource: turns rewards of player journeys into triggers, and forwards the popup service's
+// events. Both services may be null.
 class CrossPromoEventAdapter : public Owned, public ICrossPromoEventSource {
 public:
 	CrossPromoEventAdapter(

@@ -78,7 +78,7 @@ Task<bool> CrossPromoPopups::FetchClickLink(std::string clickLinkId, std::string
 
 Task<> CrossPromoPopups::ShowPopup(std::string popupId, std::string actionId) {
 	const std::string ids = Format("PopupId={0}, ActionId={1}", popupId, actionId);
-	const auto delegate = actionDelegate; // may be replaced during the wait
+	const auto delegate = actionDelegate; // a copy, since it may be replaced during the wait
 	if (!delegate) co_return logger->LogWarning("No actionDelegate set, cannot show popup: " + ids);
 
 	logger->LogDebug("Showing popup via delegate: " + ids);
@@ -126,7 +126,7 @@ bool CrossPromoPopups::Track(
 	const ClickLink* cached = clickLinksByPopupId->Find(popupId);
 	if (!cached) return false;
 
-	const ClickLink link = *cached; // a listener may prune the cache
+	const ClickLink link = *cached; // a copy, since a handler may remove it from the cache
 	analytics.Send(eventName,
 		{{"popup_id", popupId}, {"click_link_exists", "true"}, {"click_link_id", OrUnknown(link.id)},
 			{"campaign_id", OrUnknown(link.campaignId)}});

@@ -9,9 +9,9 @@
 
 namespace Velmora::CrossPromo {
 
-// Answers a trigger in three steps: fetch the click link, show the popup, confirm the action. A step that fails ends
-// the chain, and none is retried. The link is remembered by popup id, so that the popup's delivery and click count as a
-// view and a click of that link.
+// Handles a cross-promotion trigger: fetches the click link, shows the popup, then confirms the action. If a step
+// fails, the others are skipped; there are no retries. When the popup is delivered or clicked later, this counts as a
+// view or click of its link.
 class CrossPromoPopups : public Owned {
 public:
 	using ClickLink = DeepLinks::CrossPromoClickLink;
@@ -20,7 +20,7 @@ public:
 		std::shared_ptr<ClickLinkCache> clickLinksByPopupId, std::shared_ptr<IPlatformLogger> logger,
 		CrossPromoAnalytics analytics);
 
-	// Disposes the source before. Either may be null.
+	// Disposes the previous source. Both may be set to null.
 	void SetEventSource(std::shared_ptr<ICrossPromoEventSource> eventSource);
 	void SetActionDelegate(std::shared_ptr<ICrossPromoActionDelegate> delegate) {
 		actionDelegate = std::move(delegate);
@@ -37,7 +37,7 @@ private:
 	Task<bool> ConfirmAction(std::string actionId);
 	void OnPopupDelivered(const std::string& popupId);
 	void OnPopupClicked(const std::string& popupId);
-	// False when the popup promotes nothing.
+	// Returns false when the popup has no click link.
 	bool Track(const std::string& popupId, const char* eventName, BindableEvent<ClickLink>& event, const char* logText);
 
 	std::shared_ptr<DeepLinks::DeepLinkApi> deepLinkApi;
@@ -47,7 +47,7 @@ private:
 	std::shared_ptr<ICrossPromoActionDelegate> actionDelegate;
 	BindableEvent<ClickLink> viewed{true};
 	BindableEvent<ClickLink> clicked{true};
-	Disposables eventSourceBindings; // ends with the source itself
+	Disposables eventSourceBindings; // disposed together with the source
 };
 
 } // namespace Velmora::CrossPromo

@@ -5,7 +5,8 @@
 
 namespace Velmora {
 
-// Shows popups and confirms actions for cross-promotion; each says whether it succeeded. A game may supply its own.
+// Shows popups and confirms actions for cross-promotion. Both functions return whether they succeeded. Games may supply
+// their own.
 class ICrossPromoActionDelegate : public IDisposable {
 public:
 	virtual Task<bool> ShowPopup(std::string popupId) = 0;

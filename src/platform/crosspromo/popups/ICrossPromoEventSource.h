@@ -4,18 +4,19 @@
 
 namespace Velmora {
 
-// A request to show a popup that promotes a click link, and the action to confirm once it is shown.
+// A request to show a popup for a click link. actionId is the journey action to confirm afterwards.
 struct CrossPromoTrigger {
 	std::string clickLinkId;
 	std::string popupId;
 	std::string actionId;
 };
 
-// Tells cross-promotion when to show a popup and what became of popups. A game may supply its own.
+// Tells cross-promotion when to show a popup, and whether popups were delivered and clicked. Games may supply their
+// own.
 class ICrossPromoEventSource : public IDisposable {
 public:
 	virtual IEventBinder<CrossPromoTrigger>& onCrossPromoTriggered() = 0;
-	// These two carry the popup id, also of popups that promote nothing.
+	// Both carry the popup id, and are raised for popups without click link, too.
 	virtual IEventBinder<std::string>& onPopupDelivered() = 0;
 	virtual IEventBinder<std::string>& onPopupClicked() = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace Velmora::Experiments {
 
-// Takes the tests from the older remote configuration.
+// Reads the tests from IRemoteConfig.
 class DefaultConfig : public IConfig {
 public:
 	explicit DefaultConfig(std::shared_ptr<IRemoteConfig> remoteConfig) : remoteConfig(std::move(remoteConfig)) {}

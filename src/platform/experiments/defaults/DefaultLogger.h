@@ -6,8 +6,8 @@
 
 namespace Velmora::Experiments {
 
-// Leaves a marker in the preferences for each distinct event. It sends nothing: a host that wants the events in its
-// analytics gives a logger of its own.
+// The default logger: only stores a marker in the preferences for each distinct event. To send the events to analytics,
+// set ABTestOptions::customLogger.
 class DefaultLogger : public IABTestAnalyticsLogger {
 public:
 	void LogEvent(const std::string& eventId, const Parameters& parameters) override {

@@ -4,8 +4,8 @@
 
 namespace Velmora::Experiments {
 
-// Keeps the known tests in the preferences, and optionally with a second serializer, such as one in the cloud. What
-// cannot be read is dropped.
+// Stores the tests in the preferences, and optionally also through a second serializer, for example in the cloud.
+// Unreadable data is dropped.
 class DefaultSerializer : public ITestSerializer {
 public:
 	explicit DefaultSerializer(std::shared_ptr<ITestSerializer> remoteTestSerializer = {})
@@ -19,7 +19,7 @@ private:
 	const std::shared_ptr<ITestSerializer> remoteTestSerializer;
 };
 
-// The same for the same tests in any order. It is stored, so it must never change.
+// A hash that does not depend on the order of the tests. It is stored on devices, so the algorithm must never change.
 std::int32_t CalculateTestsHash(std::vector<ABTestTest> tests);
 
 } // namespace Velmora::Experiments

@@ -4,9 +4,9 @@
 
 namespace Velmora::Experiments {
 
-// The stored form of the known tests: an array of objects in the binary format of core/serialization/Nrbf.h.
+// Serializes the tests in the binary format of core/serialization/Nrbf.h.
 std::string SerializeTests(const std::vector<ABTestTest>& tests);
-// Throws FormatException for anything else. A stored null gives no tests.
+// Throws FormatException for invalid data. A stored null gives an empty list.
 std::vector<ABTestTest> DeserializeTests(std::string_view bytes);
 
 } // namespace Velmora::Experiments
