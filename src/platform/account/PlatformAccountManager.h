@@ -18,6 +18,7 @@ struct RawNetworkResponse;
 // Signs the player in to the authentication service: the first start creates an account with the id chosen by the
 // device, later starts authenticate with the stored token. Services that need the current account subscribe to its
 // events.
+//
 // On success, the account is saved and becomes the current one, then the caller's callback runs, then the events are
 // raised. On failure, the callback also runs before the event, and nothing is changed. There are no automatic retries.
 class PlatformAccountManager : public Owned, public IPlatformAccountManagerInternal {

@@ -23,6 +23,7 @@ struct PlayerAccountData {
 	}
 };
 
+// The account as the authentication service sends it and AccountManagerStorage stores it.
 class PlayerAccount : public IPlayerAccount {
 public:
 	const std::string& tenantId() const override { return tenantId_; }

@@ -28,6 +28,7 @@ struct RemoteConfigOptions;
 // Builds the platform: call the With... setters for the services and options that you want, then Build once. Calling a
 // setter again replaces its earlier options; only authentication result handlers add up. Build starts the player's
 // authentication but does not wait for it.
+//
 // The setter of an optional service is defined in that service's own library. So the builder depends on none of them,
 // and a game links only the services that it uses.
 class VelmoraPlatformBuilder {

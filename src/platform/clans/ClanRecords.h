@@ -49,6 +49,7 @@ struct Clan {
 	std::vector<ClanMember> roster{}; // the owner first
 };
 
+// Builds a clan to be passed to IClansCenter::CreateClan or UpdateClan.
 class ClanBuilder {
 public:
 	explicit ClanBuilder(std::string name) { clan.name = std::move(name); }

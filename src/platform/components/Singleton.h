@@ -88,6 +88,7 @@ private:
 	}
 };
 
+// Adds the behaviour of a manager to one of the singletons above.
 template<class T, class SingletonOfT>
 class ManagerOf : public SingletonOfT {
 public:

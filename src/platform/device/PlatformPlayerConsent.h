@@ -10,6 +10,7 @@ class IPlatformDeviceInfo;
 class IPlatformLogger;
 class IPlayerPrefsProvider;
 
+// Sends analytics events about the player's consent.
 class PlayerConsentAnalytics {
 public:
 	explicit PlayerConsentAnalytics(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}

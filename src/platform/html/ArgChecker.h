@@ -6,7 +6,7 @@
 
 namespace Velmora::Html {
 
-// What the types cannot promise. Arguments that must be there are references.
+// Argument checks for what the types cannot express. Mandatory arguments are references wherever possible.
 namespace ArgChecker {
 
 inline void AssertArgNotNullOrEmpty(std::string_view argument, const char* name) {

@@ -141,7 +141,7 @@ void HtmlContainerInt::HandleLinkClicked(RControl& parent, RPoint point, const C
 	const std::string href(link.hrefLink());
 	if (IsLinkTakenByHost(link) || href.empty()) return;
 	if (href.size() < 2 || !href.starts_with('#')) {
-		// The device opens web and mail addresses only, so a page cannot start a program.
+		// The device opens only web and mail addresses, so a page cannot start other programs.
 		if (!Device::Current().OpenAddress(href)) throw InvalidOperationException("The link cannot be opened: " + href);
 		return;
 	}
@@ -230,7 +230,7 @@ void HtmlContainerInt::ReportError(HtmlRenderErrorType type, std::string message
 	try {
 		renderError_.Set({type, std::move(message), std::move(exception)});
 	} catch (const std::exception&) {
-		// There is nobody left to tell.
+		// The failing handler was the one that reports failures.
 	}
 }
 

@@ -12,32 +12,35 @@ namespace Velmora::Html {
 
 class ImageDownloader;
 
-// One page for a host that has a drawing backend. The host sets the geometry, loads a page, has it laid out and
-// painted, and forwards pointer and keys; the container answers by events. Settings outlast the page.
+// Displays an HTML page through a drawing backend (RAdapter). The host sets the size, calls SetHtml, PerformLayout and
+// PerformPaint, and forwards mouse and keyboard input; the container reports back through its events. Settings stay
+// when another page is loaded.
 //
-// Everything happens on the main thread. A failure in the page's work is reported by renderError and the work goes on;
-// only wrong arguments and a failing handler of linkClicked are thrown. Any handler may load another page.
+// Main thread only. Failures while processing a page are reported by renderError, and the rest of the page is still
+// processed. Only invalid arguments and exceptions of a linkClicked handler are thrown. Event handlers may load another
+// page.
 class HtmlContainerInt final : public IBoxContainer, public IDisposable {
 public:
 	// The adapter must outlive the container.
 	explicit HtmlContainerInt(RAdapter& adapter);
 	~HtmlContainerInt() override;
 
-	RPoint location; // of the page's upper left corner
-	// Without a width, the page is as wide as its content. A height limits painting only.
+	RPoint location; // the page's upper left corner
+	// Without a width, the page becomes as wide as its content. The height limits only painting.
 	RSize maxSize;
 	RPoint scrollOffset;
-	RSize actualSize; // what the last layout took
-	RColor selectionForeColor; // empty: the text's own
-	RColor selectionBackColor; // empty: the default
+	RSize actualSize; // the size resulting from the last layout
+	RColor selectionForeColor; // empty: the text keeps its own colour
+	RColor selectionBackColor; // empty: the default colour
 	bool isSelectionEnabled = true;
 	bool isContextMenuEnabled = true;
 	bool avoidGeometryAntialias = false;
-	// With either, images are requested by layout and not by the first painting. The first also waits for them.
+	// Both make the layout request images, instead of the first paint. avoidAsyncImagesLoading also blocks until they
+	// are loaded.
 	bool avoidAsyncImagesLoading = false;
 	bool avoidImagesLateLoading = false;
 
-	// Of one printed page. Painting is clipped to it, so nothing shows until it is set.
+	// The size of a printed page. Painting is clipped to it, so nothing is visible until it is set.
 	RSize pageSize() const override { return pageSize_; }
 	void SetPageSize(RSize size) { pageSize_ = size; }
 	int margin(Border side) const { return margins[static_cast<std::size_t>(side)]; }
@@ -45,7 +48,7 @@ public:
 	void SetMargin(Border side, int value);
 	void SetMargins(int value);
 
-	// Once for each page, after its first layout.
+	// Raised once per page, after its first layout.
 	IEventBinder<>& loadComplete() { return loadComplete_; }
 	IEventBinder<std::shared_ptr<HtmlLinkClickedEventArgs>>& linkClicked() { return linkClicked_; }
 	IEventBinder<HtmlRefreshEventArgs>& refresh() { return refresh_; }
@@ -54,26 +57,27 @@ public:
 	IEventBinder<std::shared_ptr<HtmlStylesheetLoadEventArgs>>& stylesheetLoad() { return stylesheetLoad_; }
 	IEventBinder<std::shared_ptr<HtmlImageLoadEventArgs>>& imageLoad() { return imageLoad_; }
 
-	// Without a stylesheet, on the adapter's default one.
+	// The page's own styles are added to baseCssData, or else to the adapter's default stylesheet.
 	void SetHtml(std::string_view htmlSource, const CssData* baseCssData = nullptr);
 	void Clear();
-	// Also drops the handlers, but for those of loadComplete and scrollChange.
+	// Removes the page and all event handlers except those of loadComplete and scrollChange.
 	void Dispose() override;
 
 	void PerformLayout(RGraphics& graphics);
 	void PerformPaint(RGraphics& graphics);
 
-	// Locations are the host's; the scroll offset is taken off here.
+	// Locations are in the host's coordinates. The scroll offset is subtracted here.
 	void HandleMouseDown(RControl& parent, RPoint location);
 	void HandleMouseUp(RControl& parent, RPoint location, RMouseEvent event);
 	void HandleMouseDoubleClick(RControl& parent, RPoint location);
 	void HandleMouseMove(RControl& parent, RPoint location);
 	void HandleMouseLeave(RControl& parent);
 	void HandleKeyDown(RControl& parent, RKeyEvent event);
-	// Unless the host takes it: scrolls to an anchor, or has the device open a web or mail address.
+	// Follows a link unless a linkClicked handler did: scrolls to an anchor on this page, or opens a web or mail
+	// address with the device's apps.
 	void HandleLinkClicked(RControl& parent, RPoint location, const CssBox& link);
 
-	// This, selectedText and selectedHtml have a work budget, and throw PageTooComplexException when it is spent.
+	// GetHtml, selectedText and selectedHtml throw PageTooComplexException when they exceed their work budget.
 	std::string GetHtml(HtmlGenerationStyle style = HtmlGenerationStyle::Inline) const;
 	std::optional<std::string> GetAttributeAt(RPoint location, std::string_view attribute) const;
 	std::vector<LinkElementData> GetLinks() const;
@@ -83,27 +87,28 @@ public:
 	std::optional<std::string> selectedHtml() const;
 	void ClearSelection();
 
-	// For the renderer's own parts.
+	// The following functions are for the renderer's own classes.
 	RAdapter& adapter() const { return adapter_; }
 	const CssParser& cssParser() const { return cssParser_; }
 	const CssData& cssData() const { return cssData_; }
-	// Both are null without a page.
+	// These two return null when no page is loaded.
 	CssBox* root() const { return page ? page->root.get() : nullptr; }
 	ImageDownloader* GetImageDownloader() const;
-	// By how much a box is moved when it is painted.
+	// The offset at which a box is painted: the scroll offset, except for fixed boxes.
 	RPoint PaintOffsetOf(const CssBox& box) const { return box.isFixed() ? RPoint() : scrollOffset; }
-	// Hover rules are kept with the page, but never applied.
+	// Hover rules are collected but never applied.
 	void AddHoverBox(CssBox& box, const CssBlock& block) override { hoverBoxes.push_back({&box, &block}); }
 	void RequestRefresh(bool layout);
 	void RaiseHtmlStylesheetLoadEvent(std::shared_ptr<HtmlStylesheetLoadEventArgs> args);
 	void RaiseHtmlImageLoadEvent(std::shared_ptr<HtmlImageLoadEventArgs> args);
-	// Never fails.
+	// Raises renderError. Never throws.
 	void ReportError(HtmlRenderErrorType type, std::string message, std::exception_ptr exception = nullptr);
-	// Reports the work's failure and returns false. Layout's exhausted budget and a failed link handler pass through.
+	// Runs `work` and reports its exceptions. Returns false on failure. An exhausted layout budget and exceptions of a
+	// link handler are rethrown.
 	bool Guard(HtmlRenderErrorType type, std::string_view message, const std::function<void()>& work);
 
 private:
-	// Whoever calls out to the host holds it meanwhile, since the host may replace it.
+	// Held by shared_ptr while the host is called, since the host may load another page.
 	struct Page {
 		std::unique_ptr<CssBox> root;
 		std::shared_ptr<SelectionHandler> selectionHandler;

@@ -12,11 +12,11 @@
 
 namespace Velmora::Html {
 
-// What a container tells its host.
+// Events that the container raises for its host.
 
 ENUM(HtmlRenderErrorType, General, CssParsing, HtmlParsing, Image, Paint, Layout, KeyboardMouse, Iframe, ContextMenu);
 
-// A handler of linkClicked has failed; its exception is the inner one.
+// A linkClicked handler has thrown. The original exception is nested.
 EXCEPTION(HtmlLinkClickedException, Exception);
 
 struct HtmlRenderErrorEventArgs {
@@ -28,7 +28,7 @@ struct HtmlRenderErrorEventArgs {
 };
 
 struct HtmlRefreshEventArgs {
-	bool layout = false; // painting again is not enough
+	bool layout = false; // a new layout is needed, not just a repaint
 
 	std::string ToText() const;
 };
@@ -42,12 +42,12 @@ struct HtmlScrollEventArgs {
 struct HtmlLinkClickedEventArgs {
 	std::string link;
 	HtmlAttributes attributes;
-	bool handled = false; // set by a host that follows the link itself
+	bool handled = false; // set it to true to follow the link yourself
 
 	std::string ToText() const;
 };
 
-// The host may answer by setting one of the last three.
+// A handler may provide the stylesheet by setting setSrc, setStyleSheet or setStyleSheetData.
 struct HtmlStylesheetLoadEventArgs {
 	std::string src;
 	HtmlAttributes attributes;
@@ -58,19 +58,19 @@ struct HtmlStylesheetLoadEventArgs {
 
 using HtmlImageLoadCallback = std::function<void(const std::string& path, const std::any& image, RRect rectangle)>;
 
-// A host that supplies the image calls back at once, or sets handled and calls back later on the main thread. The
-// rectangle is the part to show; an empty one means all.
+// A handler may provide the image: call one of the callbacks at once, or set `handled` and call back later on the main
+// thread. The rectangle selects a part of the image; an empty one means all of it.
 struct HtmlImageLoadEventArgs {
 	std::string src;
 	HtmlAttributes attributes;
 	HtmlImageLoadCallback callback;
 	bool handled = false;
 
-	// There is no image.
+	// Reports that there is no image.
 	void Callback();
-	// Load it from this file or URL instead.
+	// Loads the image from this file or URL instead.
 	void CallbackWithPath(const std::string& path, RRect rectangle = {});
-	// An image object that the adapter can convert.
+	// Uses an image object that the adapter can convert.
 	void CallbackWithImage(const std::any& image, RRect rectangle = {});
 };
 

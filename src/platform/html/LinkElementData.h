@@ -5,13 +5,13 @@
 
 namespace Velmora::Html {
 
-// One link of a laid-out page.
+// A link on the page, with its position.
 struct LinkElementData {
 	std::string id;
 	std::string href;
 	RRect rectangle;
 
-	// It leads to a place on the same page.
+	// Whether the link leads to an element on the same page.
 	bool isAnchor() const { return href.starts_with('#'); }
 	std::string anchorId() const { return isAnchor() ? href.substr(1) : ""; }
 	std::string ToText() const { return Format("Id: {0}, Href: {1}, Rectangle: {2}", id, href, rectangle); }

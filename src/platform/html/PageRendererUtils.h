@@ -7,15 +7,15 @@ namespace Velmora::Html {
 class HtmlContainerInt;
 class RGraphics;
 
-// For hosts that size themselves to their page. Both lay the page out, as often as the limits need. A limit of 0 is
-// none.
+// Helpers for hosts that adapt their size to the page. They lay the page out, possibly several times. A limit of 0
+// means no limit.
 namespace PageRendererUtils {
 
 enum class AutoSize { None, HeightOnly, Both };
 
-// In whole pixels.
+// Returns whole pixels.
 RSize MeasureHtmlByRestrictions(RGraphics& graphics, HtmlContainerInt& container, RSize minSize, RSize maxSize);
-// The size that a host of the given size should take.
+// Returns the size that the host should take.
 RSize Layout(
 	RGraphics& graphics, HtmlContainerInt& container, RSize size, RSize minSize, RSize maxSize, AutoSize autoSize);
 

@@ -8,12 +8,13 @@ namespace Velmora::Html {
 
 EXCEPTION(PageTooComplexException, Exception);
 
-// Pages are outside input, and a small page can ask for a great deal of work: every rule against every element, a
-// placeholder in every row for every cell. Steps that multiply are paid from a budget, so such a page ends in an error
-// instead of a hang. Steps are counted, not timed, so a page fares the same on every device.
+// Limits the work that a page can cause. Pages are untrusted, and even a small one can require excessive work, since
+// some costs multiply: each rule is matched against each element, for example. Costly steps are counted, and a page
+// that exceeds the budget fails with an exception instead of freezing the app. Counting steps instead of time gives the
+// same result on every device.
 class WorkBudget {
 public:
-	// Several times what an ordinary page of a megabyte takes.
+	// Several times the cost of an ordinary page of one megabyte.
 	static constexpr std::size_t DefaultSteps = 10'000'000;
 
 	explicit WorkBudget(std::size_t steps = DefaultSteps) : remaining(steps) {}
@@ -22,7 +23,7 @@ public:
 		if (steps > remaining) throw PageTooComplexException("The page is too complex to style, lay out or copy");
 		remaining -= steps;
 	}
-	// For copying or scanning a text.
+	// The cost of copying or scanning a text.
 	void SpendOnText(std::size_t bytes) { Spend(1 + bytes / 16); }
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 
-// What journeys report about themselves. A server may list these as triggers like any other event.
+// Analytics events about player journeys themselves. Like any other event, they can be triggers of a journey.
 namespace Velmora::PlayerJourney::AnalyticsEvents {
 
 inline constexpr char SdkInitialized[] = "player-journey:sdk-initialized";
@@ -37,7 +37,7 @@ inline constexpr char ActionExecutorNull[] = "player-journey:action-executor-nul
 inline constexpr char ActionPayloadNull[] = "player-journey:action-payload-null";
 inline constexpr char ActionTypeNull[] = "player-journey:action-type-null";
 inline constexpr char ActionTypeNotAvailable[] = "player-journey:action-type-not-available";
-// Reserved. Actions are passed by reference here, so none is ever null.
+// Reserved names that are never sent: here, actions are passed by reference and cannot be null.
 inline constexpr char ActionNull[] = "player-journey:action-null";
 inline constexpr char ExecuteNullPopup[] = "player-journey:execute-null-popup";
 

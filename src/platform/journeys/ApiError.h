@@ -6,7 +6,7 @@
 
 namespace Velmora::PlayerJourney {
 
-// A failed call to the journey service, with the exception that caused it, if any.
+// A failed request to the journey service, with the underlying exception, if any.
 struct ApiError : PlatformError {
 	std::exception_ptr exception = nullptr;
 
@@ -17,7 +17,7 @@ struct ApiError : PlatformError {
 	}
 };
 
-// The code of a call that is refused without a request.
+// The error code of calls that were rejected without sending a request.
 inline constexpr std::int32_t BadRequest = 400;
 
 } // namespace Velmora::PlayerJourney

@@ -8,29 +8,29 @@
 
 namespace Velmora {
 
-// Live-ops campaigns that the server runs for each player. Their steps advance on analytics events and may show popups,
-// all without the game's help; the game may watch, read, and give the server data for its conditions. An error's code
-// is the HTTP status, or 400 when the call was refused. Main thread only.
+// Player journeys: campaigns that the server runs for each player. Their steps advance with analytics events and can
+// show popups, without any code in the game. The game may observe them, read their state, and send player data for
+// their conditions. Error codes are HTTP statuses, or 400 when a call was rejected without a request. Main thread only.
 class IPlayerJourney : public IDisposable {
 public:
 	using PlayerData = OrderedMap<std::string, std::string>;
 
-	// With every new state, after its actions were started.
+	// Raised for every new state, after its actions were started.
 	virtual IEventBinder<PlayerJourney::PlayerJourneys>& onSyncComplete() = 0;
-	// For every action that reached its executor.
+	// Raised for each action after it was executed.
 	virtual IEventBinder<PlayerJourney::PlayerJourneyAction>& onActionTriggered() = 0;
 
 	virtual void GetJourneyConfigs(const std::vector<std::string>& journeyIds,
 		Callback<PlayerJourney::JourneyConfigs> success, Callback<PlatformError> failure) = 0;
-	// The state that it reads also becomes the current one, so its actions run.
+	// Also makes the received state the current one, and executes its actions.
 	virtual void GetPlayerJourneys(
 		Callback<PlayerJourney::PlayerJourneys> success, Callback<PlatformError> failure) = 0;
-	// Keys that begin with "platform_" are reserved and skipped.
+	// Skips keys that start with "platform_", since they are reserved.
 	virtual void UpdatePlayerData(
 		const PlayerData& playerData, Callback<> success, Callback<PlatformError> failure) = 0;
 };
 
-// For the platform's other services.
+// Additional functions for the platform's own services.
 class IPlayerJourneyInternal : public IPlayerJourney {
 public:
 	virtual void ConfirmActionById(const std::string& actionId, Callback<> success, Callback<std::string> failure) = 0;

@@ -9,8 +9,8 @@
 
 namespace Velmora {
 
-// The channel over which journeys get server pushes. A game with a connection of its own implements it, and raises
-// everything on the main thread.
+// The connection through which the server pushes journey updates. Games with their own server connection can implement
+// it. All events and callbacks must come on the main thread.
 class IPlayerJourneyMetagameAdapter : public IDisposable {
 public:
 	virtual bool isConnected() const = 0;

@@ -16,7 +16,8 @@ namespace Velmora::PlayerJourney {
 namespace {
 
 constexpr std::string_view ReservedPrefix = "platform_";
-// A null in one of these would be read as an empty record. In lower case, since keys match in any case.
+// Null elements in these lists would be parsed as empty records, so they are removed. In lower case, since keys are
+// case-insensitive.
 constexpr std::string_view ListsWithoutNulls[] = {"actions", "instancestates", "individualcounters", "globalcounters",
 	"popups", "journeyconfigs", "steps", "conditions"};
 
@@ -54,7 +55,7 @@ PlayerJourneyApi::PlayerJourneyApi(const std::string& apiToken, std::shared_ptr<
 	  baseUrl(PlatformServiceHosts::UrlFromSettings(&PlatformServiceHosts::playerJourneyHost) + "/api/v1"),
 	  tenantId(identification->tenantId()),
 	  playerId(identification->player()->accountId()),
-	  // The service takes the token as it is, not in Base64.
+	  // Unlike in standard Basic authentication, the token is not Base64-encoded.
 	  headers{{"Authorization", "Basic " + apiToken}, {"Source", "SDK"}, {"Version", identification->platformVersion()},
 		  {"Platform", NameOf(deviceInfo->system().platform)}} {}
 

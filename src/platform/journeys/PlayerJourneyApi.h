@@ -8,8 +8,8 @@
 
 namespace Velmora::PlayerJourney {
 
-// The REST client of the journey service, for the player who was current when it was built. Each call ends in exactly
-// one of its callbacks; a refused one does so before it returns. After Dispose, responses are dropped.
+// The REST client of the journey service, for the player who is signed in when it is created. Each call runs exactly
+// one of its callbacks; if rejected, before it returns. After Dispose, responses are ignored.
 class PlayerJourneyApi : public Owned, public IDisposable {
 public:
 	using PlayerData = IPlayerJourney::PlayerData;
@@ -22,14 +22,14 @@ public:
 	void GetJourneyConfigs(
 		const std::vector<std::string>& journeyIds, Callback<JourneyConfigs> success, Failure failure);
 	void GetPlayerJourneys(bool eligibility, Callback<PlayerJourneys> success, Failure failure);
-	// The platform's own entries go along with every update.
+	// Also sends the platform's own entries.
 	void UpdatePlayerData(const PlayerData& playerData, Callback<> success, Failure failure);
 	void ConfirmActionById(const std::string& actionId, Callback<> success, Failure failure);
 	void Evaluate(const std::string& eventName, const AnalyticsParameters& parameters, Callback<PlayerJourneys> success,
 		Failure failure);
 
 private:
-	// The reader gets the body of a 2xx response. What it throws becomes the failure.
+	// `read` receives the body of a 2xx response. Exceptions that it throws are reported to `failure`.
 	void Send(NetworkRequest request, Callback<std::string> read, Failure failure);
 	void HandleResponse(const std::string& url, const RawNetworkResponse& response, const Callback<std::string>& read,
 		const Failure& failure);

@@ -49,7 +49,7 @@ void PlayerJourneyManager::BuildParts(const PlayerJourneyOptions& options, const
 	actionExecutorManager->onActionTriggered().Bind(
 		this, [this](const PlayerJourneyAction& action) { actionTriggered.Set(action); });
 
-	// The processor observes first, so that events sent by a state's actions meet that state's triggers.
+	// Must be the first observer, so that events sent by a state's actions already meet its triggers.
 	const auto processor = Make<AnalyticsEventsProcessor>(*logger, analytics, api, stateManager);
 	processor->Initialize();
 	stateManager->onSync().Bind(this, &PlayerJourneyManager::SyncComplete);
@@ -133,7 +133,8 @@ void PlayerJourneyManager::RefreshPlayerJourneys() {
 		});
 }
 
-// Only the platform's own entries, whose advertising id is not known before the tracking status is.
+// Sends only the platform's own entries. They include the advertising id, which is known as soon as the tracking status
+// is.
 void PlayerJourneyManager::SendInitialPlayerData() {
 	const auto refresh = [this] {
 		logger->LogInfo("Initial player data updated");
@@ -152,7 +153,7 @@ void PlayerJourneyManager::OnMetagameConnected() {
 
 void PlayerJourneyManager::RegisterRoutes() {
 	logger->LogInfo("Registering metagame route");
-	// A reconnection need not follow a reported disconnection, and a second subscription would double every push.
+	// After a reconnect, the old subscription may still exist, and a second one would duplicate every push.
 	adapter->ClearRouteSubscriptions(PushRoute);
 	adapter->Subscribe(PushRoute, WhileAlive(this, [this](const JsonValue& message) { OnPush(message); }));
 	analytics->SendEvent(AnalyticsEvents::RegisteringRoutes);

@@ -16,14 +16,14 @@ class ActionExecutorManager;
 class PlayerJourneyApi;
 class StateManager;
 
-// Keeps the player's journey state current: it is fetched on every connection, on every return to the foreground and
-// once the tracking status is known, and the server may push it. Each state first updates the triggers, then has its
-// actions executed. Without a push channel, and after Dispose, every operation fails.
+// Keeps the player's journey state up to date. It is fetched after each connect, when the app returns to the foreground
+// and when the tracking status is known; the server can also push it. For each new state, the triggers are updated
+// first, then the actions are executed. Without a push connection, and after Dispose, all operations fail.
 class PlayerJourneyManager : public Owned, public IPlayerJourneyInternal {
 public:
 	static constexpr char PushRoute[] = "vivazazazivarerav.playerjourney.clientpush";
 
-	// The platform must have live-ops options, analytics and popups.
+	// Requires live-ops options, analytics and popups.
 	PlayerJourneyManager(const PlayerJourneyOptions& options, const PlatformBuild& build);
 	void Dispose() override;
 

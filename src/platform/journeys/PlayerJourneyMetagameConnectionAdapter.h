@@ -5,7 +5,7 @@
 
 namespace Velmora::PlayerJourney {
 
-// The platform's own game-server connection as the push channel of journeys.
+// Receives journey updates through the platform's own game server connection.
 class PlayerJourneyMetagameConnectionAdapter : public IPlayerJourneyMetagameAdapter {
 public:
 	explicit PlayerJourneyMetagameConnectionAdapter(std::shared_ptr<IMetagameConnection> connection)

@@ -10,7 +10,7 @@ class IPlayerJourneyMetagameAdapter;
 struct PlayerJourneyOptions {
 	std::int32_t popupRetryTimeoutInSeconds = 15;
 	std::int32_t actionsCachingWindowInDays = 7;
-	// Left out, the connection to the game server serves.
+	// null: the platform's game server connection is used
 	std::shared_ptr<IPlayerJourneyMetagameAdapter> playerJourneyMetagameAdapter;
 };
 

@@ -7,8 +7,8 @@
 
 namespace Velmora::PlayerJourney {
 
-// The one way in for a new journey state, whether it was fetched, pushed or the answer to an evaluation. Observers hear
-// of it in the order in which they were bound.
+// Distributes every new journey state, whether it was fetched, pushed or returned by an evaluation. Observers are
+// notified in the order in which they were bound.
 class StateManager : public Owned, public IDisposable {
 public:
 	StateManager(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics);

@@ -8,14 +8,14 @@
 
 namespace Velmora {
 
-// Matches responses to requests by their id, and pushes to subscriptions by their route. A request gets at most one
-// outcome; what is unknown is ignored. Thread-safe, and callbacks run outside the lock.
+// Matches responses to pending requests by id, and push messages to subscriptions by route. Unknown ids and routes are
+// ignored. Each request gets at most one result. Thread-safe; callbacks run without holding the lock.
 class EventManager {
 public:
 	using BodyCallback = std::function<void(const std::string& body)>;
 	using ErrorCallback = std::function<void(const KorvaneError& error)>;
 
-	// An id of 0 registers nothing.
+	// Does nothing if `id` is 0.
 	void AddCallBack(std::uint32_t id, BodyCallback callback, ErrorCallback errorCallback);
 	void InvokeCallBack(std::uint32_t id, const std::string& data);
 	void InvokeErrorCallBack(std::uint32_t id, const KorvaneError& error);
@@ -25,7 +25,7 @@ public:
 	void RemoveOnRouteEvent(const std::string& route);
 	void InvokeOnEvent(const std::string& route, const std::string& data);
 
-	// Fails every pending request, oldest first, and forgets all subscriptions.
+	// Fails all pending requests, oldest first, and removes all subscriptions.
 	void Dispose();
 
 private:

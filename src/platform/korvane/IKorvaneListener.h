@@ -9,7 +9,7 @@ namespace Velmora {
 
 ENUM(KorvaneNetWorkState, Closed, Connecting, FailToConnect, Connected, Disconnected, Timeout, Error, Kicked);
 
-// What the binding tells its client, on the dispatcher's thread.
+// Receives the events of a KorvaneBinding, on the thread chosen by its dispatcher.
 class IKorvaneListener {
 public:
 	virtual ~IKorvaneListener() = default;

@@ -18,7 +18,7 @@ TransportOptions TransportOptionsOf(const KorvaneClientOptions& options) {
 		.enableReconnect = options.enableReconnect,
 		.connectionTimeout = options.connectionTimeout,
 		.platform = ToLower(Device::Current().platform),
-		.buildNumber = "1", // only a phone's package has one
+		.buildNumber = "1", // only phone packages have a build number
 		.version = Device::Current().appVersion,
 	};
 }
@@ -33,7 +33,7 @@ KorvaneError DecodeServerError(const std::string& body, SerializationFormat form
 		return InternalError(TransportResult::ServerError);
 	}
 	KorvaneError error{message->code(), message->msg()};
-	// Sorted, since the message's own order changes from run to run.
+	// Sorted, since the iteration order of protobuf maps is random.
 	const std::map<std::string, std::string> metadata(message->metadata().begin(), message->metadata().end());
 	for (const auto& [key, value] : metadata) error.metadata.Set(key, value);
 	return error;
@@ -54,7 +54,7 @@ void Announce(IKorvaneListener& listener, TransportEvent event, const NetworkErr
 
 } // namespace
 
-// Runs on the transport's thread.
+// Receives the transport's events on its thread.
 class KorvaneBinding::Relay : public ITransportListener {
 public:
 	Relay(const KorvaneBinding& binding, std::shared_ptr<IKorvaneQueueDispatcher> dispatcher)
@@ -87,7 +87,7 @@ private:
 		});
 	}
 
-	const KorvaneBinding& binding; // outlives its transport, and so every report
+	const KorvaneBinding& binding; // safe, since the binding outlives its transport
 	const std::shared_ptr<IKorvaneQueueDispatcher> dispatcher;
 	const std::weak_ptr<IKorvaneListener> listener;
 };

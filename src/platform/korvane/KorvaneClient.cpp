@@ -28,7 +28,7 @@ void KorvaneClient::Request(std::string route, const Payload& message, Payload r
 		try {
 			serializer->Decode(bytes, response);
 		} catch (const std::exception& failure) {
-			// Else the request would have no outcome at all.
+			// Without this, the request would never get a result.
 			if (errorAction) errorAction({"KRV-LIB-DEC", failure.what()});
 			return;
 		}
@@ -40,7 +40,8 @@ void KorvaneClient::Request(std::string route, const Payload& message, Payload r
 }
 
 void KorvaneClient::OnRoute(const std::string& route, PushHandler handler) {
-	// The format is asked for at each push: a subscription may be older than the handshake that decides it.
+	// The serializer is chosen for each message, since the handshake that determines it may come after the
+	// subscription.
 	eventManager.AddOnRouteEvent(route, [this, handler = std::move(handler)](const std::string& bytes) {
 		if (!binding_) return;
 		const Payload push = handler.makeTarget();
@@ -54,7 +55,7 @@ void KorvaneClient::Dispose() {
 	if (!binding_) return;
 	eventManager.Dispose();
 	stateChanged.Dispose();
-	binding_.reset(); // which closes the connection
+	binding_.reset(); // closes the connection
 }
 
 void KorvaneClient::OnRequestResponse(std::uint32_t requestId, const std::string& body) {

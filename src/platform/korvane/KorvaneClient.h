@@ -12,15 +12,15 @@ struct NetworkStateChange {
 	std::optional<NetworkError> error;
 };
 
-// A client of the game-server framework: it connects with handshake options, sends requests whose responses are matched
-// by id, and subscribes to pushes by route. It knows nothing of accounts, retries or queues. Callbacks run where the
-// options' dispatcher puts them. After Dispose, its operations throw.
+// The client library for the game server: it connects with a handshake, sends requests whose responses are matched by
+// id, and subscribes to push messages by route. Accounts, retries and queues are handled elsewhere. Callbacks run on
+// the thread chosen by the options' dispatcher. After Dispose, all operations throw.
 class KorvaneClient final : public IKorvaneListener, public IDisposable {
 public:
-	// Leaves a request's timeout to the transport.
+	// Uses the transport's default timeout.
 	static constexpr std::int32_t DefaultTimeout = -1;
 
-	// A factory, because the client hands a weak pointer to itself to its binding.
+	// A factory function, since the binding needs a weak pointer to the client.
 	static std::shared_ptr<KorvaneClient> Create(const KorvaneClientOptions& options);
 	~KorvaneClient() override;
 
@@ -30,12 +30,13 @@ public:
 
 	void Connect(std::string host, std::int32_t port, const OrderedMap<std::string, std::string>& handshakeOptions);
 	void Disconnect() { binding().Disconnect(); }
-	// Fills the response and calls the action, or calls the error action, possibly before it returns.
+	// On success, decodes into `response` and calls `action`, otherwise calls errorAction. May call back before
+	// returning.
 	void Request(std::string route, const Payload& message, Payload response, std::function<void()> action,
 		EventManager::ErrorCallback errorAction, std::int32_t timeout = DefaultTimeout);
 	void OnRoute(const std::string& route, PushHandler handler);
 	void OffRoute(const std::string& route) { eventManager.RemoveOnRouteEvent(route); }
-	// Pending requests fail before it returns.
+	// Fails all pending requests before returning.
 	void Dispose() override;
 
 private:
@@ -53,7 +54,7 @@ private:
 	std::shared_ptr<ISerializerFactory> serializerFactory = std::make_shared<SerializerFactory>();
 	EventManager eventManager;
 	std::uint32_t lastRequestId = 0;
-	std::unique_ptr<KorvaneBinding> binding_; // empty once disposed
+	std::unique_ptr<KorvaneBinding> binding_; // null after Dispose
 };
 
 } // namespace Velmora

@@ -6,14 +6,14 @@
 
 namespace Velmora {
 
-// Why one request failed.
+// Why a request failed.
 struct KorvaneError {
 	std::string code;
 	std::string msg;
 	OrderedMap<std::string, std::string> metadata = {};
 };
 
-// The detail of a network event.
+// Details of a network event.
 struct NetworkError {
 	std::string error;
 	std::string description;

@@ -4,19 +4,19 @@
 
 namespace Velmora {
 
-// Decides on which thread a client hears what the transport reports. May be called from any thread.
+// Chooses the thread on which a client receives events from its transport. Thread-safe.
 class IKorvaneQueueDispatcher {
 public:
 	virtual ~IKorvaneQueueDispatcher() = default;
 	virtual void Dispatch(std::function<void()> action) = 0;
 };
 
-// Runs actions on the main thread at the next frame, in order. One that fails is logged, and the next still runs.
+// Runs actions on the main thread in the next frame, in order. Exceptions are logged and do not stop later actions.
 class MainQueueDispatcher : public IKorvaneQueueDispatcher {
 public:
 	static constexpr const char* ExceptionErrorMessage = "Exception ocurred on dispatcher list";
 
-	// With shouldThrowExceptions a failure goes to the frame loop, as an unhandled exception.
+	// With shouldThrowExceptions, exceptions are rethrown to the frame loop as unhandled.
 	explicit MainQueueDispatcher(bool shouldThrowExceptions = false) : shouldThrowExceptions(shouldThrowExceptions) {}
 	void Dispatch(std::function<void()> action) override;
 
@@ -24,7 +24,7 @@ private:
 	const bool shouldThrowExceptions;
 };
 
-// Runs actions at once, on the transport's thread.
+// Runs actions immediately on the transport's thread.
 class NullKorvaneQueueDispatcher : public IKorvaneQueueDispatcher {
 public:
 	void Dispatch(std::function<void()> action) override { action(); }

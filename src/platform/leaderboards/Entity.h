@@ -8,13 +8,13 @@ namespace Velmora::Leaderboards {
 struct Entity {
 	std::string id; // usually an account id
 	std::int64_t score = 0;
-	std::int32_t rank = 0; // from 1
+	std::int32_t rank = 0; // starting at 1
 
 	void List(Members& m) { m("publicID", id)("score", score)("rank", rank); }
 	bool operator==(const Entity&) const = default;
 };
 
-// An entry with the metadata that the service keeps beside it.
+// An entry with custom metadata.
 template<class T>
 struct TypedEntity : Entity {
 	T metadata{};
@@ -23,16 +23,16 @@ struct TypedEntity : Entity {
 		Entity::List(m);
 		m("metadata", metadata);
 	}
-	// By id alone, so sorting does not order by rank.
+	// Compares only ids, not ranks.
 	int CompareTo(const TypedEntity& other) const { return id.compare(other.id); }
 };
 
-// As entries travel and are cached.
+// The form in which entries are transferred and cached.
 using JsonEntity = TypedEntity<JsonValue>;
 
 inline JsonEntity ToJsonEntity(const Entity& entity) { return {entity, JsonValue::Object()}; }
 
-// Absent metadata becomes the default of T; metadata of another type throws a JsonException.
+// Missing metadata gives a default T. Throws a JsonException when the metadata cannot be parsed as T.
 template<class T>
 TypedEntity<T> ToTypedEntity(const JsonEntity& entity) {
 	return {entity, entity.metadata.IsNull() ? T{} : FromJson<T>(entity.metadata)};

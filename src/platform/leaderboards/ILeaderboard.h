@@ -6,13 +6,13 @@
 
 namespace Velmora::Leaderboards {
 
-// A score's time to live when it is to stay.
+// The time to live of a score that never expires.
 constexpr std::int32_t NoExpiry = -1;
 constexpr std::int32_t MaxPageSize = 100;
 
-// One leaderboard, whose entries are of the type E. A fetch always asks the service, once the player is authenticated,
-// and caches what it gets; a failed result carries a LeaderboardException. A cached read sends nothing and answers with
-// what the same fetch got last.
+// A leaderboard with entries of type E. Fetch... always sends a request, after the player was authenticated, and caches
+// the result; failures hold a LeaderboardException. TryGetCached... sends no request and returns the last result of the
+// corresponding fetch.
 template<class E>
 class ILeaderboardOf {
 public:
@@ -24,7 +24,7 @@ public:
 	virtual bool TryGetCachedEntity(const std::string& entityId, E& entity) const = 0;
 
 	virtual Task<Result<Entities>> FetchEntities(std::vector<std::string> entityIds) = 0;
-	// Sorts the ids.
+	// Sorts entityIds.
 	virtual bool TryGetCachedEntities(std::vector<std::string>& entityIds, Entities& entities) const = 0;
 
 	virtual Task<Result<Entities>> FetchEntitiesAroundEntity(std::string entityId, std::int32_t pageSize) = 0;
@@ -34,11 +34,12 @@ public:
 	virtual Task<Result<Entities>> FetchTopEntities(std::int32_t pageSize) = 0;
 	virtual bool TryGetCachedTopEntities(Entities& entities, std::int32_t pageSize) const = 0;
 
-	// Creates or replaces the entry. The response has no metadata: a typed result holds what was cached, if anything.
+	// Creates or overwrites the entry. The response contains no metadata, so the result holds the cached metadata, if
+	// any.
 	virtual Task<Result<E>> UpsertScore(std::string entityId, std::int64_t score, std::int32_t scoreTtlInSeconds) = 0;
 };
 
-// For entries without metadata.
+// A leaderboard without metadata.
 using ILeaderboard = ILeaderboardOf<Entity>;
 template<class T>
 using ITypedLeaderboard = ILeaderboardOf<TypedEntity<T>>;

@@ -5,15 +5,16 @@
 
 namespace Velmora {
 
-// Hands out leaderboards by id, such as "tarnivo:production:dex:Global". That takes no request: the tasks have ended
-// when the calls return. Boards of one id and metadata type share their cached entries.
+// Gives access to leaderboards by id, such as "tarnivo:production:dex:Global". Fetch sends no request, so its task
+// completes immediately. Leaderboards with the same id and metadata type share their cache.
 class ILeaderboardsService {
 public:
 	virtual ~ILeaderboardsService() = default;
 
 	virtual Task<std::shared_ptr<Leaderboards::ILeaderboard>> Fetch(std::string leaderboardId) = 0;
 
-	// T is a record with a constant text TypeName, which is part of its cache keys.
+	// T is the type of the entries' metadata: a record with a string constant TypeName, which becomes part of the cache
+	// keys.
 	template<class T>
 	Task<std::shared_ptr<Leaderboards::ITypedLeaderboard<T>>> Fetch(std::string leaderboardId) {
 		Completion<std::shared_ptr<Leaderboards::ITypedLeaderboard<T>>> board;

@@ -8,7 +8,7 @@ namespace {
 
 using Entities = JsonLeaderboard::Entities;
 
-// A success always has members.
+// A successful response without members is treated as "not found".
 Result<Entities> MembersOf(const Result<StrovaResponse>& response) {
 	if (!response.IsSuccessful()) return response.exception();
 	if (response.value().members.empty()) return LeaderboardException::NotFound();

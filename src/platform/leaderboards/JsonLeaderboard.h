@@ -6,8 +6,8 @@
 
 namespace Velmora::Leaderboards {
 
-// One leaderboard between the REST client and the cache, with its metadata as JSON. It has no state of its own, so
-// operations may overlap freely. When the cache file cannot be written, the operation that caused the write throws.
+// A leaderboard with JSON metadata: sends requests and updates the cache. It is stateless, so operations can overlap.
+// Throws when the cache file cannot be written.
 class JsonLeaderboard : public Owned, public ILeaderboardOf<JsonEntity> {
 public:
 	JsonLeaderboard(StrovaCache::Board board, std::shared_ptr<StrovaApi> api, std::shared_ptr<StrovaCache> cache)

@@ -4,7 +4,7 @@
 
 namespace Velmora::Leaderboards {
 
-// Shows a board of JSON entries as one of the caller's entry type. All the work is done once, in JsonLeaderboard.
+// Adapts a leaderboard with JSON metadata to the caller's entry type.
 template<class E>
 class Leaderboard : public ILeaderboardOf<E> {
 public:

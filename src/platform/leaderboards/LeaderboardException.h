@@ -6,7 +6,7 @@
 
 namespace Velmora::Leaderboards {
 
-// What a failed leaderboard result carries. Callers tell the cases apart by the status code.
+// The error of a failed leaderboard operation. Use the status code to distinguish the cases.
 class LeaderboardException : public Exception {
 public:
 	LeaderboardException(std::string message, std::int32_t statusCode, std::exception_ptr inner = nullptr)
@@ -20,10 +20,10 @@ public:
 	static std::exception_ptr Unknown(
 		const std::string& message, std::int32_t statusCode, std::exception_ptr inner = nullptr);
 
-	// Absent for errors of another kind.
+	// Empty for other exceptions.
 	static std::optional<std::int32_t> StatusCodeOf(const std::exception_ptr& error);
 
-	std::int32_t statusCode; // the HTTP status; 0 when no response came, -2 after a time-out
+	std::int32_t statusCode; // the HTTP status, 0 without a response, -2 after a timeout
 };
 
 } // namespace Velmora::Leaderboards

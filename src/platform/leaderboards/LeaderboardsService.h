@@ -16,14 +16,14 @@ class StrovaApi;
 class StrovaCache;
 } // namespace Leaderboards
 
-// Owns what all leaderboards share: the REST client, the file cache, and the gate that holds requests back until the
-// player is authenticated for the first time.
+// Owns what all leaderboards share: the REST client and the file cache. Requests are held back until the player has
+// been authenticated for the first time.
 class LeaderboardsService : public Owned, public ILeaderboardsService, public IDisposable {
 public:
 	LeaderboardsService(IPlatformAccountManagerInternal& accountManager,
 		std::shared_ptr<IPlatformNetworkingInternal> networking, std::shared_ptr<IFilePersistency> persistency,
 		IPlatformTelemetry& telemetry);
-	// Cancels the requests that still wait at the gate.
+	// Cancels requests that are waiting for the authentication.
 	void Dispose() override;
 
 	using ILeaderboardsService::Fetch;

@@ -73,7 +73,7 @@ Task<Result<StrovaResponse>> StrovaApi::GetRequest(std::optional<std::string> ur
 }
 
 Task<> StrovaApi::PassGate() {
-	// Without a host there is nothing to wait for: the request fails at once as unreachable.
+	// Without a host, the request fails at once, so there is no need to wait.
 	if (!baseUrl.empty()) co_await authenticated;
 }
 

@@ -11,8 +11,8 @@ class IPlatformNetworkingInternal;
 
 namespace Velmora::Leaderboards {
 
-// The REST client of the leaderboard service, Strova. Requests wait for the authentication gate, without a time-out.
-// The HTTP status alone decides the result: 200 is a success, anything else a LeaderboardException.
+// The REST client of the leaderboard service, Strova. Requests wait until the player is authenticated. Only HTTP status
+// 200 counts as success; any other gives a LeaderboardException.
 class StrovaApi : public Owned {
 public:
 	StrovaApi(std::shared_ptr<IPlatformNetworkingInternal> networking, Completion<> authenticated);
@@ -27,7 +27,7 @@ public:
 		std::string leaderboardId, std::string entityId, std::int64_t score, std::int32_t scoreTtlInSeconds);
 
 private:
-	// Absent when an id would change the route.
+	// Empty when an id would change the route.
 	std::optional<std::string> UrlOf(std::initializer_list<std::string_view> segments) const;
 	Task<Result<StrovaResponse>> GetRequest(std::optional<std::string> url, HttpFields query);
 	Task<> PassGate();

@@ -20,7 +20,7 @@ constexpr const char* SeveralMembers = "MultipleMembersScoreAndRank";
 constexpr const char* AroundMember = "MembersAroundMember";
 constexpr const char* TopMembers = "TopNMembers";
 
-// The hash of a text like "TopNMembers_stage_Object_50". The order of the arguments does not matter.
+// Hashes a text such as "TopNMembers_stage_Object_50". The order of the arguments does not matter.
 std::int32_t GetKey(const char* read, const StrovaCache::Board& board, std::vector<std::string> arguments) {
 	std::ranges::sort(arguments);
 	arguments.insert(arguments.begin(), {read, board.id, board.metadataType});

@@ -18,9 +18,9 @@ struct StrovaCacheData {
 	void List(Members& m) { m("WriteTime", writeTime)("Entities", entities); }
 };
 
-// The last response to each leaderboard read, in memory and in one file, so that a screen can show standings at once,
-// also after a restart. The key is a hash of what was asked. Entries expire only when the cache is created. Each write
-// replaces the file atomically, and throws when that fails; a miss empties the output.
+// Caches the last response of each leaderboard query in memory and in a file, so that a screen can show scores
+// immediately, even after a restart. Keys are hashes of the query. Expired entries are removed only when the cache is
+// created. The file is replaced atomically; failures are thrown. TryGet... clears its output on a cache miss.
 class StrovaCache {
 public:
 	using Entities = std::vector<JsonEntity>;
@@ -39,7 +39,7 @@ public:
 	void CacheTopNMembers(const Board& board, std::int32_t pageSize, const Entities& entities);
 
 	bool TryGetMemberScoreAndRank(const Board& board, const std::string& entityId, JsonEntity& entity) const;
-	// Sorts the ids.
+	// Sorts entityIds.
 	bool TryGetMultipleMembersScoreAndRank(
 		const Board& board, std::vector<std::string>& entityIds, Entities& entities) const;
 	bool TryGetMembersAroundMember(

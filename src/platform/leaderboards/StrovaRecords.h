@@ -4,12 +4,12 @@
 
 namespace Velmora::Leaderboards {
 
-// What the leaderboard service and the platform tell each other.
+// Responses and request bodies of the leaderboard service.
 
 struct StrovaResponse {
 	bool success = false;
 	std::vector<JsonEntity> members;
-	std::string reason; // when something went wrong
+	std::string reason; // set on failure
 
 	void List(Members& m) { m("success", success)("members", members)("reason", reason); }
 };

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Popups, audiences and player journeys need these.
+// Shared options of popups, audiences and player journeys.
 struct LiveOpsOptions {
 	std::int32_t gameId = 0;
 	std::string apiToken;

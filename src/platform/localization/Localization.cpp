@@ -11,7 +11,7 @@ using namespace LocalizationInternal;
 
 namespace {
 
-// A host chooses it once for the process.
+// Static, since it is set once for the whole process.
 std::shared_ptr<const ITokenFormatter>& TheTokenFormatter() {
 	static std::shared_ptr<const ITokenFormatter> formatter = std::make_shared<DefaultTokenFormatter>();
 	return formatter;
@@ -58,7 +58,7 @@ Task<> Localization::LoadMetaDataAsync(Callback onComplete) {
 Task<> Localization::LoadLanguageStringsAsync() { return DataLoader::LoadLanguageStringsAsync(); }
 
 Task<> Localization::SetPreferredLanguageAsync(std::optional<std::string> languageId, Callback onComplete) {
-	// Without a stored choice, the selected language is known only once the metadata is there.
+	// If no language was ever selected, the metadata is needed to determine the default one.
 	co_await DataLoader::LoadMetaDataAsync();
 	co_await DataLoader::SetPreferredLanguageAsync(
 		languageId.value_or(GetSelectedLanguageId()), MainThreadCallback<>(std::move(onComplete)));

@@ -13,19 +13,19 @@ namespace Velmora {
 class ITokenFormatter;
 class RemoteAssetsClient;
 
-// The facade of localization: which languages there are, which one is selected, and the loading of their strings. The
-// texts themselves come from Localizer. The selection outlives the process. Main thread only.
+// The interface for choosing and loading languages; Localizer then provides the texts. The selected language is stored
+// on the device. Main thread only.
 //
-// Shipped files are read inside the call, so all tasks but the download have ended when it returns.
+// Shipped files are read synchronously, so all tasks except the download complete inside the call.
 class Localization {
 public:
 	using Callback = std::function<void()>;
 
-	// Empty while there is neither a stored choice nor metadata.
+	// Empty as long as no language was selected and no metadata is loaded.
 	static const std::string& GetSelectedLanguageId();
 	static const LanguageInfo* GetSelectedLanguageInfo();
 	static LanguageEnum GetSelectedLanguageEnum();
-	// The supported language that suits the device best.
+	// The supported language that best matches the device's locale.
 	static std::string GetDefaultLanguageId();
 	static const LanguageInfo* GetDefaultLanguageInfo();
 	// Empty until the metadata is loaded.
@@ -37,16 +37,17 @@ public:
 	static void SetTokenFormatter(std::shared_ptr<const ITokenFormatter> formatter);
 
 	static IEventBinder<>& stringsLoaded();
-	// Comes at the update point after a selection.
+	// Raised at the update point after a language was selected.
 	static IEventBinder<>& languageChanged();
 
 	static Task<> LoadMetaDataAsync(Callback onComplete = {});
-	// Reloads the selected language. Before the first selection it keeps the metadata only.
+	// Reloads the strings of the selected language. If none was selected yet, only the metadata is loaded.
 	static Task<> LoadLanguageStringsAsync();
-	// Selects and loads a language, with the default one as its fallback. Absent: the one selected before.
+	// Selects a language and loads its strings, with the default language as fallback. Without an id, uses the
+	// previously selected language.
 	static Task<> SetPreferredLanguageAsync(std::optional<std::string> languageId, Callback onComplete = {});
-	// Merges the service's file of the selected language over the shipped one, if it is newer, until the process ends.
-	// The time-out is in seconds.
+	// Downloads the selected language's strings from the asset service. If they are newer than the shipped ones, they
+	// replace them until the app ends. The timeout is in seconds.
 	static Task<> DownloadFromRemoteAssetsAsync(
 		std::shared_ptr<RemoteAssetsClient> client, DownloadCallback onComplete, std::int32_t requestTimeout);
 };

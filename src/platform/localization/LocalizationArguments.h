@@ -6,11 +6,12 @@
 
 namespace Velmora {
 
-// A key and its tokens, to be localized later. Its text form is the localized text, so it can be a token itself.
+// A text key with its tokens, to be localized later. ToText returns the localized text, so it can itself be used as a
+// token.
 class LocalizationArguments {
 public:
 	LocalizationArguments() = default;
-	// A blank key is stored as the empty one.
+	// A key of only white space is treated as empty.
 	explicit LocalizationArguments(std::string key, std::vector<LocalizationToken> tokens = {});
 
 	const std::string& key() const { return key_; }

@@ -6,11 +6,11 @@ namespace Velmora {
 
 ENUM(TextProcessingMode, None, AllUpperCase, AllLowerCase, FirstUpperCase, TitleCase);
 
-// A text for the player and the language that it is taken to be in, whose casing rules it follows. It goes wherever a
-// string does. A blank text is stored as the empty one.
+// A localized text and its language, which determines the rules for upper and lower case. Converts to a string. A text
+// of only white space is treated as empty.
 class LocalizedString {
 public:
-	// In the selected language.
+	// Both use the selected language.
 	LocalizedString();
 	explicit LocalizedString(std::string text);
 	LocalizedString(std::string text, LanguageEnum language);
@@ -23,12 +23,12 @@ public:
 
 	LocalizedString ToUpper() const;
 	LocalizedString ToLower() const;
-	// These two make everything else lower case.
+	// Both convert all other letters to lower case.
 	LocalizedString ToFirstUpper() const;
 	LocalizedString ToTitleCase() const;
 	LocalizedString ToProcessingMode(TextProcessingMode processingMode) const;
 
-	// The culture of a supported language; empty, which is the invariant one, for any other.
+	// The culture name of a supported language. Empty (invariant culture) for any other.
 	static std::string_view GetCultureInfo(LanguageEnum language);
 
 private:

@@ -9,7 +9,8 @@
 
 namespace Velmora {
 
-// Keeps the label of its object translated, also when the language changes. A template needs one attribute for it:
+// A component that shows a localized text in its object's label, and updates it when the language changes. In a
+// template, one attribute is enough:
 //
 //     <Label key="close_label"/>
 //     <Label key="level_label" tokens="5" casing="AllUpperCase"/>
@@ -17,10 +18,10 @@ namespace Velmora {
 // Until strings are loaded, the label keeps the text that the template gave it.
 class LocalizedText : public Component {
 public:
-	// Makes the component and its three attributes of a Label known to templates.
+	// Registers the component and its attributes for use in templates.
 	static void Register();
 
-	// The setters update the label at once.
+	// The setters update the label immediately.
 	const std::string& key() const { return key_; }
 	void SetKey(std::string key);
 	TextProcessingMode textProcessingMode() const { return textProcessingMode_; }

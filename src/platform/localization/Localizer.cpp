@@ -28,7 +28,7 @@ LanguagesContainer::RawValue Find(std::string_view key) {
 	return DataHolder::Current().languagesContainer.TryGetRawValue(Localization::GetSelectedLanguageId(), key);
 }
 
-// Before the strings are loaded no key has a text, and that is nobody's mistake.
+// Missing texts are not reported before the strings are loaded.
 LanguagesContainer::RawValue FindExpected(std::string_view key) {
 	if (IsBlank(key)) return {};
 	const LanguagesContainer::RawValue found = Find(key);
@@ -60,12 +60,12 @@ Kind KindOf(const Label& label) {
 
 bool IsSupportEnabled() { return LocalizationData::Current().languageSpecificSupportEnabled; }
 
-// Such a label gets its text in visual order, so it would wrap the beginning of a sentence onto the last line.
+// Such labels get their text in visual order. Wrapping would then put the beginning of a sentence on the last line.
 bool WrapsWrongly(const Label& label, LanguageEnum language) {
 	return KindOf(label) == Kind::Text && label.wraps() && LocalizationSupport::IsRightToLeft(language);
 }
 
-// Logs why not.
+// Logs the reason if not.
 bool CanApply(const Localizer::Target& target, const Label* label, Kind formattedFor) {
 	if (target.isObject && !target.object)
 		LogError("Nothing can be applied to a missing object.");

@@ -14,16 +14,16 @@ namespace Velmora {
 
 class LocalizationArguments;
 
-// Turns a key into the text that the player sees, in the selected language, and puts it into a label:
+// Translates text keys into the selected language, and sets the texts of labels:
 //
 //     const std::string title = Localizer::Localize("level_label", level).ToUpper();
 //     Localizer::ApplyLocalization(view.title, "level_label", level);
 //
-// A key without a text, or with too few tokens, is logged as an error and shown as it is. Plurals and genders are keys
-// of their own. A label whose text never changes needs no code: see LocalizedText.h. Main thread only.
+// If a key has no text or the number of tokens does not match, an error is logged and the key is shown. Plurals and
+// genders need separate keys. For labels with a fixed text, use LocalizedText instead. Main thread only.
 class Localizer {
 public:
-	// Where a text goes: a label, or the object that has one. It may be missing.
+	// The label to change, or an object that has one. May be null.
 	struct Target {
 		Target(Label* label) : label(label) {}
 		Target(Label& label) : label(&label) {}
@@ -43,15 +43,15 @@ public:
 	}
 	static LocalizedString Localize(std::string_view key, std::initializer_list<FormatValue> tokens);
 	static LocalizedString Localize(const LocalizationArguments& localizationArguments);
-	// The stored text with its placeholders left in.
+	// The text without its placeholders being replaced.
 	static LocalizedString LocalizeRaw(std::string_view key);
-	// The same for a key that need not have a text: null then, and nothing is logged.
+	// Like LocalizeRaw, but returns null and logs nothing when the key has no text.
 	static const std::string* FindRawText(std::string_view key);
 
-	// Prepares a right-to-left text for this kind of label; other texts stay as they are.
+	// Prepares right-to-left text for this type of label. Other texts are returned unchanged.
 	static FormattedLocalizedString Format(Target target, const LocalizedString& localized);
 
-	// A missing label is logged as an error, and nothing changes.
+	// Logs an error if the label is missing.
 	template<class... Tokens>
 	static void ApplyLocalization(Target target, std::string_view key, const Tokens&... tokens) {
 		ApplyLocalization(target, Localize(key, tokens...));

@@ -10,10 +10,10 @@ namespace Velmora {
 using MailResources = OrderedMap<std::string, JsonValue>;
 
 struct MailboxOptions {
-	std::string mailboxProjectIdOverride{}; // empty: the tenant id
+	std::string mailboxProjectIdOverride{}; // by default the tenant id
 };
 
-// What news items and claims share. Two are the same when id, type and release are.
+// Common fields of news items and claims. Items are equal if id, type and release are equal.
 struct MailboxItem {
 	std::string id;
 	std::string type;
@@ -34,10 +34,10 @@ struct MailboxItem {
 	}
 };
 
-// A grant to one player.
+// A reward for one player, to be claimed.
 struct Claim : MailboxItem {};
 
-// A news item for all players of a project.
+// A news item for all players of the game.
 struct Mail : MailboxItem {
 	std::string title;
 	OrderedMap<std::string, JsonValue> metadata;
@@ -57,7 +57,7 @@ struct ClaimsResponse {
 	std::vector<Claim> claims;
 };
 
-// What every failed result of the mailbox holds. It has a status when a response was the cause.
+// The error of a failed mailbox operation. httpStatusCode is set if there was a response.
 class MailboxException : public Exception {
 public:
 	explicit MailboxException(std::string message, std::optional<std::int32_t> httpStatusCode = {})
@@ -68,7 +68,7 @@ public:
 	std::optional<std::int32_t> httpStatusCode;
 };
 
-// The news of the game and the grants that wait for the player. Nothing is cached, filtered or sorted: each call is one
+// The player's mailbox: news items and claimable rewards. Nothing is cached, filtered or sorted; each call sends a
 // request.
 class IMailbox {
 public:
@@ -78,10 +78,10 @@ public:
 	virtual Task<Result<>> MarkAsClaimed(std::string claimId) = 0;
 };
 
-// For the platform's own services.
+// Additional functions for the platform's own services.
 class IMailboxInternal : public IMailbox {
 public:
-	// Gives the claims that the service made.
+	// Returns the claims that were created.
 	virtual Task<Result<ClaimsResponse>> AddClaim(
 		std::string message, MailResources resources, std::string sourceName, std::string sourceId) = 0;
 };

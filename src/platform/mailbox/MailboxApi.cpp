@@ -16,7 +16,7 @@ constexpr char NoPlayer[] = "PlayerId is required";
 constexpr char NoProject[] =
 	"MailboxProjectIdOverride is required. Either provide it in MailboxOptions or ensure tenantId is configured.";
 
-// A list may hold nulls, which are dropped.
+// The service's lists may contain nulls, which are skipped.
 template<class T>
 using WireList = std::vector<std::optional<T>>;
 
@@ -30,7 +30,7 @@ std::vector<T> Present(const WireList<T>& list) {
 
 struct ClaimsApiResponse {
 	WireList<Claim> claims;
-	WireList<Claim> successfulClaims; // after adding one
+	WireList<Claim> successfulClaims; // set in the response to AddClaim
 	void List(Members& m) { m("claims", claims)("successfulClaims", successfulClaims); }
 };
 
@@ -92,7 +92,7 @@ std::string MailboxApi::ProjectId() const {
 	return options.mailboxProjectIdOverride.empty() ? identification->tenantId() : options.mailboxProjectIdOverride;
 }
 
-// A project id of white space is sent as it is when reading, and refused when writing.
+// A project id of only white space is sent when reading, but rejected when writing.
 std::string MailboxApi::ClaimsRoute(HTTPMethod method) const {
 	const std::string player = Segment(Required(identification->player()->accountId(), NoPlayer), NoPlayer);
 	if (method != HTTPMethod::Get) Required(ProjectId(), NoProject);

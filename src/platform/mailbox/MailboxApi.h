@@ -7,8 +7,7 @@
 
 namespace Velmora {
 
-// The REST client of the mailbox service. It throws MailboxException for a missing argument, before anything is sent,
-// and for a response that failed.
+// The REST client of the mailbox service. Throws MailboxException when an argument is missing or a request fails.
 class MailboxApi : public Owned {
 public:
 	MailboxApi(std::shared_ptr<IPlatformNetworkingInternal> networking,
@@ -22,7 +21,7 @@ public:
 		std::string message, MailResources resources, std::string sourceName, std::string sourceId);
 
 private:
-	// Absent for a body that cannot be read. "Doing" names the operation in the text of an unexpected error.
+	// Empty when the body cannot be parsed. `doing` describes the operation in error messages.
 	template<class T>
 	Task<std::optional<T>> Send(
 		const char* doing, HTTPMethod method, std::string route, RequestBody body = {}, HttpFields query = {});

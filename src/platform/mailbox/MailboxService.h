@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// The facade of the mailbox: whatever goes wrong in the client is logged and becomes a failed result.
+// The mailbox implementation: converts exceptions of the REST client to log entries and failed results.
 class MailboxService : public Owned, public IMailboxInternal {
 public:
 	MailboxService(std::shared_ptr<MailboxApi> mailboxApi, const std::shared_ptr<IPlatformLogger>& logger)

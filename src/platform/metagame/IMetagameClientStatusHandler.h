@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// Hears what becomes of a MetagameClient's connection.
+// Receives status changes of a MetagameClient's connection.
 class IMetagameClientStatusHandler {
 public:
 	virtual ~IMetagameClientStatusHandler() = default;

@@ -77,7 +77,7 @@ void MetagameClient::Destroy() {
 
 void MetagameClient::Request(
 	const std::string& route, const Payload& parameters, Payload response, ResponseCallback callback) {
-	const auto sender = client; // the callback may destroy this client
+	const auto sender = client; // keeps the client alive, since the callback may destroy this object
 	if (!sender) throw InvalidOperationException("invalid client");
 	const auto finish = [histogram = requestDurationHistogram, stopwatch = Stopwatch(), route, callback](
 							const std::optional<MetagameError>& error) {
@@ -113,7 +113,7 @@ void MetagameClient::StartAttempts(bool asReconnection) {
 	if (!client) throw InvalidOperationException("invalid client");
 	isReconnecting = asReconnection;
 	remainingAttempts = connectionRetries + 1;
-	stateSubscription.Dispose(); // else a second Connect would double every notification
+	stateSubscription.Dispose(); // otherwise a second Connect would duplicate all notifications
 	stateSubscription.Add(client->netWorkStateChangedEvent().Bind(this, &MetagameClient::OnNetworkStateChanged));
 	Attempt();
 }
@@ -136,7 +136,7 @@ void MetagameClient::OnNetworkStateChanged(const NetworkStateChange& change) {
 	logger->LogDebug(isReconnecting ? "[MetagameConnection] (on reconnect) observed change to network state '{0}'."
 									: "[MetagameConnection] (on connect) observed change to network state '{0}'.",
 		{}, {ToText(change.state)});
-	// A change is heard a frame late. If the transport is connecting again by then, the outcome of that attempt counts.
+	// Status changes arrive one frame late. If the client is already connecting again, only the new attempt matters.
 	if (client->state() == KorvaneClientState::Connecting) return;
 	switch (change.state) {
 	case KorvaneNetWorkState::Connected: break;

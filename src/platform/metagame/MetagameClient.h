@@ -14,15 +14,14 @@ class IPlatformIdentification;
 class IPlatformLogger;
 class IPlayerAccount;
 
-// The naming policy of the game server. Every later capital gets an underscore of its own: userID is user_i_d.
+// Converts names to the game server's snake_case. Each capital letter gets an underscore: userID becomes user_i_d.
 std::string ToSnakeCase(std::string_view text);
 
-// The platform's use of a KorvaneClient. It fills the handshake with device and player, repeats a failed connection
-// attempt at once, turns network states into status notifications and measures how long requests take. Everything
-// happens on the main thread.
+// Connects a KorvaneClient on behalf of the platform: adds device and player data to the handshake, retries failed
+// connection attempts immediately, reports status changes and measures request durations. Main thread only.
 class MetagameClient : public Owned {
 public:
-	// Without an error, the response has been filled.
+	// When there is no error, the response object has been filled.
 	using ResponseCallback = std::function<void(const std::optional<MetagameError>& error)>;
 
 	MetagameClient(const MetagameClientOptions& options, const IPlatformDeviceInfo& deviceInfo,
@@ -36,14 +35,14 @@ public:
 	bool IsConnected() const { return client && client->state() == KorvaneClientState::Connected; }
 	bool IsDisconnected() const { return !IsConnected(); }
 	void Connect();
-	// With the handshake as it stands; a success is reported as a reconnection.
+	// Reuses the current handshake parameters. Success is reported by OnReconnected.
 	void Reconnect();
-	// Only the forced one is reported to the status handler.
+	// Only ForceDisconnect is reported to the status handler.
 	void Disconnect();
 	void ForceDisconnect();
 	void Destroy();
 
-	// The callback may run before this returns.
+	// May call back before returning.
 	void Request(const std::string& route, const Payload& parameters, Payload response, ResponseCallback callback);
 	void Subscribe(const std::string& route, PushHandler handler);
 	void Unsubscribe(const std::string& route);
@@ -57,12 +56,12 @@ private:
 	void NotifyStatus(const NetworkStateChange& change) const;
 	bool IsClosed() const;
 
-	std::shared_ptr<KorvaneClient> client; // empty once destroyed
+	std::shared_ptr<KorvaneClient> client; // null after Destroy
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::string host;
 	const std::int32_t port;
 	const std::int32_t connectionRetries;
-	const std::shared_ptr<HandshakeParameters> handshakeOptions; // the host's own map
+	const std::shared_ptr<HandshakeParameters> handshakeOptions; // shared with the game
 	const std::shared_ptr<IHistogram> requestDurationHistogram;
 	std::shared_ptr<IPlayerAccount> account;
 	std::weak_ptr<IMetagameClientStatusHandler> statusHandler;

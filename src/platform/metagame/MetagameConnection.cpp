@@ -9,12 +9,12 @@ namespace Velmora {
 
 namespace {
 
-// The code of every connection error that does not come from the network.
+// The error code of all connection errors that are not caused by the network.
 constexpr const char* LocalErrorCode = "TBD";
 
 Result<> Failure(const MetagameConnectionError& error) { return Result<>::Error(std::make_exception_ptr(error)); }
 
-// Shows the host's error handler a failed request by its public face.
+// Adapts the game's public error handler to the internal interface.
 class MetagameConnectionQueueServerErrorHandlerWrapper : public IMetagameQueueServerErrorHandler {
 public:
 	explicit MetagameConnectionQueueServerErrorHandlerWrapper(
@@ -61,7 +61,7 @@ Task<Result<>> MetagameConnection::Connect(CancellationToken cancellationToken) 
 	co_return Failure(error);
 }
 
-// The events are watched before the authentication starts, since it may end inside that call.
+// Subscribes to the events first, since the authentication may complete inside the call.
 Task<bool> MetagameConnection::Authenticate(CancellationToken token) {
 	const AuthenticationStatus status = accountManager->authenticationStatus();
 	if (status == AuthenticationStatus::Authenticated) co_return true;
@@ -77,7 +77,7 @@ Task<bool> MetagameConnection::Authenticate(CancellationToken token) {
 	co_return co_await succeeded;
 }
 
-// A cancellation ends only the wait: the attempt goes on.
+// Cancelling ends only the wait, not the connection attempt.
 Task<Result<>> MetagameConnection::Open(CancellationToken token) {
 	const Completion<Result<>> outcome;
 	Disposables waiters;

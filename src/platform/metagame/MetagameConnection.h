@@ -9,8 +9,8 @@ class ICounter;
 class IPlatformAccountManagerInternal;
 class IPlatformTelemetry;
 
-// The platform's service for the game server. It sees that the player is authenticated, has the client connect, and
-// relays the client's status as events. Requests it leaves to the request handler, which it resumes at each connection.
+// The connection to the game server: authenticates the player if necessary, connects, and reports the status as events.
+// MetagameRequestHandler sends the requests; it is resumed after each connect.
 class MetagameConnection : public Owned, public IMetagameConnection, public IMetagameClientStatusHandler {
 public:
 	MetagameConnection(std::shared_ptr<IPlatformAccountManagerInternal> accountManager,
@@ -57,7 +57,7 @@ private:
 	const std::shared_ptr<MetagameRequestHandler> requestHandler;
 	const std::shared_ptr<ICounter> disconnectionsCounter;
 	std::shared_ptr<QueueErrorHandler> queueErrorHandler;
-	CancellationSource pendingConnects; // cancelled when no status can come for them any more
+	CancellationSource pendingConnects; // cancelled when no result can arrive any more
 
 	BindableEvent<> connected;
 	BindableEvent<> reconnected;

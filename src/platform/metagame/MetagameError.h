@@ -4,13 +4,13 @@
 
 namespace Velmora {
 
-// Why a request failed, as a value. Callers of the connection get it as a MetagameServerError.
+// Why a request failed. Callers of IMetagameConnection receive it as a MetagameServerError.
 struct MetagameError {
 	std::string code;
 	std::string message;
 	MetagameServerError::Metadata metadata = {};
 
-	// The order of the metadata does not count.
+	// Ignores the order of the metadata.
 	bool operator==(const MetagameError& other) const {
 		return code == other.code && message == other.message && ToJsonValue(metadata) == ToJsonValue(other.metadata);
 	}

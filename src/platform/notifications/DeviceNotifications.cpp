@@ -74,7 +74,7 @@ NotificationData ToNotificationData(const LocalNotification& notification) {
 		data.source = intent.source;
 		if (!intent.customId.empty()) data.customId = intent.customId;
 	} catch (const JsonException&) {
-		// Another app version or a push service wrote it.
+		// The data was written by another version of the app or by a push service.
 	}
 	return data;
 }

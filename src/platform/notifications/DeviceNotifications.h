@@ -6,13 +6,13 @@
 
 namespace Velmora {
 
-// Between the platform's notifications and those of the device's scheduler.
+// Converts between the platform's notifications and those of the device's scheduler.
 
-// Deletes the device's channels that differ from all of these, then registers these.
+// Registers these channels, after deleting all channels of the device that are missing or different here.
 void ReconcileChannels(const std::vector<NotificationChannel>& channels);
-// Campaign, source and custom id travel as JSON in the notification's data.
+// Campaign id, source and custom id are stored as JSON in the notification's data.
 LocalNotification ToDeviceNotification(const Notification& notification);
-// Data that cannot be read leave those three unknown.
+// If the data cannot be parsed, these three fields stay empty.
 NotificationData ToNotificationData(const LocalNotification& notification);
 
 } // namespace Velmora

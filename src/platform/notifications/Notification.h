@@ -12,7 +12,7 @@ namespace Velmora {
 
 ENUM(AuthorizationStatus, NotDetermined, Denied, Authorized);
 ENUM(NotificationStyle, None, BigPictureStyle, BigTextStyle);
-// What becomes of a notification whose picture cannot be had.
+// What to do if a notification's image is unavailable.
 ENUM(NotificationImageFallback, DoNotShow, ShowWithoutImage);
 
 struct NotificationImageFallbacks {
@@ -21,13 +21,13 @@ struct NotificationImageFallbacks {
 	}
 };
 
-// A notification that the device shows at a given time.
+// A local notification to be shown at a given time.
 struct Notification {
 	std::string title;
 	std::string description;
 	Color color{0, 0, 0, 0};
-	std::optional<std::string> channelId; // absent: the first channel
-	DateTime fireTime;                    // without a kind it is local
+	std::optional<std::string> channelId; // by default the first channel
+	DateTime fireTime; // taken as local time if it has no time zone
 	std::optional<std::string> campaignId;
 	std::string appIconId;
 	std::optional<std::string> additionalIconId;
@@ -39,7 +39,7 @@ struct Notification {
 
 ENUM(NotificationSource, Unknown, Local, Remote);
 
-// A notification that the device reports as received or opened.
+// A notification that was received or opened.
 struct NotificationData {
 	std::string id;
 	std::string channelId;

@@ -8,7 +8,7 @@
 
 namespace Velmora {
 
-// Turns what happens to permission, channels and notifications into "notifications:" events, as far as the options ask.
+// Sends the "notifications:" analytics events that are enabled in the options.
 class NotificationAnalytics {
 public:
 	static constexpr char DontAskAgainKey[] = "Velmora.Platform.Notifications.DontAskAgain";
@@ -23,12 +23,12 @@ public:
 	void NotificationScheduled(const std::string& id, const Scheduled& notification) const;
 	void BulkNotificationsScheduled(
 		const std::vector<std::string>& ids, const std::vector<Scheduled>& notifications) const;
-	// In the background: while the app did not run.
+	// `background`: whether it happened while the app was not running.
 	void NotificationDelivered(
 		const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
 	void NotificationOpened(
 		const std::string& id, const Scheduled& notification, DateTime deliveryDate, bool background) const;
-	// The device's status and its record of the delivery disagree.
+	// The device's status contradicts its record of the delivery.
 	void NotificationDeliveredAbnormally(const std::string& id, const Scheduled& notification,
 		LocalNotificationStatus status, std::optional<DateTime> deliveryDate) const;
 

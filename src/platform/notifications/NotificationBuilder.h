@@ -7,10 +7,10 @@
 
 namespace Velmora {
 
-// Makes a notification step by step. Build says what is wrong with it.
+// Builds and validates a notification. Build returns an error if it is invalid.
 class NotificationBuilder {
 public:
-	// In characters.
+	// in characters
 	static constexpr std::size_t MaxTitleSize = 50;
 	static constexpr std::size_t MaxDescriptionSize = 150;
 

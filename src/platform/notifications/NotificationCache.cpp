@@ -20,7 +20,7 @@ NotificationCache::NotificationCache(const std::string& fileName)
 	try {
 		scheduledNotifications = FromJson<decltype(scheduledNotifications)>(Files::ReadAllText(path));
 	} catch (const Exception&) {
-		// Only reports of deliveries are lost.
+		// This only affects reports of deliveries, so a warning is enough.
 	}
 }
 

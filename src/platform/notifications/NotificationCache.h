@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// What analytics need to know of a notification when it is delivered.
+// The data of a scheduled notification that analytics needs when it is delivered.
 struct ScheduledNotification {
 	DateTime fireDate{};
 	std::optional<std::string> channelId{};
@@ -19,18 +19,18 @@ struct ScheduledNotification {
 	}
 };
 
-// The notifications that are scheduled and not yet seen delivered, by id. They are kept in a file, so that the next
-// start can report those that came due meanwhile. A file that cannot be read counts as empty.
+// Scheduled notifications whose delivery has not been reported yet, by id. Stored in a file, so that the next start can
+// report those delivered in the meantime. An unreadable file counts as empty.
 class NotificationCache {
 public:
 	explicit NotificationCache(const std::string& fileName);
 
-	// Changes reach the file with the next Save.
+	// Call Save to store changes.
 	OrderedMap<std::string, ScheduledNotification> scheduledNotifications;
 
 	std::vector<std::string> GetExpiredNotifications() const;
 	void Save() const;
-	// Deletes the file too.
+	// Also deletes the file.
 	void Clear();
 
 private:

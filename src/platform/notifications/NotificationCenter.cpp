@@ -66,7 +66,7 @@ void NotificationCenter::RequestAuthorization() {
 }
 
 void NotificationCenter::OnAuthorizationAnswer(NotificationPermission permission) {
-	if (isDisposed) return; // the system's dialog outlived the platform
+	if (isDisposed) return; // the system dialog may be answered after the platform was disposed
 	Preferences::Current().SetInteger(
 		NotificationAnalytics::DontAskAgainKey, permission == NotificationPermission::DeniedForGood);
 	analytics.PermissionStatus(authorizationStatus());

@@ -7,13 +7,13 @@
 
 namespace Velmora {
 
-// Hands notifications to the device's scheduler, remembers them, and reports what becomes of them: at once while the
-// app runs, else at the next start.
+// Schedules notifications on the device and reports their delivery to analytics: immediately while the app is running,
+// otherwise at the next start.
 class NotificationCenter : public Owned, public INotificationCenter, public IDisposable {
 public:
 	NotificationCenter(NotificationCenterOptions options, std::shared_ptr<IPlatformLogger> logger,
 		std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformNetworkingInternal> networking);
-	// Registers the channels, and reports what happened while the app was closed.
+	// Registers the channels, and reports what happened while the app was not running.
 	void Initialize();
 	void Dispose() override;
 

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Which analytics events the notifications send.
+// Selects the analytics events to send.
 struct NotificationCenterAnalyticsOptions {
 	bool permissionStatus = true;
 	bool channelsStatus = true;

@@ -11,7 +11,7 @@ namespace Velmora {
 ENUM(NotificationImportance, None, Low = 2, Default, High);
 ENUM(LockScreenVisibility, Secret = -1, Private, Public);
 
-// A kind of notification that the player can switch off by itself.
+// A category of notifications that the player can turn off separately.
 struct NotificationChannel {
 	std::string id;
 	std::string name;
@@ -28,7 +28,7 @@ struct NotificationChannel {
 	bool isEnabled() const { return notificationImportance != NotificationImportance::None; }
 };
 
-// A heading under which the system's settings list the channels that name it as their group.
+// A heading in the system settings for all channels with this group.
 struct NotificationChannelGroup {
 	std::string id;
 	std::string name;

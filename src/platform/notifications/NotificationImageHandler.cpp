@@ -45,7 +45,7 @@ void NotificationImageHandler::Initialize() {
 		Files::CreateFolder(directory);
 		files = Files::FilesIn(directory);
 	} catch (const FileException&) {
-		return; // Storing a picture will say what is wrong.
+		return; // the error is reported when an image is stored
 	}
 	for (const std::string& path : files) {
 		try {
@@ -101,7 +101,7 @@ Task<Result<std::string>> NotificationImageHandler::DownloadAndCacheImage(std::s
 		logger->LogDebug("Reusing existing download task: " + url);
 		co_return co_await outcome;
 	}
-	// Those who wait along are cancelled with this one.
+	// If this task is cancelled, others waiting for the same download are cancelled, too.
 	const ScopeExit end([&] {
 		downloads.erase(url);
 		outcome.TryCancel();

@@ -6,25 +6,25 @@
 
 namespace Velmora {
 
-// The pictures of notifications. The device's scheduler wants a local file, so they are downloaded, or copied from the
-// shipped files, into a cache folder ahead of time. A file is named by the SHA-256 of its URL and kept for 30 days.
-// Requests for one URL share one download.
+// Caches images for notifications, since the device's scheduler requires local files. Images are downloaded or copied
+// from the shipped files. File names are SHA-256 hashes of the URL; files are deleted after 30 days. Requests for the
+// same URL share one download.
 class NotificationImageHandler : public Owned {
 public:
 	NotificationImageHandler(
 		std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<IPlatformNetworkingInternal> networking);
 
-	// Makes the folder and deletes what is too old.
+	// Creates the folder and deletes expired files.
 	void Initialize();
-	// These two give the cached file's path.
+	// Both return the path of the cached file.
 	Task<Result<std::string>> DownloadAndCacheImage(std::string url);
 	Result<std::string> FetchCachedImage(const std::string& url) const;
-	// Whether the URL is the path of a file that the scheduler can read as it is.
+	// Whether the URL is a file path that the scheduler can read directly.
 	static bool ExistsLocally(const std::string& url);
 	void ClearCachedImages();
 
 private:
-	// Absent for a URL without a file extension.
+	// Empty for a URL without a file extension.
 	std::optional<std::string> CachePathOf(const std::string& url) const;
 	Task<Result<std::string>> Download(std::string url);
 	Result<std::string> ReadShipped(const std::string& url) const;

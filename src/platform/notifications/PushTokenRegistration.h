@@ -7,14 +7,14 @@
 
 namespace Velmora {
 
-// Registers each push token of the device with the push service, once the player is authenticated.
+// Registers the device's push tokens with the push service, after the player was authenticated.
 class PushTokenRegistration : public Owned, public IDisposable {
 public:
 	PushTokenRegistration(const IVelmoraPlatform& platform, std::shared_ptr<IPlatformNetworkingInternal> networking,
 		std::shared_ptr<IPlatformLogger> logger);
-	// Asks the device for its token, if notifications are allowed.
+	// Requests the device's token if notifications are allowed.
 	void Start(IPlatformAccountManagerInternal& accountManager);
-	// A registration that still waits is given up.
+	// Cancels a pending registration.
 	void Dispose() override;
 
 private:

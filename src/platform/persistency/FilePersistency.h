@@ -6,12 +6,12 @@
 
 namespace Velmora {
 
-// Keeps one object outside the process. Failures of the disk, and bytes that cannot be read, are thrown.
+// Stores a single object. Throws when reading or writing fails, or when the data cannot be parsed.
 class IFilePersistency {
 public:
 	virtual ~IFilePersistency() = default;
 
-	// Absent when nothing is kept.
+	// Empty when nothing is stored.
 	template<class T>
 	std::optional<T> Read() const {
 		std::optional<T> object;
@@ -31,7 +31,7 @@ protected:
 
 EXCEPTION(InvalidFilePersistencyParametersException, Exception);
 
-// Keeps it in one file, which is replaced as a whole. Its folder must exist.
+// Stores the object in a file, which is written atomically. The folder must exist.
 class FilePersistency : public IFilePersistency {
 public:
 	FilePersistency(std::string filepath, std::shared_ptr<const ISerializer> serializer);

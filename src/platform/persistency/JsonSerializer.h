@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// Turns records into bytes and back.
+// Serializes and deserializes records.
 class ISerializer {
 public:
 	virtual ~ISerializer() = default;
@@ -15,7 +15,7 @@ public:
 	std::string SerializeObject(const T& object) const {
 		return Write(DescriptorOf<T>::descriptor, &object);
 	}
-	// Absent when the bytes say so.
+	// Empty when the data represent null.
 	template<class T>
 	std::optional<T> DeserializeObject(std::string_view bytes) const {
 		std::optional<T> object;
@@ -28,7 +28,7 @@ public:
 	virtual std::string ToText() const = 0;
 };
 
-// Compact JSON in UTF-8. Bytes that are none throw a JsonException.
+// Uses compact JSON in UTF-8. Throws a JsonException for invalid JSON.
 class JsonSerializer : public ISerializer {
 public:
 	std::string Write(const TypeDescriptor& descriptor, const void* object) const override;

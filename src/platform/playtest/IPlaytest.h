@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Records some sessions of play for the makers of the game.
+// Remote playtests: records selected play sessions (screen and data) and uploads them for the game's designers.
 class IPlaytest {
 public:
 	virtual ~IPlaytest() = default;

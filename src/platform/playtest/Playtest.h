@@ -6,18 +6,18 @@
 
 namespace Velmora::Playtests {
 
-// Assembles the playtest service from the platform's services. It is needed only until Initialize has returned: the
-// manager owns all parts from then on.
+// Assembles the playtest service from the platform's services. Can be destroyed after Initialize, since the returned
+// manager owns everything.
 class Playtest {
 public:
-	// Throws ArgumentException for the first service that is missing.
+	// Throws ArgumentException when a service is null.
 	Playtest(std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformDeviceInfo> deviceInfo,
 		std::shared_ptr<IPlatformIdentification> identification,
 		std::shared_ptr<ITrackingTransparency> trackingTransparency, std::shared_ptr<IPlatformLogger> logger,
 		std::shared_ptr<IPlatformNetworkingInternal> networking,
 		std::shared_ptr<IPlatformApplicationEvents> applicationEvents);
 
-	// Waits neither for the experiments nor for the uploads that earlier runs left.
+	// Returns immediately: fetching the experiments and uploading earlier recordings continue in the background.
 	std::shared_ptr<PlaytestManager> Initialize(const PlaytestOptions& options) const;
 
 private:

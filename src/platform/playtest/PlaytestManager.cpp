@@ -44,7 +44,7 @@ Task<> PlaytestManager::FetchExperiments() {
 // Recording
 
 void PlaytestManager::Start(const TriggeredExperiment& match) {
-	// Recordings share the cache, so one that still waits for its last frames has to do without them.
+	// Recordings share the cache, so a previous one still waiting for its last frames is finished without them.
 	if (currentRecording) currentRecording->FinishWithoutWaiting();
 	if (isDisabled) return;
 

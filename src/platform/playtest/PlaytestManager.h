@@ -8,15 +8,15 @@
 
 namespace Velmora::Playtests {
 
-// The live playtest service. It runs at most one recording at a time, as the experiments' rules say, decides whether
-// a finished one is uploaded now or kept for a later run, and reports each step as an analytics event. A low-memory
-// warning or a cache failure shuts it down until the platform is built again.
+// The playtest service. Starts and stops recordings according to the rules of the experiments, one at a time, uploads
+// them immediately or in a later session, and reports each step to analytics. After a low-memory warning or a cache
+// failure, it is disabled until the platform is built again.
 class PlaytestManager : public Owned, public IPlaytest, public IDisposable {
 public:
 	PlaytestManager(DeviceInformation deviceInfo, std::shared_ptr<IAnalytics> analytics, RecordingParts parts,
 		std::shared_ptr<IDataUploader> dataUploader, std::shared_ptr<IPlaytestAPI> playtestAPI,
 		std::shared_ptr<IPlatformLogger> logger);
-	// Asks for the experiments and takes up what earlier runs left on the device.
+	// Fetches the experiments, and resumes uploading recordings from earlier sessions.
 	void Initialize(IPlatformApplicationEvents& applicationEvents);
 	void Dispose() override { Cleanup(); }
 
@@ -35,7 +35,7 @@ private:
 	Task<> InitializeCachedRecordingsAsync();
 	Task<> UploadCachedRecordingsAsync(std::vector<MetadataPointer> recordings);
 	std::shared_ptr<ExperimentUploader> MakeUploader(const MetadataPointer& metadata) const;
-	// Reports it when the recording has to wait for Wi-Fi.
+	// Sends an analytics event if the recording has to wait for Wi-Fi.
 	bool CheckUploadAllowed(const ExperimentMetadata& metadata);
 	void SendExperimentStatusEvent(const std::string& eventName, const AnalyticsParameters& data = {});
 
@@ -52,7 +52,7 @@ private:
 	const std::shared_ptr<IPlatformLogger> logger;
 	const std::shared_ptr<PlaytestAnalyticsTrigger> trigger;
 
-	// Of the recording that was started last, also after it has ended.
+	// The last started recording, even if it has ended.
 	MetadataPointer currentMetadata;
 	std::shared_ptr<ExperimentRecorder> currentRecording;
 	std::shared_ptr<ExperimentUploader> currentUpload;

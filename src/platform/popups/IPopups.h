@@ -7,38 +7,39 @@
 
 namespace Velmora {
 
-// The popups that were fetched, and showing them. Main thread only.
+// Gives access to the fetched popups and shows them. Main thread only.
 class IPopups {
 public:
 	using PopupsById = OrderedMap<std::string, Popups::Popup>;
-	// Gets no error when the request was accepted. That the popup is on the screen, onPopupDelivered tells.
+	// Without an error, the request was accepted. The popup may appear later; onPopupDelivered reports when it does.
 	using ShowCallback = Callback<std::optional<PlatformError>>;
 
 	virtual ~IPopups() = default;
 
-	// Answers inside the call.
+	// Calls back before returning.
 	virtual void GetCache(Callback<PopupsById> success, Callback<PlatformError> failure) = 0;
 	virtual void TryShowingPopup(const Popups::Popup& popup, ShowCallback result) = 0;
 
-	// With all fetched popups, each time the download queue has run empty.
+	// Raised with all fetched popups each time the download queue becomes empty.
 	virtual IEventBinder<std::vector<Popups::Popup>>& onPopupsDownloaded() = 0;
-	// These two carry the popup's id.
+	// The value is the popup's id.
 	virtual IEventBinder<std::string>& onPopupDelivered() = 0;
 	virtual IEventBinder<std::string>& onPopupClicked() = 0;
 };
 
-// For the platform's other services.
+// Additional functions for the platform's own services.
 class IPopupsInternal : public IPopups {
 public:
 	virtual void TryShowingPopupById(const std::string& popupId, ShowCallback result) = 0;
 };
 
+// Gives access to the fetched offers.
 class IOffers {
 public:
 	using OffersById = OrderedMap<std::string, Popups::Offer>;
 
 	virtual ~IOffers() = default;
-	// The offers of the last ten minutes' fetch. Answers inside the call.
+	// Returns the offers if they were fetched within the last ten minutes. Calls back before returning.
 	virtual void GetCache(Callback<OffersById> success, Callback<PlatformError> failure) = 0;
 };
 

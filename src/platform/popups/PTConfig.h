@@ -21,9 +21,9 @@ class IResourcesManager;
 class IWebViewController;
 class PopupOffersAnalyticsHandler;
 
-// The settings and services that all parts of the popup engine share.
+// Settings and services shared by all parts of the popup engine.
 struct PTConfig {
-	// "_popuptool" in the app's persistent folder.
+	// The folder "_popuptool" in the app's data folder.
 	static std::string DefaultResourcesFolder();
 
 	PopupOffersOptions popupOffersOptions;
@@ -32,7 +32,7 @@ struct PTConfig {
 	std::function<std::string()> getCurrentLanguageId;
 	SystemInfo deviceSystemInfo;
 	std::string resourcesFolder = DefaultResourcesFolder();
-	// Whether the folders of popups that nobody asks for any more are deleted.
+	// Whether to delete cached popups that are no longer requested.
 	bool clearCache = true;
 
 	std::shared_ptr<IPlatformLogger> logger;
@@ -42,7 +42,7 @@ struct PTConfig {
 	std::shared_ptr<IPopupOffersAPIClient> apiClient;
 	std::shared_ptr<IWebViewController> webViewController;
 
-	// Replacements for the engine's own; each may stay empty.
+	// Optional replacements for the default implementations.
 	std::shared_ptr<IResourcesManager> resourcesManager;
 	std::function<std::shared_ptr<IResourcesDownloader>(std::shared_ptr<const IPopupData>, const std::string& folder)>
 		downloaderBuilder;

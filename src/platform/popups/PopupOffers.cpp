@@ -23,7 +23,7 @@ namespace Velmora::Popups {
 namespace {
 
 constexpr std::int32_t RetryPopupRenderingTimeSeconds = 3;
-// For the SDK's own developers: the staging services, and the remote actions' diagnostic events.
+// For developers of the SDK: use the staging services, and send debug events of the remote actions.
 constexpr bool IsInternalTestingEnabled = false;
 constexpr bool EnableDebugMode = false;
 
@@ -107,7 +107,7 @@ void PopupOffers::RetryPopupRendering() {
 		RetryPopupRenderingTimeSeconds * 1000, WhileAlive(this, [this] { RetryPopupRendering(); }));
 }
 
-// The caches exist from construction on, so these two cannot fail.
+// Both always succeed, since the caches exist from the start.
 void PopupOffers::GetCache(Callback<PopupsById> success, Callback<PlatformError>) {
 	PopupsById popups;
 	for (const Popup& popup : popupTool_->cachedPopups()) popups.Set(popup.identifier, popup);

@@ -17,8 +17,8 @@ class PopupTool;
 class RemoteActions;
 struct PopupOffersSettings;
 
-// The popups and offers of the platform. It wires the parts together (HTTP clients, view, popup tool, offers tool and
-// remote actions), passes the host's calls on to them, and has waiting popups retried every three seconds.
+// The platform's service for popups and offers. Creates and connects its parts (HTTP clients, view, PopupTool,
+// OffersTool and RemoteActions), forwards calls to them, and retries waiting popups every three seconds.
 class PopupOffers : public Owned, public IPopupsInternal, public IOffers, public IDisposable {
 public:
 	PopupOffers(const VelmoraPlatform& platform, const LiveOpsOptions& liveOpsOptions,
@@ -36,7 +36,7 @@ public:
 	PopupTool& popupTool() const { return *popupTool_; }
 	OffersTool& offersTool() const { return *offersTool_; }
 	NativeViewController& viewController() const { return *viewController_; }
-	// For a host that builds parts of its own from the same services.
+	// Gives games access to the shared services for their own extensions.
 	const PTConfig& configuration() const { return *config; }
 
 private:

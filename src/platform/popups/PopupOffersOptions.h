@@ -11,28 +11,29 @@ namespace Velmora {
 
 namespace Popups {
 
-// What a popup's page asked for: "popuptool://claim?gift=7" has the name "claim" and the metadata gift = 7.
+// An action requested by a popup page. For the link "popuptool://claim?gift=7", the name is "claim" and the metadata
+// contains gift = 7.
 struct PopupAction {
 	std::string name;
 	TextMap metadata;
 	std::string scheme;
 };
 
-// The game's part in showing popups.
+// The callbacks by which the game takes part in showing popups.
 class IPopupGameHandler {
 public:
 	virtual ~IPopupGameHandler() = default;
 
 	virtual void ExecutePopupClickAction(const PopupAction& action) = 0;
-	// While it is false, popups wait.
+	// Return false to keep popups waiting.
 	virtual bool MayGameShowPopups() = 0;
-	// Whether the offer may be shown. Either may be null.
+	// Returns whether the offer may be shown. Both arguments may be null.
 	virtual bool ValidatePopup(const Popup* popup, const Offer* offer) = 0;
-	// The price text of the app store's product; empty when there is no such product.
+	// The localized price of a product in the app store, or an empty text.
 	virtual std::string GetLocalizedPriceFromSku(const std::string& sku) = 0;
 };
 
-// Builds the content of elements whose attribute "custom-renderer" names it.
+// Creates the content of page elements that select it through the HTML attribute "custom-renderer".
 class ICustomObjectRenderer {
 public:
 	virtual ~ICustomObjectRenderer() = default;
@@ -42,9 +43,9 @@ public:
 } // namespace Popups
 
 struct PopupOffersOptions {
-	// The engine's font for each font family of the pages. The entry "default" serves all others.
+	// The engine font for each font family used in pages. "default" is used for all others.
 	Popups::TextMap popupFonts = {};
-	// Without it, only announcements are shown.
+	// Without a handler, only announcements are shown.
 	std::shared_ptr<Popups::IPopupGameHandler> popupGameHandler = {};
 	OrderedMap<std::string, std::shared_ptr<Popups::ICustomObjectRenderer>> popupCustomObjectRenderers = {};
 };

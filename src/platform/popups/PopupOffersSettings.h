@@ -6,7 +6,7 @@
 
 namespace Velmora::Popups {
 
-// The section "PopupOffers" of the platform's settings: the base URLs of the three services, and the offers' token.
+// The section "PopupOffers" of PlatformSettings: the base URLs of the three services, and the access token for offers.
 struct PopupOffersSettings {
 	struct Urls {
 		std::string popupApiUrl;

@@ -61,7 +61,7 @@ PopupTool::PopupTool(std::shared_ptr<const PTConfig> config) : config(Required(c
 
 bool PopupTool::IsSupported() const {
 	const auto& android = config->deviceSystemInfo.android;
-	// Level 0 is a desktop that poses as a phone and names no level.
+	// Desktops are reported as Android phones without an API level.
 	return !android || android->apiLevel == 0 || android->apiLevel >= OldestAndroidApiLevel;
 }
 

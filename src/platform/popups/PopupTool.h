@@ -7,28 +7,28 @@
 
 namespace Velmora::Popups {
 
-// The core of the popup engine: it owns the resource manager, which downloads, and the scheduler, which shows, and
-// turns what they report into the service's events. On a device that is too old, or without a cache folder, it has
-// neither, and its operations do nothing.
+// The core of the popup engine. It owns the resource manager, which downloads popups, and the scheduler, which shows
+// them, and forwards their events. On unsupported devices, or if the cache folder cannot be created, it has neither of
+// them and does nothing.
 class PopupTool : public Owned, public IPopupTool, public IDisposable {
 public:
 	explicit PopupTool(std::shared_ptr<const PTConfig> config);
 
-	// With all fetched popups: after each download, and after those that leave the queue empty.
+	// Both are raised with all fetched popups: the first after every download, the second when the queue is empty.
 	BindableEvent<std::vector<Popup>> onPopupsDownloaded{true};
 	BindableEvent<std::vector<Popup>> onReady{true};
-	// These carry the popup's id.
+	// The value is the popup's id.
 	BindableEvent<std::string> onPopupDelivered{true};
 	BindableEvent<std::string> onPopupClicked{true};
 	IEventBinder<ShowSuccessArgs>& onShowSuccess() override { return showSuccess; }
-	// The scheduler's events; without a scheduler they never fire.
+	// Forwarded from the scheduler. Without a scheduler they are never raised.
 	IEventBinder<PopupShowError>& onPopupShowError() { return scheduler_ ? scheduler_->onPopupShowError : noErrors; }
 	IEventBinder<std::string>& onPopupLoadStarted() { return scheduler_ ? scheduler_->onPopupLoadStarted : noIds; }
 	IEventBinder<std::string>& onPopupReadyToShow() { return scheduler_ ? scheduler_->onPopupReadyToShow : noIds; }
 
 	void ShowPopup(const std::string& popupId, const std::string& impression) override;
-	// The same without monitoring; failures are thrown. After a change of language the request waits for the next
-	// retry.
+	// Like ShowPopup, but without analytics, and failures are thrown. After a language change, the request waits for
+	// the next retry.
 	void RequestShow(const std::string& popupId, const std::string& impression);
 	void HidePopup();
 	void RetryPopups();
@@ -36,9 +36,9 @@ public:
 	void ReloadOffers() override;
 	void Dispose() override;
 
-	// Under the source "unknown".
+	// Uses the source name "unknown".
 	void UpdatePopupList(const std::vector<std::string>& popupIds) override;
-	// Download lists and callbacks by source, as IResourcesManager describes them.
+	// Download lists and callbacks per source. See IResourcesManager.
 	void UpdatePopupsToDownload(const PopupListUpdate& update);
 	void OverridePopupsToDownload(const PopupListUpdate& update);
 	void RemovePopupsToDownload(const PopupListUpdate& update);
@@ -47,9 +47,9 @@ public:
 	void RegistryOnDownloadErrorCallback(const DownloadCallbacks& callbacks);
 	void RemoveOnDownloadCallback(const std::string& source);
 	void RemoveOnDownloadErrorCallback(const std::string& source);
-	// Null until the popup is ready.
+	// Null until the popup is downloaded.
 	std::shared_ptr<IPopupData> TryGetPopupData(const std::string& popupId) const;
-	// In the order in which they became ready.
+	// In the order in which their downloads completed.
 	const std::vector<std::shared_ptr<IPopupData>>& downloadedPopupData() const { return downloadedPopupData_; }
 
 	std::string GetCurrentSelectedLanguageId() const;
@@ -61,7 +61,7 @@ public:
 	bool isNetworkEnabled() const { return isNetworkEnabled_; }
 	bool hasPendingPopups() const { return scheduler_ && scheduler_->hasPendingPopups(); }
 	bool popupVisible() const;
-	// Once a popup was downloaded.
+	// Whether at least one popup was downloaded.
 	bool initialized() const { return !downloadedPopupData_.empty(); }
 	const std::shared_ptr<Scheduler>& scheduler() const { return scheduler_; }
 	const std::shared_ptr<IResourcesManager>& resourceManager() const { return resourceManager_; }

@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// What all players may know about one of them. An empty text is one that the profile lacks. Callers may bring records
-// of their own.
+// A player's public profile, visible to all players. Empty texts mean that a field is not set. Games may implement this
+// interface with their own records.
 class IPlayerProfile {
 public:
 	using Metadata = OrderedMap<std::string, std::string>;

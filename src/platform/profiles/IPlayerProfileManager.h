@@ -9,11 +9,11 @@
 
 namespace Velmora {
 
-// The code 404 means that the player has published no profile.
+// errorCode 404: the player has not published a profile.
 using PlayerProfileError = PlatformError;
 
-// The public profiles of all players, and the signed-in player's own. Each operation calls exactly one of its
-// callbacks, once, on the main thread; before the player is authenticated it fails inside the call with the code 400.
+// Reads the public profiles of players and publishes the signed-in player's own. Each call runs exactly one of its
+// callbacks on the main thread. Before the player is authenticated, calls fail immediately with errorCode 400.
 class IPlayerProfileManager {
 public:
 	using Profiles = OrderedMap<std::string, std::shared_ptr<IPlayerProfile>>; // by account id
@@ -22,13 +22,13 @@ public:
 	using ErrorCallback = std::function<void(const PlayerProfileError&)>;
 
 	virtual ~IPlayerProfileManager() = default;
-	// The own profile as last fetched or published on this device; empty when there was none.
+	// The player's own profile as last fetched or published on this device, or null.
 	virtual std::shared_ptr<IPlayerProfile> playerProfile() const = 0;
 	virtual void FetchPlayerProfile(ProfileCallback success, ErrorCallback error) = 0;
-	// Accounts without a profile are left out.
+	// The result leaves out accounts without a profile.
 	virtual void FetchPublicPlayerProfiles(
 		const std::vector<std::string>& accountIds, ProfilesCallback success, ErrorCallback error) = 0;
-	// Writes the player's account id into the given profile and keeps it as the own one, also when the request fails.
+	// Sets the profile's account id. The profile becomes the new value of playerProfile(), even if the request fails.
 	virtual void PublishPlayerProfile(
 		std::shared_ptr<IPlayerProfile> profile, ProfileCallback success, ErrorCallback error) = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// The platform's own record of a public profile. Its members are listed as the cloud document names them.
+// The default implementation of a public profile, with the JSON names used in the cloud document.
 class PlayerProfile : public PlayerProfileFields {
 public:
 	void List(Members& m) {

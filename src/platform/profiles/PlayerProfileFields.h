@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Implements IPlayerProfile with plain fields. Derived classes add their own members and decide how it is serialized.
+// Implements IPlayerProfile with plain fields. Derived classes define the serialization and may add fields.
 class PlayerProfileFields : public IPlayerProfile {
 public:
 	const std::string& name() const override { return name_; }

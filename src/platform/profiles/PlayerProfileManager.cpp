@@ -28,7 +28,7 @@ JsonValue CloudFormOf(const IPlayerProfile& profile) {
 	return json;
 }
 
-// The names differ from the cloud form's only in case, which the reader ignores.
+// The names differ from those in the cloud only by case, which is ignored when reading.
 JsonValue LocalFormOf(const IPlayerProfile& profile) {
 	JsonValue json;
 	json["name"] = profile.name();
@@ -38,7 +38,7 @@ JsonValue LocalFormOf(const IPlayerProfile& profile) {
 	return json;
 }
 
-// Other players write these documents, so an unreadable one is left out and does not fail the whole list.
+// These documents are written by other players, so invalid ones are skipped instead of failing the whole request.
 IPlayerProfileManager::Profiles ProfilesOf(const std::vector<CloudSavePublicDocument>& documents) {
 	IPlayerProfileManager::Profiles profiles;
 	for (const CloudSavePublicDocument& document : documents) {
@@ -68,7 +68,7 @@ PlayerProfileManager::PlayerProfileManager(const std::string& storagePath,
 
 void PlayerProfileManager::FetchPlayerProfile(ProfileCallback success, ErrorCallback error) {
 	const auto keepOwn = WhileAlive(this, [this, success, error](const Profiles& profiles) {
-		// The account may have been switched meanwhile.
+		// The player may have switched accounts in the meantime.
 		const auto* own = profiles.Find(identification->player()->accountId());
 		if (!own) return Answer(error, {NotFound, "Player Profile not found"});
 		Save(*own);

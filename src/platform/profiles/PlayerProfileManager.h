@@ -9,9 +9,9 @@ class IPlatformAccountManagerInternal;
 class IPlatformCloudSaveInternal;
 class IPlatformIdentification;
 
-// Keeps profiles as public documents of the cloud-save service. The own profile also has a copy in the preferences,
-// without its metadata, so that it is known before any request. That copy belongs to the device: after an account
-// switch it stays until the next fetch or publish.
+// Stores profiles as public documents in the cloud save service. The player's own profile, without its metadata, is
+// also kept in the preferences, so that it is available before any request. This copy belongs to the device: after
+// switching accounts, it is outdated until the next fetch or publish.
 class PlayerProfileManager : public Owned, public IPlayerProfileManager {
 public:
 	static constexpr const char* DocumentId = "velmora-platform-player-profile";
@@ -28,7 +28,7 @@ public:
 		std::shared_ptr<IPlayerProfile> profile, ProfileCallback success, ErrorCallback error) override;
 
 private:
-	// Tells the error callback when not.
+	// If false, `error` was called.
 	bool RequireAuthentication(const ErrorCallback& error) const;
 	void Load();
 	void Save(std::shared_ptr<IPlayerProfile> profile);

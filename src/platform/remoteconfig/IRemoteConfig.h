@@ -8,18 +8,19 @@
 
 namespace Velmora {
 
-// The older remote configuration: one JSON document for the whole app, read by its root members. New code takes
-// IConfiguration; the A/B tests arrive through this one.
+// The older remote configuration: a single JSON document for the whole app. Use IConfiguration in new code. A/B tests
+// still depend on this interface.
 class IRemoteConfig : public IDisposable {
 public:
 	virtual IEventBinder<>& downloadStarted() = 0;
 	virtual IEventBinder<>& downloadFinished() = 0;
-	// With the body of the response, if there was one.
+	// The value is the response's body, if any.
 	virtual IEventBinder<std::string>& downloadFailed() = 0;
 	virtual IEventBinder<>& configChanged() = 0;
 	virtual IEventBinder<>& configUnchanged() = 0;
 
-	// The default stands in for a member that is missing or does not fit, until the document changes.
+	// Returns defaultValue when the member is missing or cannot be parsed as T. The result is cached until the document
+	// changes.
 	template<class T>
 	T Get(const std::string& rootElement, T defaultValue = {}) {
 		const auto convert = [](const JsonValue& json) { return std::any(FromJson<T>(json)); };
@@ -27,9 +28,9 @@ public:
 	}
 
 	virtual HttpFields GetQueryParameters() const = 0;
-	// They go with every later download. The same collection counts once, and may still be changed.
+	// Sent with every later download. Adding the same object again has no effect; it may be modified later.
 	virtual void AddCustomParameters(std::shared_ptr<const HttpFields> customParameters) = 0;
-	// Erases the stored document and downloads it again.
+	// Deletes the stored document and downloads it again.
 	virtual void ForceUpdate() = 0;
 	virtual void UpdateLocalConfig(const std::string& newConfig) = 0;
 

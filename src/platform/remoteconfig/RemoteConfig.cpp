@@ -63,7 +63,7 @@ void RemoteConfig::Download() {
 	sinceDownload.Restart();
 	const SecureNetworking::Request request{
 		credentials.endpoint, "/config", credentials.user, credentials.password, GetQueryParameters()};
-	SafeDateTime::UtcNow(); // the first read starts the trusted clock
+	SafeDateTime::UtcNow(); // The first call starts the trusted clock.
 	downloadStarted_.Trigger();
 	httpClientGet(request, [weak = WeakFrom(this)](const std::optional<SecureNetworking::Response>& response) {
 		if (const auto self = weak.lock()) self->OnDownloaded(response);
@@ -73,7 +73,7 @@ void RemoteConfig::Download() {
 void RemoteConfig::OnDownloaded(const std::optional<SecureNetworking::Response>& response) {
 	isDownloading = false;
 	if (isDisposed) return;
-	// This response was asked for with the parameters of before.
+	// This response belongs to outdated parameters.
 	if (std::exchange(shouldDownloadAgain, false)) return Download();
 	if (!response || !response->isSuccess()) return downloadFailed_.Set(response ? response->data : std::string());
 	UpdateLocalConfig(response->data);

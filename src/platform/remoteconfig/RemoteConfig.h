@@ -13,13 +13,13 @@ namespace Velmora {
 class IPlatformDeviceInfo;
 class IPlatformIdentification;
 
-// Downloads the older remote configuration document in the first frame, after a long pause and on demand. It keeps the
-// last one in the preferences and hands it to the phone's own libraries. One download runs at a time.
+// Downloads the configuration document in the first frame, after a long pause of the app, and on request. The last
+// document is kept in the preferences and passed to the phone's native libraries. Only one download runs at a time.
 class RemoteConfig : public Owned, public IRemoteConfig, public IEngineObserver {
 public:
 	using HTTPClientGet = std::function<void(const SecureNetworking::Request&, SecureNetworking::Callback)>;
 
-	// The options must name the platform's.
+	// config.options must be set.
 	static std::shared_ptr<RemoteConfig> Create(RemoteConfigOptions config,
 		std::shared_ptr<IPlatformDeviceInfo> deviceInfo, std::shared_ptr<IPlatformIdentification> identification,
 		HTTPClientGet clientGet = &SecureNetworking::Get);

@@ -4,9 +4,9 @@
 
 namespace Velmora {
 
-// Where the older remote configuration lives, and how to sign in there.
+// Address and credentials of the older remote configuration service.
 struct RemoteConfigApiCredentials {
-	// From the section "RemoteConfig" of the platform's settings. Alpha builds use the production service.
+	// Read from the section "RemoteConfig" of PlatformSettings. Alpha builds use the production service.
 	static RemoteConfigApiCredentials DefaultCredentials(PlatformEnvironment environment);
 
 	std::string endpoint;

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Documents for debug tools, as a host may ship them in a file.
+// Configurations for debugging that a game can ship as a file.
 struct RemoteConfigConfigurationAsset {
 	std::optional<std::string> defaultDebugConfig;
 	std::vector<std::string> debugConfigs;

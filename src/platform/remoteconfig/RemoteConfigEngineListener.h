@@ -7,16 +7,16 @@ namespace Velmora {
 class IEngineObserver {
 public:
 	virtual ~IEngineObserver() = default;
-	// In the first frame.
+	// Called in the first frame.
 	virtual void OnStart() = 0;
 	virtual void OnPause(bool isPaused) = 0;
 };
 
-// Tells an observer outside the scene of the first frame and of every pause and resume. There is one at a time, on an
-// object that survives scene loads.
+// Notifies an observer outside the scene of the first frame, and whenever the app is paused or resumed. At most one
+// exists, and it survives scene loads.
 class RemoteConfigEngineListener : public Component {
 public:
-	// Null, with a warning, while there is one already.
+	// Returns null and logs a warning when one already exists.
 	static Ref<RemoteConfigEngineListener> CreateWithObserver(std::weak_ptr<IEngineObserver> observer);
 
 	void SetObserver(std::weak_ptr<IEngineObserver> newObserver) { observer = std::move(newObserver); }

@@ -7,7 +7,7 @@
 namespace Velmora {
 
 struct RemoteConfigOptions {
-	std::optional<std::string> defaultDebugConfig; // a configuration as text
+	std::optional<std::string> defaultDebugConfig; // a complete configuration as JSON
 	std::vector<std::string> debugConfigs;
 	std::optional<VelmoraPlatformOptions> options;
 };

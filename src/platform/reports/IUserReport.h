@@ -17,8 +17,8 @@ struct UserReportResult {
 	void List(Members& m) { m("report_id", reportId); }
 };
 
-// Files moderation reports with the trust and safety service. The message and the e-mail address are the reporter's.
-// Nothing is validated, trimmed or kept.
+// Sends reports about players, clans and chat messages to the moderation service. `message` and `email` come from the
+// reporting player. The input is sent without validation.
 class IUserReport {
 public:
 	using Sent = Task<Result<UserReportResult>>;

@@ -8,12 +8,12 @@
 namespace Velmora {
 
 struct UserReport::Report {
-	std::string kind; // in the log's words
+	std::string kind; // used in log messages
 	std::string route;
 	ReportReasons reasons;
 	std::string message;
 	std::optional<std::string> email;
-	OrderedMap<std::string, std::string> subject; // the fields that only this kind has
+	OrderedMap<std::string, std::string> subject; // fields specific to this kind of report
 };
 
 namespace {

@@ -8,7 +8,7 @@
 
 namespace Velmora {
 
-// Completes a report with who sends it, from which game and which country, and posts it to the route of its kind.
+// Adds the sender, game and country to a report and sends it.
 class UserReport : public Owned, public IUserReport {
 public:
 	UserReport(std::shared_ptr<IPlatformLogger> logger, std::shared_ptr<IPlatformNetworkingInternal> networking,

@@ -8,27 +8,28 @@ namespace Velmora {
 
 struct NimbelConfig;
 
-// For a game with graphics settings of its own. An empty text leaves the engine's value.
+// Reports the graphics settings of games that do not use the engine's quality levels. Empty texts keep the engine's
+// values.
 struct NimbelSettingsOverride {
 	bool usingNonStandardQuality = false;
 	std::string overrideQuality = {};
 	std::string overrideTargetFramerate = {};
 };
 
-// Samples how smoothly the app runs. A marker names a stretch of the session; each one gets its own statistics. Markers
-// also count while the sampler is not configured.
+// Measures the app's performance (frame rate, memory, battery and so on). Markers divide the session into named parts,
+// each with its own statistics. Markers can be started before the sampler is configured.
 class INimbel {
 public:
 	using TextMap = OrderedMap<std::string, std::string>;
 
 	virtual ~INimbel() = default;
-	// Only the first call counts, also when its configuration is not enabled.
+	// Only the first call has an effect, even if its configuration is disabled.
 	virtual void Configure(const NimbelConfig& config) = 0;
-	// An empty name or a running marker is ignored.
+	// Ignores empty names and markers that are already running.
 	virtual void StartMarker(const std::string& markerName) = 0;
 	virtual void StopMarker(const std::string& markerName) = 0;
-	// What was collected for each marker since the last ClearData. Throws ArgumentException when two markers differ
-	// only by spaces and underscores.
+	// The statistics of all markers since the last ClearData. Throws ArgumentException when the names of two markers
+	// differ only in spaces and underscores.
 	virtual TextMap GetHalvexFormattedData() = 0;
 	virtual TextMap GetHalvexFormattedMetadata(const NimbelSettingsOverride& settings = {}) = 0;
 	virtual void ClearData(bool stopAllMarkers) = 0;

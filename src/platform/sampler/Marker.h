@@ -5,7 +5,7 @@
 
 namespace Velmora::Sampler {
 
-// The statistics of one named stretch of play, for each logger that has given it a value.
+// The statistics of a named part of the session, one set per logger.
 class Marker {
 public:
 	struct Metric {
@@ -13,7 +13,7 @@ public:
 		std::unique_ptr<INimbelStats> stats;
 	};
 
-	// Drops the next values. It counts those of all loggers together, not frames.
+	// Ignores the next values, to exclude a warm-up phase. Counts the values of all loggers, not frames.
 	void SetWarmUp(std::int32_t discardedValues) { warmUpCounter = discardedValues; }
 	void ProcessValue(const NimbelLogger& logger, float logValue);
 	void ClearData();
@@ -28,7 +28,7 @@ private:
 	std::int32_t warmUpCounter = 0;
 };
 
-// By name, in the order of their first start.
+// By name, in the order in which they were first started.
 using Markers = OrderedMap<std::string, Marker>;
 
 } // namespace Velmora::Sampler

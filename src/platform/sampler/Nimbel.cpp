@@ -71,7 +71,7 @@ void Nimbel::ClearData(bool stopAllMarkers) {
 	for (auto& [name, marker] : markers) marker.ClearData();
 }
 
-// The frames around a change of focus say nothing about the game.
+// Frames around a change of focus are not representative, so they are ignored.
 void Nimbel::OnFocusChanged() {
 	for (auto& [name, marker] : markers) marker.SetWarmUp(warmUpFrames);
 }

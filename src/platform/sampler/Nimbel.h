@@ -11,14 +11,14 @@ class INimbelStreamer;
 struct NimbelSubsystems;
 } // namespace Sampler
 
-// The performance sampler. Once configured it ticks at the start of every frame: each enabled logger measures one
-// value, which goes into the statistics of every active marker. A tick allocates nothing once those exist. Main thread
+// The performance sampler. After Configure, every enabled logger takes a measurement at the start of each frame, which
+// is added to the statistics of all active markers. Ticks do not allocate memory once the statistics exist. Main thread
 // only.
 class Nimbel : public Owned, public INimbel, public IDisposable {
 public:
 	Nimbel();
 	~Nimbel() override;
-	// Leaves the frame loop.
+	// Stops measuring.
 	void Dispose() override;
 
 	void Configure(const NimbelConfig& config) override;
@@ -28,10 +28,11 @@ public:
 	TextMap GetHalvexFormattedMetadata(const NimbelSettingsOverride& settings = {}) override;
 	void ClearData(bool stopAllMarkers) override;
 
-	// For development: lets an overlay or a recording watch, for as long as somebody holds it.
+	// Adds an observer for development, such as an overlay or a recording. It is removed when its last reference is
+	// released.
 	void AddStreamer(std::weak_ptr<Sampler::INimbelStreamer> streamer) { streamers.push_back(std::move(streamer)); }
 	const std::vector<Sampler::NimbelLogger>& loggers() const { return loggers_; }
-	// The frame loop calls it.
+	// Called by the frame loop.
 	void Tick();
 
 private:
@@ -39,8 +40,8 @@ private:
 	template<class Notify>
 	void TellStreamers(Notify notify) const;
 
-	std::unique_ptr<Sampler::NimbelSubsystems> subsystems; // empty while nothing is sampled
-	std::vector<Sampler::NimbelLogger> loggers_;           // never changed once made: markers point into it
+	std::unique_ptr<Sampler::NimbelSubsystems> subsystems; // null while nothing is measured
+	std::vector<Sampler::NimbelLogger> loggers_; // never modified after creation, since markers point to its elements
 	Sampler::Markers markers;
 	std::vector<std::string> activeMarkers;
 	std::vector<std::weak_ptr<Sampler::INimbelStreamer>> streamers;

@@ -6,7 +6,8 @@ class Members;
 
 namespace Velmora {
 
-// What the performance sampler measures. It is sent by the configuration service; a new record measures nothing.
+// The configuration of the performance sampler, received from the configuration service. By default, nothing is
+// measured.
 
 struct LoggerData {
 	bool enabled = false;
@@ -63,8 +64,8 @@ struct SubsystemConfigs {
 
 struct NimbelConfig {
 	bool enabled = false;
-	std::int32_t warmUpFrames = 0;   // values that a marker drops after its start and after each change of focus
-	std::int32_t minimumSamples = 0; // what has fewer is not reported
+	std::int32_t warmUpFrames = 0; // values to ignore after a marker starts and after a change of focus
+	std::int32_t minimumSamples = 0; // statistics with fewer samples are not reported
 	LoggerConfigs loggers;
 	SubsystemConfigs subsystems;
 

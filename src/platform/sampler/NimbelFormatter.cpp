@@ -8,10 +8,10 @@ namespace Velmora::Sampler::NimbelFormatter {
 
 namespace {
 
-// The engine has no other.
+// The engine has only one quality level.
 constexpr const char* QualityLevel = "0";
 
-// Underscores divide the parts of a key.
+// Removes underscores from the marker's name, since they separate the parts of the key.
 std::string CreateHalvexKey(std::string marker, const std::string& metric, const char* stat) {
 	std::erase_if(marker, [](char each) { return each == ' ' || each == '_'; });
 	return marker + "_" + metric + "_" + stat;
@@ -26,7 +26,7 @@ INimbel::TextMap GetHalvexFormattedData(const Markers& markers, std::int32_t min
 	std::vector<NimbelStat> statBuffer;
 	for (const auto& [name, marker] : markers) {
 		for (const auto& [logger, stats] : marker.metricsByLogger()) {
-			// Cleared statistics hold only their start values, even when no minimum is set.
+			// At least one sample is required, since cleared statistics contain only initial values.
 			if (stats->GetSampleAmount() < std::max(minimumSampleAmount, 1)) continue;
 			statBuffer.clear();
 			stats->PopulateStats(statBuffer);

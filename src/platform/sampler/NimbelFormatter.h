@@ -7,11 +7,11 @@ namespace Velmora::Sampler {
 struct NimbelSubsystems;
 }
 
-// Writes what the sampler collected as the two text maps of the benchmark event.
+// Converts the sampler's results to the text maps of the benchmark analytics event.
 namespace Velmora::Sampler::NimbelFormatter {
 
-// Keys read "GameLoading_FrameRateLogger_Med". Statistics with too few samples and numbers that are not finite are left
-// out.
+// Keys have the form "GameLoading_FrameRateLogger_Med". Leaves out statistics with too few samples and values that are
+// not finite.
 INimbel::TextMap GetHalvexFormattedData(const Markers& markers, std::int32_t minimumSampleAmount);
 INimbel::TextMap GetHalvexFormattedMetadata(const NimbelSettingsOverride& settings, const NimbelSubsystems& subsystems);
 

@@ -8,10 +8,10 @@
 
 namespace Velmora::Sampler {
 
-// One thing that is measured in every frame, and how its values are summarised.
+// A value that is measured every frame, and the type of statistics for it.
 struct NimbelLogger {
 	std::string name;
-	std::function<float()> logFrame; // a value that is not finite means: no reading
+	std::function<float()> logFrame; // returns a non-finite value if there is no reading
 	std::function<std::unique_ptr<INimbelStats>()> createStats;
 };
 

@@ -8,12 +8,13 @@ namespace Velmora::Sampler::NimbelModuleFactory {
 
 namespace {
 
-// In seconds.
+// in seconds
 constexpr float MinSampleInterval = 5;
 constexpr double BatteryLevelInterval = 9.9; // so that the two battery readings fall into different frames
 constexpr double BatteryStatusInterval = 10;
 
-// The configuration is remote, and each unit of precision costs memory in every marker.
+// Limits the memory that the remote configuration can request, since every marker allocates buckets in proportion to
+// the precision.
 constexpr std::int32_t MaxPrecision = 1000;
 
 using Measure = std::function<float()>;
@@ -37,7 +38,7 @@ float BatteryLevel() {
 	return level > 0 ? level : NoReading;
 }
 
-// 1 on the charger.
+// Returns 1 while charging.
 float BatteryStatus() {
 	const BatteryState state = Device::Current().battery().state;
 	if (state == BatteryState::Unknown) return NoReading;

@@ -4,11 +4,11 @@
 #include "platform/sampler/NimbelLogger.h"
 #include "platform/sampler/NimbelSubsystems.h"
 
-// Turns the sampler's configuration into its monitors and loggers.
+// Creates the monitors and loggers that the configuration enables.
 namespace Velmora::Sampler::NimbelModuleFactory {
 
 std::unique_ptr<NimbelSubsystems> CreateSubsystems(const NimbelConfig& config);
-// In the order in which they measure. They refer to the subsystems, which must outlive them.
+// In the order of measurement. The loggers refer to the subsystems, which must outlive them.
 std::vector<NimbelLogger> CreateLoggers(const LoggerConfigs& configs, NimbelSubsystems& subsystems);
 
 } // namespace Velmora::Sampler::NimbelModuleFactory

@@ -8,7 +8,7 @@
 
 namespace Velmora::Sampler {
 
-// The monitors that the loggers read. One exists only when the configuration needs it.
+// The monitors from which loggers read. Each exists only if the configuration needs it.
 struct NimbelSubsystems {
 	struct EmittedCount {
 		const char* metadataKey;
@@ -21,7 +21,7 @@ struct NimbelSubsystems {
 	std::optional<NimbelAndroidMonitor> androidMonitor;
 	std::optional<NativeMemoryMonitor> nativeMemoryMonitor;
 	std::optional<HeapMonitor> heapMonitor;
-	std::vector<EmittedCount> memoryEventCounts; // those that the metadata reports
+	std::vector<EmittedCount> memoryEventCounts; // the counts included in the metadata
 
 	void Update() {
 		frameRateCache.Update();

@@ -5,8 +5,8 @@ namespace Velmora {
 class IAnalytics;
 class INimbel;
 
-// Sends what the sampler has collected as one TrackingSummary event, then clears it. Without data nothing happens; when
-// it throws, the data stays.
+// Sends the sampler's results as a TrackingSummary analytics event and clears them. Does nothing if there are none. If
+// it throws, the results are kept.
 void SendTrackingSummary(INimbel& nimbel, IAnalytics& analytics);
 
 } // namespace Velmora

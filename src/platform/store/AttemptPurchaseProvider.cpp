@@ -8,7 +8,7 @@ namespace Velmora {
 
 namespace {
 
-// Starts something that calls back with yes or with no, and waits for the first of the two.
+// Awaits an operation that has one callback for success and one for failure. The first call counts.
 template<class Start>
 Completion<bool> YesOrNo(const Start& start) {
 	Completion<bool> answer;
@@ -49,7 +49,7 @@ AttemptPurchaseProvider::Attempt AttemptPurchaseProvider::BuyProduct(
 	co_return granted;
 }
 
-// For a player who can pay, the service decides whether the product is still to be had.
+// Validates the product only if currencies must be converted. Otherwise the service checks its availability.
 Task<StoreResult<bool>> AttemptPurchaseProvider::EnsureFunds(Catalog::Product product) {
 	try {
 		if (adapters.charger->HasEnoughCurrency(product.price.currencies)) co_return false;
@@ -113,7 +113,7 @@ StoreResult<void> AttemptPurchaseProvider::OptimisticBuyUsingCurrencyAndDeliver(
 	return {};
 }
 
-// The player has paid and has the goods, so a product that left the catalogue meanwhile is no failure.
+// The player has already paid and received the content, so it is no error if the product is no longer in the catalogue.
 void AttemptPurchaseProvider::DecreaseProductSupply(const Catalog::Product& product) {
 	if (Catalog::Product* listed = store->storeContent()->FindProduct(product.id))
 		--listed->supply;

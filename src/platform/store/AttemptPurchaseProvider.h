@@ -6,14 +6,14 @@
 
 namespace Velmora {
 
-// One purchase from the wish to the service's answer. When the player cannot pay, it offers to convert other currencies
-// into the missing ones. Then it charges and delivers on the device, and tells the service. Whatever an adapter throws
-// ends the attempt with an error, so that there always is exactly one outcome.
+// Performs a purchase: offers to convert other currencies if the player cannot pay, charges the price and delivers the
+// content on the device, then notifies the service. Exceptions of the adapters end the attempt with an error, so that
+// there is always exactly one result.
 class AttemptPurchaseProvider : public Owned {
 public:
 	using Attempt = Task<StoreResult<Catalog::Content>>;
 
-	// All four adapters are present.
+	// All four adapters must be set.
 	AttemptPurchaseProvider(
 		std::shared_ptr<StoreProvider> store, StoreOptions adapters, std::shared_ptr<IPlatformLogger> logger)
 		: store(std::move(store)), adapters(std::move(adapters)), logger(std::move(logger)) {}
@@ -21,7 +21,7 @@ public:
 	Attempt BuyProduct(Catalog::Product product, PurchaseParams purchaseParams);
 
 private:
-	// Gives whether currencies had to be converted.
+	// Returns whether currencies had to be converted.
 	Task<StoreResult<bool>> EnsureFunds(Catalog::Product product);
 	StoreResult<void> Validate(const Catalog::Product& product) const;
 	Task<StoreResult<bool>> AttemptCurrencyConversion(CurrencyMap price);

@@ -4,7 +4,8 @@ namespace Velmora::Catalog {
 
 namespace {
 
-// Read without its zone, the text gives the local time. The zone begins at the first sign after the time of day.
+// Parsed without its time zone, the text gives the local time. The time zone starts at the first sign after the time of
+// day.
 DateTimeOffset DateOf(const std::optional<std::string>& text) {
 	DateTime utc;
 	if (!text || !TryParse(*text, utc)) return {};
@@ -24,7 +25,7 @@ std::optional<std::string> Product::sectionId() const {
 	return sectionIds.front();
 }
 
-// A product without a price must not be sold for nothing, so it fails the catalogue.
+// The price is required, so that a product with a missing price makes the catalogue invalid instead of being free.
 void Product::List(Members& m) {
 	m("id", id)("type", type)("price", price).Required()("content", content)("metadata", metadata);
 	m("isSupplyLimited", isSupplyLimited)("initialSupply", initialSupply)("supply", supply);

@@ -7,7 +7,8 @@
 
 namespace Velmora::Catalog {
 
-// What the store service sells, as it arrives. Metadata and custom fields are the game's own; the store reads none.
+// The JSON models of the store's catalogue. Metadata and custom fields are defined by the game and not used by the
+// store.
 
 struct Section {
 	std::string id;
@@ -29,22 +30,22 @@ struct Item {
 	void List(Members& m) { m("itemInfoId", itemInfoId)("customFields", customFields); }
 };
 
-// Which purchase delivered a content. One with wallet currencies has no such ids.
+// Identifies the purchase that delivered the content. Purchases with wallet currencies have no such ids.
 struct ContentIdentification {
 	std::string transactionIdentifier = "undefined";
 	std::string orderIdentifier = "undefined";
 };
 
-// What a product grants.
+// The items and currencies that the player gets.
 struct Content {
 	CurrencyMap currencies{};
 	std::vector<Item> items{};
-	std::optional<ContentIdentification> identification{}; // only on what is handed to the content giver
+	std::optional<ContentIdentification> identification{}; // only set on the content passed to IContentGiver
 
 	void List(Members& m) { m("currencies", currencies)("items", items); }
 };
 
-// A moment, and how far the clocks of the place for which it was written are ahead of UTC.
+// A point in time with the UTC offset of the time zone in which it was specified.
 struct DateTimeOffset {
 	DateTime utc = DateTime::MinValue;
 	TimeSpan offset{};
@@ -54,7 +55,7 @@ struct DateTimeOffset {
 
 struct Product {
 	std::string id;
-	// Only on a product that the host builds for an offer.
+	// Only set on products that the game creates for an offer.
 	std::string offerId{};
 	std::string source{};
 	std::vector<std::string> sectionIds{};
@@ -65,12 +66,12 @@ struct Product {
 	bool isSupplyLimited = false;
 	std::int32_t initialSupply = 0;
 	std::int32_t supply = 0;
-	// For the host to show and enforce.
+	// Not enforced by the store: the game must check and display these limits.
 	bool isTimeLimited = false;
 	std::optional<std::string> availabilityStartTime{};
 	std::optional<std::string> availabilityEndTime{};
 
-	// The earliest date when the service sent none that can be read.
+	// DateTime::MinValue if the text is missing or invalid.
 	DateTimeOffset availabilityStart() const;
 	DateTimeOffset availabilityEnd() const;
 	[[deprecated("Please, use SectionIds instead")]] std::optional<std::string> sectionId() const;
@@ -82,7 +83,7 @@ struct StoreContent {
 	std::vector<Section> sections;
 	std::vector<Product> products;
 
-	// The first of that id, or null.
+	// Returns the first product with this id, or null.
 	const Product* FindProduct(std::string_view productId) const;
 	Product* FindProduct(std::string_view productId);
 

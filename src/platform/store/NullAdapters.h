@@ -5,8 +5,8 @@
 
 namespace Velmora {
 
-// The options, with a null object for each adapter that they lack: a charger that always can pay and a giver that gives
-// nothing, both of which log what they would do; a converter that knows no conversion; a hook that declines.
+// Replaces missing adapters by null objects: the charger accepts every payment and the content giver delivers nothing,
+// both only logging the call; the converter offers no conversions, and the confirmation hook declines.
 StoreOptions WithNullAdapters(StoreOptions options, const std::shared_ptr<IPlatformLogger>& logger);
 
 } // namespace Velmora

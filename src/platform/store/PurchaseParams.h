@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-// Where in the game a purchase began. Any other text will do as well.
+// Predefined values for the place in the game where a purchase was started. Other texts are allowed.
 namespace AnalyticsPlacement {
 inline constexpr char StoreListing[] = "StoreListing";
 inline constexpr char PiggyBank[] = "PiggyBank";
@@ -19,7 +19,7 @@ inline constexpr char AdapterCurrencyConversion[] = "AdapterCurrencyConversion";
 struct PurchaseParams {
 	std::string productId;
 	std::string analyticsPlacement{};
-	OrderedMap<std::string, std::string> customMetadata{}; // kept with the purchase at the service
+	OrderedMap<std::string, std::string> customMetadata{}; // stored with the purchase by the service
 };
 
 } // namespace Velmora

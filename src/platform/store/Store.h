@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// The facade of the store: it guards every operation against use before initialization, checks where an offer comes
-// from, and hands the rest to the catalogue provider and the purchase attempt.
+// The store implementation. Rejects calls before initialization, checks an offer's source, and delegates to
+// StoreProvider and AttemptPurchaseProvider.
 class Store : public Owned, public IStoreInternal {
 public:
 	Store(std::shared_ptr<StoreProvider> storeProvider, std::shared_ptr<IPlatformLogger> logger)
@@ -22,7 +22,7 @@ public:
 
 private:
 	Task<> MakeStoreInitializationRequests(StoreOptions storeOptions);
-	// Logs why not.
+	// Logs an error if not.
 	bool AssertInitialized() const;
 
 	std::shared_ptr<StoreProvider> storeProvider;

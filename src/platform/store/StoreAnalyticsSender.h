@@ -5,10 +5,10 @@
 
 namespace Velmora {
 
-// Reports new catalogues and the steps of each purchase as analytics messages.
+// Sends analytics events about catalogue updates and the steps of each purchase.
 class StoreAnalyticsSender : public EconomyAnalytics {
 public:
-	// What all messages of one purchase share.
+	// Common data of all events of a purchase.
 	struct Purchase {
 		std::string purchaseId;
 		std::string productId;
@@ -20,7 +20,7 @@ public:
 	void BuyProductAttempted(const Purchase& purchase) const;
 	void BuyProductFailed(const Purchase& purchase, const std::string& reason) const;
 	void BuyProductSucceeded(const Purchase& purchase, bool convertedCurrencies) const;
-	// The message has room for the first currency of the cost only.
+	// Only the first currency of the cost is reported, since the event has no room for more.
 	void PurchaseInfo(const Purchase& purchase, const Catalog::Content& content, const CurrencyMap& currencyCost) const;
 };
 

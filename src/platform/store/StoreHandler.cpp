@@ -17,7 +17,7 @@ struct GetStoreContentResponse {
 
 struct BuyProductRequest {
 	std::string productId;
-	// Only for an offer.
+	// Only set for offers.
 	std::string offerId{};
 	std::string source{};
 	OrderedMap<std::string, std::string> customMetadata{};

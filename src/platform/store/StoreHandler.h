@@ -12,7 +12,7 @@ namespace Velmora {
 template<class T>
 using StoreResult = std::expected<T, Error>;
 
-// The REST client of the store service. The platform's headers say who the player is.
+// The REST client of the store service. The player is identified by the platform headers.
 class StoreHandler : public Owned {
 public:
 	static constexpr char CustomPayloadKeyProductId[] = "__velmora_platform_productid";
@@ -20,7 +20,7 @@ public:
 	explicit StoreHandler(std::shared_ptr<IPlatformNetworkingInternal> networking);
 
 	Task<StoreResult<Catalog::StoreContent>> RequestStoreContent(std::optional<PlatformNetworkingOptions> options = {});
-	// Tells the service of a purchase: by the offers' route when the product has a source.
+	// Records a purchase with the service. Products with a source use the route for offers.
 	Task<StoreResult<Catalog::Content>> BuyProduct(Catalog::Product product, PurchaseParams purchaseParams);
 
 private:

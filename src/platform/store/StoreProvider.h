@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Fetches the catalogue and keeps it in memory. A new one replaces the old one whole; a failed request changes nothing.
+// Fetches the catalogue and caches it in memory. A failed request leaves the cache unchanged.
 class StoreProvider : public Owned {
 public:
 	using CatalogRequest = Task<StoreResult<Catalog::StoreContent>>;
@@ -13,7 +13,7 @@ public:
 	StoreProvider(std::shared_ptr<StoreHandler> handler, StoreAnalyticsSender analyticsSender)
 		: handler_(std::move(handler)), analyticsSender_(std::move(analyticsSender)) {}
 
-	// Retries with exponential backoff for as long as retrying can help.
+	// Retries with exponential backoff unless the error is permanent.
 	CatalogRequest RequestInitializationData();
 	CatalogRequest RequestStoreContent(std::optional<PlatformNetworkingOptions> options = {});
 

@@ -6,12 +6,12 @@
 
 namespace Velmora {
 
-// What the metrics collector answers when all went well.
+// The metrics collector's response on success.
 struct TelemetryResponse {
 	void List(Members&) {}
 };
 
-// What it answers otherwise.
+// The metrics collector's response on failure.
 struct ErrorResponse {
 	std::int32_t code = 0;
 	std::string message;

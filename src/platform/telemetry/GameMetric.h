@@ -6,30 +6,30 @@ namespace Velmora {
 
 class IPlatformTelemetry;
 
-// One duration or count of the game, whose instrument is created with its first value. Failures are thrown, a missing
-// telemetry among them.
+// A duration or counter of the game. Its telemetry instrument is created when the first value is recorded. Failures are
+// thrown, including missing telemetry.
 class GameMetric {
 public:
 	static constexpr const char* BaseName = "velmora.game";
 
 	explicit GameMetric(std::string name) : name(std::move(name)) {}
 
-	// The tags are the caller's own map, which may grow until the end and is emptied then.
+	// `tags` is shared with the caller, who can add entries until EndTracking, which clears it.
 	void StartTracking(std::shared_ptr<MetricTags> tags);
-	// These tags win over those of the start.
+	// These tags override those passed to StartTracking.
 	void EndTracking(IPlatformTelemetry* telemetry, MetricTags tags);
 	void RecordDuration(IPlatformTelemetry* telemetry, std::int64_t milliseconds, const MetricTags& tags = {});
 	void Increment(IPlatformTelemetry* telemetry, const MetricTags& tags);
 
 	bool collectedOnce() const { return collectedOnce_; }
-	// Drops the instruments and a pending start.
+	// Releases the instruments and cancels a running measurement.
 	void Reset();
 
 private:
 	std::string name;
 	std::shared_ptr<IHistogram> histogram;
 	std::shared_ptr<ICounter> counter;
-	std::int64_t trackStartTime = 0; // Unix milliseconds; 0: not tracking
+	std::int64_t trackStartTime = 0; // Unix time in milliseconds; 0: not tracking
 	std::shared_ptr<MetricTags> temporaryTags;
 	bool collectedOnce_ = false;
 };

@@ -30,7 +30,8 @@ void GameMetrics::Prepare(std::shared_ptr<IPlatformTelemetry> telemetry, const s
 	const GameMetricsOptions& options) {
 	const std::lock_guard lock(lockObject);
 	Dispose();
-	// Still without telemetry, so the start-up durations wait for the next foreground, when the first scene has loaded.
+	// Done before telemetry is set, so that start-up durations are recorded when the app next enters the foreground,
+	// after the first scene was loaded.
 	UpdateMetricsOptions(options);
 	this->telemetry = std::move(telemetry);
 	this->logger = logger->WithPrefix("[Telemetry] [Game Metrics]");
@@ -39,7 +40,7 @@ void GameMetrics::Prepare(std::shared_ptr<IPlatformTelemetry> telemetry, const s
 void GameMetrics::Dispose() {
 	const std::lock_guard lock(lockObject);
 	UnregisterCallbacks();
-	// Their instruments belong to a registry that nobody exports any more.
+	// The instruments belong to a registry that is no longer exported.
 	for (auto& [name, metric] : metrics) metric.Reset();
 	telemetry = nullptr;
 	logger = nullptr;

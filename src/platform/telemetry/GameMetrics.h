@@ -13,17 +13,17 @@ class IPlatformLogger;
 
 enum class GameManagedMetric { ColdLoadingTime, HotLoadingTime, MatchmakingTime };
 
-// Measures the app's life under the prefix "velmora.game.": its start, its sessions, its unhandled exceptions, and
-// what the game tracks by name. Only the session time is recorded while game metrics are switched off. Failures are
-// logged and never reach the game. Any thread may track and count.
+// Telemetry metrics of the game with the prefix "velmora.game.": start-up, session time, unhandled exceptions, and
+// custom durations and counters. If game metrics are disabled, only the session time is recorded. Errors are logged and
+// never thrown. Tracking and counting is thread-safe.
 class GameMetrics {
 public:
-	// One for the process, so that the start-up durations are recorded once however often the game restarts.
+	// One instance per process, so that start-up durations are recorded only once, even if the game restarts.
 	static GameMetrics& Instance();
 
 	void Prepare(std::shared_ptr<IPlatformTelemetry> telemetry, const std::shared_ptr<IPlatformLogger>& logger,
 		const GameMetricsOptions& options);
-	// Lets go of the platform that it was prepared with.
+	// Releases the platform that was passed to Prepare.
 	void Dispose();
 	void UpdateMetricsOptions(const GameMetricsOptions& options);
 
@@ -33,24 +33,24 @@ public:
 	void EndTracking(const std::string& metricName, const MetricTags& tags = {});
 	void IncrementOccurence(const std::string& metricName, const MetricTags& tags = {});
 
-	// For the telemetry service, when the app enters the foreground and the background.
+	// Called by the telemetry service when the app enters the foreground or background.
 	void UpdatePlatformManagedMetrics();
 	void EndTrackingSessionTime();
 	void UnregisterCallbacks();
 
 private:
-	// Logs what the action throws after the given words.
+	// Runs `action` and logs its exceptions, prefixed with `failure`.
 	void WithMetric(
 		const std::string& name, const std::string& failure, const std::function<void(GameMetric&)>& action);
 	void RecordStartUpDuration(const char* name, std::int64_t milliseconds);
 	void IncrementException();
 
-	std::recursive_mutex lockObject; // the log handler comes back here
+	std::recursive_mutex lockObject; // recursive, since the log handler calls back into this object
 	OrderedMap<std::string, GameMetric> metrics;
 	std::shared_ptr<IPlatformTelemetry> telemetry;
 	std::shared_ptr<IPlatformLogger> logger;
 	std::atomic<bool> enabled = false;
-	std::int64_t sessionTimeStartTime = 0; // Unix milliseconds; 0: in the background
+	std::int64_t sessionTimeStartTime = 0; // Unix time in milliseconds; 0: in the background
 	Token logHandler;
 };
 

@@ -29,7 +29,7 @@ public:
 	virtual void Observe(double value, const MetricTags& tags = {}) = 0;
 };
 
-// Hands out the instruments with which services measure themselves. Asking twice for a name gives the same instrument.
+// Creates telemetry instruments. Creating an instrument with an existing name returns the existing one.
 class IPlatformMetrics {
 public:
 	virtual ~IPlatformMetrics() = default;

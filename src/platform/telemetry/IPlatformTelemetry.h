@@ -6,14 +6,15 @@ namespace Velmora {
 
 class TelemetryOptions;
 
-// The way to the measurements that services make of themselves.
+// Access to telemetry, by which the services measure themselves.
 class IPlatformTelemetry {
 public:
 	virtual ~IPlatformTelemetry() = default;
 	virtual IPlatformMetrics& metrics() = 0;
-	// Changes count from the next flush on.
+	// Changes take effect at the next flush.
 	virtual TelemetryOptions& options() = 0;
-	// The session is not drawn again: a higher rate can only add it to the sampled ones, a lower one only drop it.
+	// Whether this session is sampled follows from one random number, drawn at the start. So a higher rate can only
+	// include it, and a lower rate only exclude it.
 	virtual void UpdateSamplingRate(double samplingRate) = 0;
 };
 

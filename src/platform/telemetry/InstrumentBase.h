@@ -8,32 +8,32 @@
 
 namespace Velmora::Telemetry {
 
-// What the registry decides about an instrument.
+// The properties of an instrument, assigned by the registry.
 struct InstrumentInfo {
-	std::string name; // as exported
+	std::string name; // the exported name
 	std::string description;
 	std::string unit;
-	MetricTags tags; // the global ones, then those of its creation
+	MetricTags tags; // global tags, followed by those passed at its creation
 };
 
-// A counter, gauge or histogram as the exporter sees it. An export takes the data points along, so each one carries
-// only what was recorded since the last: delta temporality. Any thread may record and export.
+// The base of counters, gauges and histograms. Each export removes the data points, so that they contain only values
+// recorded since the previous export (delta temporality). Thread-safe.
 class InstrumentBase {
 public:
 	explicit InstrumentBase(InstrumentInfo info) : info(std::move(info)) {}
 	virtual ~InstrumentBase() = default;
 
 	const std::string& name() const { return info.name; }
-	// Whether it is new or has recorded since the last call. Ask before exporting: a recording between the two then
-	// marks it again and is not left behind.
+	// Returns whether the instrument is new or was changed since the last call, and resets this flag. Call it before
+	// exporting, so that a value recorded in between is exported next time.
 	bool TakeDirty() { return isDirty.exchange(false); }
 	virtual Metric GetOpenTelemetryMetric() = 0;
 
 protected:
 	static std::int64_t UtcNowInNanoSeconds();
-	// The key of a data point. Nothing is escaped, and the order of the tags counts.
+	// The key of a data point. Depends on the order of the tags; nothing is escaped.
 	static std::string SerializeDictionary(const MetricTags& tags);
-	// Throws ArgumentException when a tag contradicts one of the instrument's own.
+	// Throws ArgumentException when a tag conflicts with one of the instrument's own tags.
 	DataPoint NewDataPoint(const MetricTags& tags) const;
 	Metric NewMetric() const { return {info.description, info.name, info.unit}; }
 
@@ -44,7 +44,7 @@ private:
 	const std::int64_t startTime = UtcNowInNanoSeconds();
 };
 
-// Keeps one data point for each set of tags.
+// Stores one data point for each distinct set of tags.
 template<class Point>
 class InstrumentOf : public InstrumentBase {
 public:

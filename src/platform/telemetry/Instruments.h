@@ -4,7 +4,7 @@
 
 namespace Velmora::Telemetry {
 
-// Sums its increments.
+// Adds up its increments.
 class DeltaAggregationCounter : public InstrumentOf<NumberDataPoint>, public ICounter {
 public:
 	static constexpr const char* TypeName = "DeltaAggregationCounter";
@@ -14,7 +14,7 @@ public:
 	Metric GetOpenTelemetryMetric() override;
 };
 
-// Keeps the last value.
+// Stores only the last value.
 class DeltaAggregationGauge : public InstrumentOf<NumberDataPoint>, public IGauge {
 public:
 	static constexpr const char* TypeName = "DeltaAggregationGauge";
@@ -24,7 +24,7 @@ public:
 	Metric GetOpenTelemetryMetric() override;
 };
 
-// Counts values in buckets. A value that equals a bound falls into the bucket below it.
+// A histogram with explicit bucket boundaries. A value equal to a boundary belongs to the lower bucket.
 class DeltaAggregationHistogram : public InstrumentOf<HistogramDataPoint>, public IHistogram {
 public:
 	static constexpr const char* TypeName = "DeltaAggregationHistogram";
@@ -34,7 +34,7 @@ public:
 	Metric GetOpenTelemetryMetric() override;
 
 private:
-	std::vector<double> explicitBounds; // ascending
+	std::vector<double> explicitBounds; // in ascending order
 };
 
 } // namespace Velmora::Telemetry

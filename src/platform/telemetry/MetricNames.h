@@ -5,10 +5,11 @@
 
 namespace Velmora::Telemetry {
 
-// The name and "_" and the unit, or the one of them that is not blank.
+// Joins name and unit with "_". If one of them is blank, returns the other.
 std::string GetMetricFullName(std::string_view metricName, std::string_view unit);
 
-// Both give lower case, with "_" for each character but letters, digits, "_" and "."; a tag also keeps "/" and "-".
+// Both convert to lower case and replace all characters except letters, digits, "_" and "." by "_". Tags may also
+// contain "/" and "-".
 std::string SanitizeMetricName(std::string_view metricName);
 std::string SanitizeTag(std::string_view tagValue);
 

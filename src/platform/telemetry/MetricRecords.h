@@ -4,8 +4,8 @@
 
 #include <optional>
 
-// The export document. It is OTLP/HTTP JSON, the wire format of OpenTelemetry, in the dialect that the collector
-// expects: time stamps and "asDouble" are JSON integers, and a scope has no name.
+// The exported metrics in OTLP/HTTP JSON, the format of OpenTelemetry, with the deviations that our collector expects:
+// timestamps and "asDouble" are JSON integers, and scopes have no name.
 namespace Velmora::Telemetry {
 
 enum AggregationTemporality : std::int32_t { Unspecified, Delta, Cumulative };
@@ -22,11 +22,11 @@ struct Attribute {
 	void List(Members& m) { m("key", key)("value", value); }
 };
 
-// What was recorded under one set of tags. Times are nanoseconds since the Unix epoch.
+// The values recorded for one set of tags. Times are nanoseconds since the Unix epoch.
 struct DataPoint {
 	std::vector<Attribute> attributes;
 	std::int64_t startTimeUnixNano = 0; // when the instrument was created
-	std::int64_t timeUnixNano = 0;      // of the last recording
+	std::int64_t timeUnixNano = 0; // when the last value was recorded
 
 	void List(Members& m) {
 		m("attributes", attributes)("startTimeUnixNano", startTimeUnixNano)("timeUnixNano", timeUnixNano);
@@ -49,7 +49,7 @@ struct HistogramDataPoint : DataPoint {
 	double min = 0;
 	double max = 0;
 	std::vector<double> explicitBounds;
-	std::vector<std::int32_t> bucketCounts; // one more than there are bounds
+	std::vector<std::int32_t> bucketCounts; // one more than explicitBounds
 
 	void List(Members& m) {
 		m("flags", flags);
@@ -79,7 +79,7 @@ struct Sum : Aggregation<NumberDataPoint> {
 	}
 };
 
-// One instrument's export. Exactly one of the three aggregations is present.
+// The exported data of an instrument. Exactly one of sum, gauge and histogram is set.
 struct Metric {
 	std::string description;
 	std::string name;

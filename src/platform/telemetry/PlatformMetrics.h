@@ -11,9 +11,9 @@ class IPlatformLogger;
 
 namespace Velmora::Telemetry {
 
-// The registry of a platform's instruments. It forms their exported names and gives each the global tags, which say
-// what build of what game is measuring. Any thread may use it. A creation throws ArgumentException when one of its tags
-// is a global one, or when the name belongs to an instrument of another kind.
+// The registry of all telemetry instruments. It builds their exported names and adds global tags about the game and its
+// build. Thread-safe. Creating an instrument throws ArgumentException when one of its tags is a global tag, or when the
+// name is used by another type of instrument.
 class PlatformMetrics : public IPlatformMetrics {
 public:
 	using Instruments = std::vector<std::shared_ptr<InstrumentBase>>;
@@ -29,7 +29,7 @@ public:
 		const MetricTags& tags, const std::vector<double>& explicitBounds) override;
 
 	Instruments GetInstrumentList() const;
-	// By the exported name, which includes the unit. Logs an error when there is none.
+	// Finds an instrument by its exported name, which includes the unit. Logs an error if there is none.
 	std::shared_ptr<InstrumentBase> GetInstrument(const std::string& name) const;
 
 private:

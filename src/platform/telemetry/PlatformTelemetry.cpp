@@ -71,11 +71,11 @@ void PlatformTelemetry::UpdateSamplingRate(double samplingRate) {
 
 Task<> PlatformTelemetry::RunFlushLoop(CancellationToken cancellation) {
 	while (!cancellation.isCancelled()) {
-		// In unscaled time, and at least one frame.
+		// In unscaled time. Waits for at least one frame.
 		double secondsLeft = options_.flushInterval / 1000.0;
 		co_await WaitUntil([&secondsLeft] { return (secondsLeft -= Clock().unscaledFrameTime) <= 0; }, cancellation);
 		if (!isEnabled()) continue;
-		// Not cancelled by a pause: what the worker has taken from the instruments exists nowhere else.
+		// Must not be cancelled by a pause, since collecting removes the values from the instruments.
 		Export(co_await RunOnPool(std::bind_front(&CollectChanged, internalMetrics->GetInstrumentList())));
 	}
 }
@@ -91,7 +91,7 @@ void PlatformTelemetry::OnApplicationEnteredBackground() {
 	GameMetrics::Instance().EndTrackingSessionTime();
 	GameMetrics::Instance().UnregisterCallbacks();
 	flushLoop.Cancel();
-	// On this thread, since no further frame may come.
+	// Synchronous, since there may be no further frame.
 	if (isEnabled()) Export(CollectChanged(internalMetrics->GetInstrumentList()));
 }
 

@@ -14,18 +14,18 @@ namespace Velmora {
 
 class IPlatformApplicationEvents;
 
-// Owns the metrics registry, and draws once whether this session is among the sampled ones. A sampled session exports
-// the instruments that changed at a fixed interval, collecting them on a worker, and once more when the app goes to the
-// background. Without options no session is sampled: instruments record all the same, but nothing is sent.
+// Owns the telemetry instruments and exports them. At the start, a random number decides whether this session is
+// sampled. Sampled sessions export all changed instruments at regular intervals on a worker, and once more when the app
+// enters the background. By default no session is sampled: values are recorded, but not sent.
 class PlatformTelemetry : public Owned, public IPlatformTelemetry, public IDisposable {
 public:
 	using Metrics = std::vector<Telemetry::Metric>;
 
-	// The sample subject is this session's draw, from 0 to below 1.
+	// sampleSubject is the random number for this session, from 0 to below 1.
 	PlatformTelemetry(TelemetryOptions options, const IPlatformIdentification& identification,
 		std::shared_ptr<IPlatformNetworking> networking, const std::shared_ptr<IPlatformLogger>& logger,
 		PlatformType platformType, double sampleSubject);
-	// Begins the flush loop, which the app's background and foreground then pause and resume.
+	// Starts the export loop. It pauses while the app is in the background.
 	void Start(IPlatformApplicationEvents& applicationObserver);
 	void Dispose() override;
 

@@ -5,8 +5,8 @@
 
 namespace Velmora::Telemetry {
 
-// Lets the phone's own libraries record into the platform's registry, from any of their threads. Unreadable tags and
-// unknown instruments are logged; only a creation that the registry refuses throws.
+// Allows the phone's native libraries to record values in the platform's registry, from any thread. Invalid tags and
+// unknown instruments are logged; only creating a conflicting instrument throws.
 class TelemetryBinding : public ITelemetryObserver {
 public:
 	TelemetryBinding(std::shared_ptr<PlatformMetrics> metrics, std::shared_ptr<IPlatformLogger> logger)

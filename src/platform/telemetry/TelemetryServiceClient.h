@@ -10,8 +10,7 @@ class IPlatformNetworking;
 
 namespace Velmora::Telemetry {
 
-// Posts export documents to the metrics collector, from any thread. What does not arrive after the networking's retries
-// is lost.
+// Sends metrics to the collector. Thread-safe. Data that cannot be delivered after the HTTP client's retries is lost.
 class TelemetryServiceClient {
 public:
 	explicit TelemetryServiceClient(std::shared_ptr<IPlatformNetworking> networking);

@@ -5,23 +5,23 @@
 
 namespace Velmora {
 
-// The clock that all of the game's timers read. It starts at the first reading. Main thread only.
+// The game's trusted clock, used by all its timers. It is created on first use. Main thread only.
 class AppDateTime : public AutoCreateManager<AppDateTime, TrustedClock> {
 public:
 	static constexpr const char* TypeName = "VQZ.AppDateTime";
 
 	AppDateTime();
 
-	// The device's time when no clock can be made: the app is quitting, or no game runs.
+	// Returns the device's time if no clock can be created, because the app is quitting or no scene exists.
 	static DateTime UtcNow() {
 		AppDateTime* clock = Instance();
 		return clock ? clock->GetUtcNow() : DateTime::UtcNow();
 	}
 
-	// Raised just before the answer of validated() changes. Static, so that listeners need no clock to exist.
+	// Raised just before validated() changes. Static, so that handlers can be bound without creating the clock.
 	static IEventBinder<bool>& OnValidationChanged() { return validationChanged; }
 
-	// The clock cannot be switched off. What was wished is only remembered.
+	// The clock is always enabled. SetIsEnabled only stores the setting.
 	static bool IsEnabled() { return true; }
 	static void SetIsEnabled(bool isEnabled);
 

@@ -6,11 +6,11 @@
 
 namespace Velmora {
 
-// Tells whether the device's clock was set, or the device started anew, since the clock was last known to be right:
-// both move the moment at which the device, by its own clock, was started.
+// Detects whether the device's clock was changed or the device was restarted since the last validation. It compares the
+// device's boot time (current time minus uptime), which changes in both cases.
 class DateChangedDetector {
 public:
-	// The moment is kept in the preferences.
+	// The boot time is stored in the preferences under this key.
 	explicit DateChangedDetector(std::string key);
 
 	void ValidateDate();

@@ -5,20 +5,20 @@
 
 namespace Velmora {
 
-// The clock of the platform's own clients. It is a clock apart from the game's, with a memory of its own.
+// The trusted clock of the platform's own clients. Independent of AppDateTime.
 class SafeDateTime : public AutoCreateManager<SafeDateTime, TrustedClock> {
 public:
 	static constexpr const char* TypeName = "Velmora.Services.SafeDateTime";
 
 	SafeDateTime() : ManagerOf(OwnNames, validationChanged) {}
 
-	// Where no clock can be made, time stands still as it does for a clock that nobody has validated.
+	// If no clock can be created, returns the last valid time, like a clock that was never validated.
 	static DateTime UtcNow() {
 		SafeDateTime* clock = Instance();
 		return clock ? clock->GetUtcNow() : ReadLastValidTime(OwnNames);
 	}
 
-	// Raised just before the answer of validated() changes. Static, so that listeners need no clock to exist.
+	// Raised just before validated() changes. Static, so that handlers can be bound without creating the clock.
 	static IEventBinder<bool>& OnValidationChanged() { return validationChanged; }
 
 private:

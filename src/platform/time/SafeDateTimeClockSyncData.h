@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// How one attempt to learn the time ended.
+// The result of a time synchronization.
 struct SafeDateTimeClockSyncData {
 	bool success = false;
 	std::string message;

@@ -4,11 +4,12 @@
 
 namespace Velmora {
 
-// Where the clocks learn the time. Without any source they go by the device.
+// The time servers. If none is set, the clocks use the device's time.
 struct TimeSettings {
-	std::string httpAddress; // answers a GET with the seconds since 1970
-	// Asked in turn, beginning with the second: a national laboratory, the zones of the public pool (Europe, Asia,
-	// Oceania, North America, South America, Africa), two servers of a metrology institute, the whole pool.
+	std::string httpAddress; // responds to GET with the Unix time in seconds
+	// Queried in turn, starting with the second one. In order: a national laboratory, the regional zones of the public
+	// NTP pool (Europe, Asia, Oceania, North America, South America, Africa), two servers of a metrology institute, and
+	// the global pool.
 	std::vector<std::string> ntpServers;
 	std::int32_t ntpPort = 123;
 

@@ -67,7 +67,8 @@ std::optional<TimeSource::Answer> TimeSource::Put(const Question& question, cons
 }
 
 Task<> TimeSource::Ask(Question question, int number) {
-	// Tasks end with the app, which then does not wait for a worker that waits for a server.
+	// Cancelled when the task is destroyed at the end of the app, which therefore does not wait for a worker that is
+	// waiting for a server.
 	struct Attempt : CancellationSource {
 		~Attempt() { Cancel(); }
 	} attempt;
@@ -96,7 +97,7 @@ DateTime NtpClock::ReadTransmitTime(std::string_view reply) {
 	const bool isFromServer = mode == 4 && stratum >= 1 && stratum <= 15;
 	if (!isFromServer || NumberAt(reply, transmitTime) == 0) throw FormatException("The reply tells no time.");
 	std::uint64_t seconds = NumberAt(reply, transmitTime);
-	// The count from 1900 begins again in 2036.
+	// NTP counts seconds since 1900 in 32 bits, which overflow in 2036.
 	if (seconds < halfEra) seconds += era;
 	const std::uint64_t milliseconds = seconds * 1000 + NumberAt(reply, transmitTime + 4) * 1000 / era;
 	return DateTime(1900, 1, 1, 0, 0, 0, DateTimeKind::Utc) +

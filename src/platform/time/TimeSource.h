@@ -10,29 +10,28 @@
 
 namespace Velmora {
 
-// One way to learn the time from the network. Asking happens on a worker; whoever asked looks each frame whether the
-// answer is there. An attempt that fails is not repeated.
+// A network time source. Sync sends a query on a worker; poll IsReady for the result. Failed queries are not retried.
 class TimeSource : public Owned {
 public:
-	// A question already under way is forgotten.
+	// Starts a new query. The result of a pending one is ignored.
 	void Sync();
 	bool IsReady() const { return answer.has_value(); }
-	// The source's time at this moment, counted on from its answer: that may be long ago when the app was paused since.
+	// The server's time now: its response plus the time elapsed since.
 	DateTime GetServerTime() const;
 	IEventBinder<SafeDateTimeClockSyncData>& onFinishSync() { return onFinishSync_; }
 
 protected:
-	// The message about a failed attempt begins with the text given.
+	// `problem` is the first part of error messages.
 	explicit TimeSource(std::string problem) : problem(std::move(problem)) {}
 
-	// Runs on a worker. Absent: the attempt ends without a word.
+	// Executed on a worker. An empty result ends the query silently.
 	using Question = std::function<std::optional<DateTime>(const CancellationToken& token)>;
-	virtual Question NextQuestion() = 0; // null when there is nobody to ask
+	virtual Question NextQuestion() = 0; // null if there is no server to query
 
 private:
 	struct Answer {
 		DateTime serverTime;
-		TimeSpan uptime; // of the device when it came
+		TimeSpan uptime; // the device's uptime when the response arrived
 	};
 	static std::optional<Answer> Put(const Question& question, const CancellationToken& token);
 	Task<> Ask(Question question, int number);
@@ -43,13 +42,13 @@ private:
 	BindableEvent<SafeDateTimeClockSyncData> onFinishSync_{true};
 };
 
-// Asks public time servers in turn by the Simple Network Time Protocol.
+// Queries NTP servers in turn, with the Simple Network Time Protocol (SNTP).
 class NtpClock : public TimeSource {
 public:
 	NtpClock(std::vector<std::string> servers, std::int32_t port, std::string problem)
 		: TimeSource(std::move(problem)), servers(std::move(servers)), port(port) {}
 
-	// Throws unless the reply is from a server that knows the time.
+	// Throws when the response is invalid or the server is not synchronized.
 	static DateTime ReadTransmitTime(std::string_view reply);
 
 protected:
@@ -61,7 +60,7 @@ private:
 	std::size_t lastServer = 0;
 };
 
-// Asks the maker's time service.
+// Queries the publisher's own time service over HTTP.
 class HttpClock : public TimeSource {
 public:
 	HttpClock(std::string address, std::string problem) : TimeSource(std::move(problem)), address(std::move(address)) {}

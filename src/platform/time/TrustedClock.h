@@ -6,11 +6,11 @@
 
 namespace Velmora {
 
-// A clock that setting the device's clock cannot deceive. It adds to the device's time what a server's time was ahead
-// of it, and keeps that distance for later runs, as long as the device's clock goes on undisturbed. While no distance
-// is trusted, time stands still at the last moment known to be right, until a server answers.
+// A clock that cannot be manipulated by changing the device's clock. It adds the offset between a server's time and the
+// device's time, which is stored and reused in later sessions as long as the device's clock was not changed. Without a
+// trusted offset, the clock stays at the last valid time until a server responds.
 //
-// It asks in its first frame, and when the app resumes without a trusted distance.
+// It synchronizes in the first frame, and when the app is resumed without a trusted offset.
 class TrustedClock : public Component {
 public:
 	DateTime GetUtcNow();
@@ -19,7 +19,7 @@ public:
 	DateTime LastValidTime();
 	void SetLastValidTime(DateTime time);
 
-	// Null when there is nobody to ask.
+	// Null if no server is configured.
 	const std::shared_ptr<NtpClock>& ntpClock() const { return ntpClock_; }
 	const std::shared_ptr<HttpClock>& httpClock() const { return httpClock_; }
 
@@ -30,18 +30,18 @@ public:
 
 protected:
 	struct Names {
-		// Where the preferences keep what outlives the run.
+		// Keys of the stored values in the preferences.
 		const char* serverOffset;
 		const char* latestValidTime;
 		const char* boot;
-		// How the message about a source that failed begins; {0} is the source.
+		// The first part of error messages; {0} is the time source.
 		const char* problem;
 	};
-	// The event is raised just before the answer of validated() changes.
+	// validationChanged is raised just before validated() changes.
 	TrustedClock(const Names& names, BindableEvent<bool>& validationChanged)
 		: names(names), validationChanged(validationChanged) {}
 
-	// What the preferences remember; the device's time when no time was ever trusted.
+	// The last valid time from the preferences, or the device's time if there is none.
 	static DateTime ReadLastValidTime(const Names& names);
 
 private:
@@ -55,7 +55,7 @@ private:
 	BindableEvent<bool>& validationChanged;
 	std::shared_ptr<NtpClock> ntpClock_;
 	std::shared_ptr<HttpClock> httpClock_;
-	std::unique_ptr<DateChangedDetector> dateChangedDetector; // none when there is nobody to ask: the device is trusted
+	std::unique_ptr<DateChangedDetector> dateChangedDetector; // null without a server: the device is trusted
 	TimeSpan serverOffset;
 	std::optional<DateTime> latestValidTime;
 	bool isWaitingForServer = false;

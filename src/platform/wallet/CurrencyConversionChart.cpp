@@ -10,7 +10,7 @@ CurrencyConversionChart::CurrencyConversionChart(const std::vector<CurrencyConve
 		if (rate.sourceCurrency == rate.destinationCurrency) continue;
 		ofSource.push_back(rate);
 		auto& ofDestination = rates_[rate.destinationCurrency];
-		// The reverse of 0 would give the currency away for nothing.
+		// Skips the infinite reverse of a zero rate, which would make the currency free.
 		if (const float reverse = 1 / rate.ratio; std::isfinite(reverse))
 			ofDestination.push_back({rate.destinationCurrency, rate.sourceCurrency, reverse});
 	}

@@ -11,14 +11,14 @@ EXCEPTION(CurrencyConversionException, Exception);
 struct CurrencyConversionRate {
 	std::string sourceCurrency;
 	std::string destinationCurrency;
-	float ratio = 0; // units of the destination for one of the source
+	float ratio = 0; // units of the destination currency per unit of the source currency
 
 	void List(Members& m) { m("from", sourceCurrency)("to", destinationCurrency)("ratio", ratio); }
 };
 
-// The exchange rates between currencies, and the arithmetic on them. Every rate also stands reversed, and the first
-// rate of a pair holds. Reverse rates are single precision and results round up, as at the service: with 100 gold to
-// the gem, 5 gems cost 501 gold.
+// Exchange rates between currencies, and calculations with them. Each rate can also be used in reverse; if a pair has
+// several rates, the first applies. As on the service, reverse rates have single precision and results are rounded up:
+// at 100 gold per gem, 5 gems cost 501 gold.
 class CurrencyConversionChart {
 public:
 	using Rates = OrderedMap<std::string, std::vector<CurrencyConversionRate>>;
@@ -26,16 +26,17 @@ public:
 	CurrencyConversionChart() = default;
 	explicit CurrencyConversionChart(const std::vector<CurrencyConversionRate>& rates);
 
-	// By source currency.
+	// Rates by source currency.
 	const Rates& rates() const { return rates_; }
 	bool CanConvertCurrency(const std::string& source, const std::string& destination) const;
 
-	// These throw CurrencyConversionException for a pair without a rate, OverflowException for a result beyond 64 bits.
+	// The following functions throw CurrencyConversionException if there is no rate, and OverflowException if the
+	// result exceeds 64 bits.
 	double GetConversionRate(const std::string& source, const std::string& destination) const;
-	// What so much of the destination costs.
+	// The amount of the source currency needed to get destinationAmount.
 	std::int64_t GetPriceForAmount(
 		const std::string& source, const std::string& destination, std::int64_t destinationAmount) const;
-	// What so much of the source yields.
+	// The amount of the destination currency obtained for sourceAmount.
 	std::int64_t GetConversionResult(
 		const std::string& source, const std::string& destination, std::int64_t sourceAmount) const;
 

@@ -12,8 +12,8 @@ namespace Velmora {
 template<class T>
 using WalletResult = std::expected<T, WalletError>;
 
-// The player's virtual currencies, kept by the wallet service and mirrored in a cache. An operation with callbacks
-// calls exactly one of them, once; until the wallet is initialized, all fail at once. Main thread only.
+// The player's virtual currencies. The wallet service stores the balance, and the client keeps a cached copy. Each call
+// runs exactly one of its callbacks; before initialization, all calls fail immediately. Main thread only.
 class IWallet : public IPlatformService {
 public:
 	using OnBalance = Callback<WalletBalance>;
@@ -22,14 +22,14 @@ public:
 	virtual void GetWalletBalance(OnBalance onSuccess, OnFailure onFailure, bool useCacheIfAvailable) = 0;
 	virtual void GetConversionRates(
 		Callback<CurrencyConversionChart> onSuccess, OnFailure onFailure, bool useCacheIfAvailable) = 0;
-	// In the cache only: a client cannot grant itself money at the service.
+	// Changes only the cached balance, since clients cannot grant currency on the service.
 	virtual WalletResult<WalletBalance> AddFunds(
 		const TransactionParams& transactionParams, OnBalance onSuccess = {}, OnFailure onFailure = {}) = 0;
-	// Optimistic: the cache is debited at once, and stays so until the next balance arrives, even if the service
-	// refuses.
+	// Optimistic update: the cached balance is reduced immediately. If the service rejects the request, the cache is
+	// corrected only by the next balance received.
 	virtual void DeductFunds(const TransactionParams& transactionParams, OnBalance onSuccess, OnFailure onFailure,
 		WalletUpdatePolicy updatePolicy) = 0;
-	// What the amount would cost, in each currency that converts into it.
+	// The price of the amount in each currency that can be converted to it.
 	virtual WalletResult<CurrencyMap> GetConversionCosts(
 		const std::string& destinationCurrencyType, std::int64_t destinationAmount) const = 0;
 	virtual void ConvertFunds(const std::string& sourceCurrencyType, const std::string& destinationCurrencyType,
@@ -38,16 +38,16 @@ public:
 };
 
 struct WalletOptions {
-	// Told when initialization has ended, with the error if it failed.
+	// Called after the initialization, with the error if it failed.
 	std::function<void(const std::shared_ptr<IWallet>& wallet, const std::optional<WalletError>& error)> initialized{};
 };
 
-// The wallet as the platform's builder sees it.
+// Additional functions for the platform's builder.
 class IWalletInternal : public IWallet {
 public:
-	// May be called again after a failure.
+	// Can be called again after a failure.
 	virtual void Initialize(const WalletOptions& walletOptions) = 0;
-	// For the store.
+	// Adapters for the store.
 	virtual std::shared_ptr<ICharger> currencyCharger() const = 0;
 	virtual std::shared_ptr<ICurrencyConverter> currencyConverter() const = 0;
 };

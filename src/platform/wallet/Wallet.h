@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// The facade of the wallet: it guards every operation against use before initialization and hands it to the provider.
+// The wallet implementation. Rejects calls before initialization and delegates all others to WalletProvider.
 class Wallet : public Owned, public IWalletInternal {
 public:
 	Wallet(std::shared_ptr<WalletProvider> provider, std::shared_ptr<IPlatformLogger> logger)

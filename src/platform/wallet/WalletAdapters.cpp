@@ -51,7 +51,7 @@ void CurrencyConverter::ConvertCurrencies(const std::vector<ConversionPair>& cur
 	ConvertAll(currenciesToBeConverted, std::move(onSuccess), std::move(onFailure)).Forget();
 }
 
-// One after the other: each response replaces the whole balance, so an older one must not arrive last.
+// Sequential, since each response replaces the whole balance and an outdated one must not arrive last.
 Task<> CurrencyConverter::ConvertAll(std::vector<ConversionPair> pairs, Callback<> onSuccess, Callback<> onFailure) {
 	for (const auto& [from, to] : pairs) {
 		const ConvertFundsRequest request{from.type, to.type, to.amount, AnalyticsPlacement::AdapterCurrencyConversion};

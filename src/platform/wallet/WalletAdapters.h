@@ -4,7 +4,8 @@
 
 namespace Velmora {
 
-// Pays the store's prices from the cache. The service charges when the store tells it of the purchase.
+// Pays for store purchases from the cached balance. The service charges the price when the store notifies it of the
+// purchase.
 class CurrencyCharger : public ICharger {
 public:
 	explicit CurrencyCharger(std::shared_ptr<WalletProvider> wallet) : wallet(std::move(wallet)) {}
@@ -15,7 +16,8 @@ private:
 	std::shared_ptr<WalletProvider> wallet;
 };
 
-// Gets what a price lacks by converting one source currency at the service. Without a source it offers no conversion.
+// Obtains missing currencies by converting a given source currency on the service. Without a source currency, there are
+// no conversions.
 class CurrencyConverter : public Owned, public ICurrencyConverter {
 public:
 	explicit CurrencyConverter(std::shared_ptr<WalletProvider> wallet, std::string currencyConversionSource = {})
@@ -35,7 +37,8 @@ private:
 	std::string source;
 };
 
-// Grants currencies in the cache and reports them. One that the cache refuses throws; those before it stay given.
+// Adds currencies to the cached balance and reports them to analytics. Throws when a currency is invalid; those before
+// it remain added.
 class CurrencyGiver {
 public:
 	explicit CurrencyGiver(std::shared_ptr<WalletProvider> wallet) : wallet(std::move(wallet)) {}

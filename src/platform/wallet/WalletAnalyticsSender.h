@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Reports what moves in the wallet as analytics messages.
+// Sends analytics events about changes of the balance.
 class WalletAnalyticsSender : public EconomyAnalytics {
 public:
 	struct Movement {

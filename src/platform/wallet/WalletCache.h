@@ -9,18 +9,18 @@ namespace Velmora {
 EXCEPTION(NonExistingCurrencyException, Exception);
 EXCEPTION(InvalidCurrencyAmountException, ArgumentException);
 
-// The player's balance and the exchange rates, in memory. The service's responses replace either whole; in between,
-// amounts are spent and earned here. An unknown currency type or a negative amount throws. Main thread only.
+// A cache of the player's balance and the exchange rates. Responses of the service replace them completely; in between,
+// amounts are added and removed locally. Throws for unknown currencies and negative amounts. Main thread only.
 class WalletCache {
 public:
 	const WalletBalance& balance() const { return balance_; }
 	void SetBalance(WalletBalance balance);
 	const CurrencyConversionChart& conversions() const { return conversions_; }
 	void SetConversions(CurrencyConversionChart conversions);
-	// After every change.
+	// Raised after every change.
 	IEventBinder<>& changed() { return changed_; }
 
-	// Names the game's currency types, and enters those that the balance lacks. Nobody is told.
+	// Defines the game's currencies, and adds those missing in the balance. Does not raise `changed`.
 	void SetCurrencies(const std::vector<WalletCurrency>& currencies);
 	const std::set<std::string>& GetCurrencyTypes() const { return currencyTypes; }
 
@@ -28,12 +28,12 @@ public:
 	bool CanSpendCurrency(const std::string& type, std::int64_t amount) const;
 	bool IsInDebt(const std::string& type) const { return Currency(type) < 0; }
 
-	// These three are false, and change nothing, when the balance is too low.
+	// These three functions return false and change nothing if the balance is too low.
 	bool SpendCurrency(const std::string& type, std::int64_t amount);
 	bool ConvertTo(std::int64_t destinationAmount, const std::string& source, const std::string& destination);
 	bool ConvertFrom(std::int64_t sourceAmount, const std::string& source, const std::string& destination);
 	void EarnCurrency(const std::string& type, std::int64_t amount);
-	// Throws what EarnCurrency would.
+	// Throws the same exceptions as EarnCurrency, but changes nothing.
 	void CheckEarning(const std::string& type, std::int64_t amount) const;
 
 private:

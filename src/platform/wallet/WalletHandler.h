@@ -30,7 +30,7 @@ struct WalletInitializationData {
 	WalletConfig walletConfig;
 };
 
-// The REST client of the wallet service: one operation for each route. The platform's headers say who the player is.
+// The REST client of the wallet service. The player is identified by the platform headers.
 class WalletHandler : public Owned {
 public:
 	template<class T>
@@ -43,7 +43,7 @@ public:
 	Request<std::vector<CurrencyConversionRate>> GetConversionRates();
 	Request<WalletBalance> DeductFunds(const TransactionParams& transactionParams);
 	Request<WalletBalance> ConvertFunds(const ConvertFundsRequest& request);
-	// A cheat, which a production service refuses.
+	// For testing. Production services reject it.
 	Request<WalletBalance> AddFunds(const TransactionParams& transactionParams);
 
 private:

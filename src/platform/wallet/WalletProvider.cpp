@@ -16,7 +16,7 @@ std::unexpected<WalletError> ServiceFailure(std::string_view prefix, const Error
 	return Failure(NetworkResponseError, std::string(prefix) + error.message());
 }
 
-// Runs a check of the cache, and words what it throws.
+// Runs a check and converts its exceptions to a WalletError.
 template<class Check>
 WalletResult<void> Validate(const std::string& subject, const Check& check) {
 	try {
@@ -104,7 +104,7 @@ WalletResult<void> WalletProvider::CheckDeduction(const CurrencyMap& currencies)
 	for (const auto& [type, amount] : currencies) {
 		bool isCovered = false;
 		auto valid = Validate("failed deducting funds for currency " + type, [&] {
-			cache_.Currency(type); // an unknown type is named before a bad amount
+			cache_.Currency(type); // throws first, so that an unknown currency is reported before an invalid amount
 			isCovered = cache_.CanSpendCurrency(type, amount);
 		});
 		if (!valid) return valid;
@@ -141,7 +141,7 @@ WalletResult<std::int64_t> WalletProvider::CheckedPrice(const ConvertFundsReques
 		cache_.Currency(destination);
 		const std::int64_t price = cache_.conversions().GetPriceForAmount(source, destination, amount);
 		const bool isCovered = cache_.CanSpendCurrency(source, price);
-		// A small negative amount rounds up to a price of 0.
+		// Checked separately, since the price of a small negative amount is rounded up to 0.
 		cache_.CheckEarning(destination, amount);
 		if (!isCovered) return Failure(InsufficientFunds, subject + ": insufficient funds (cache)");
 		return price;
@@ -166,7 +166,7 @@ Task<WalletProvider::Balance> WalletProvider::ConvertFunds(
 	}
 
 	logger->LogDebug(Format("Converting {0} currencies to get {1} {2} on server.", source, amount, destination));
-	// Analytics get the balances from before the conversion.
+	// Analytics expects the balances before the conversion.
 	const WalletAnalyticsSender::Movement spent{source, *price, cache_.Currency(source)};
 	const WalletAnalyticsSender::Movement earned{destination, amount, cache_.Currency(destination)};
 	const auto response = co_await handler->ConvertFunds(request);

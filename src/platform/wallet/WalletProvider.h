@@ -8,9 +8,9 @@
 
 namespace Velmora {
 
-// The work behind every operation of the wallet. A request is validated against the cache first; then it changes only
-// the cache, or goes to the service, whose balance replaces the cached one. What the service confirmed is reported to
-// analytics. Whether the wallet is initialized is the facade's concern.
+// Implements the wallet's operations. Requests are validated against the cache, then either change only the cache or
+// are sent to the service, whose response replaces the cached balance. Confirmed changes are reported to analytics.
+// Wallet checks the initialization.
 class WalletProvider : public Owned {
 public:
 	using Balance = WalletResult<WalletBalance>;
@@ -26,7 +26,7 @@ public:
 	Task<WalletResult<CurrencyConversionChart>> RequestCurrencyRates();
 
 	Balance AddFunds(const TransactionParams& transactionParams);
-	// The cheat that grants currency at the service too. Nothing in the platform calls it.
+	// Also grants the currency on the service, for testing. Not used by the platform.
 	Task<Balance> CheatAddFunds(TransactionParams transactionParams, WalletUpdatePolicy updatePolicy);
 	Task<Balance> DeductFunds(TransactionParams transactionParams, WalletUpdatePolicy updatePolicy);
 	Task<Balance> ConvertFunds(ConvertFundsRequest request, WalletUpdatePolicy updatePolicy);

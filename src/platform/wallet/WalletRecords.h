@@ -18,7 +18,7 @@ struct WalletError {
 };
 
 struct TransactionParams {
-	std::string transactionLocation; // where in the game it happens; service and analytics get it as the reason
+	std::string transactionLocation; // place in the game, sent as the reason to the service and analytics
 	CurrencyMap currencies;
 
 	void List(Members& m) { m("currencies", currencies)("reason", transactionLocation); }
@@ -38,7 +38,7 @@ struct WalletCurrency {
 	void List(Members& m) { m("type", type)("amount", amount)("metadata", metadata); }
 };
 
-// What the player held at one moment.
+// The player's currencies at one point in time.
 struct WalletBalance {
 	OrderedMap<std::string, WalletCurrency> currencies;
 

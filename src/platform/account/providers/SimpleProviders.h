@@ -59,6 +59,7 @@ private:
 	const std::string loginProblem;
 };
 
+// The placeholder for a provider that this device does not support.
 class UnavailableProvider : public AbsentProvider {
 public:
 	UnavailableProvider(ProviderType providerType, const std::shared_ptr<IPlatformLogger>& logger,

@@ -38,6 +38,7 @@ public:
 	virtual void Release() = 0;
 };
 
+// Sends the request with the engine's HTTP client.
 class PlatformEngineWebRequest : public IPlatformEngineWebRequest {
 public:
 	void SetUri(const std::string& uri) override { request.SetUrl(uri); }

@@ -16,6 +16,7 @@ public:
 	virtual void SetPlatformHeader(const HttpFields& headers) = 0;
 };
 
+// The binding for Android.
 class PlatformNetworkingAndroidBinding : public IPlatformNetworkingBinding {
 public:
 	void SetLogger(std::shared_ptr<IPlatformLogger> logger) override { this->logger = std::move(logger); }

@@ -14,7 +14,7 @@ const std::string& BoxDocument::Intern(std::string_view text) {
 	return known != texts.end() ? *known : *texts.emplace(text).first;
 }
 
-// Texts are interned, so their addresses stand for them.
+// Texts are interned, so two of them are equal exactly when their addresses are.
 bool BoxDocument::StyleOrder::operator()(const SharedStyle& one, const SharedStyle& other) const {
 	return std::memcmp(one->data(), other->data(), sizeof(StyleValues)) < 0;
 }

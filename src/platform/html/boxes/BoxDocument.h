@@ -14,28 +14,28 @@ namespace Velmora::Html {
 class CssBox;
 struct CssBlock;
 
-// What boxes ask of the container that lays them out. A tree that is only read has none.
+// What boxes need from the container that displays them. Null for a box tree that is only read.
 class IBoxContainer {
 public:
 	virtual ~IBoxContainer() = default;
-	// Fixed boxes are placed against it.
+	// Fixed boxes are positioned relative to it.
 	virtual RSize pageSize() const = 0;
 	virtual void AddHoverBox(CssBox& box, const CssBlock& block) = 0;
 };
 
-// The interned text of every property, in the order of CssProperty.
+// The interned value of every CSS property, indexed by CssProperty.
 using StyleValues = std::array<const std::string*, CssPropertyCount>;
-// Copy on write: only its sole holder may change it.
+// Copy-on-write: only a sole owner may modify it.
 using SharedStyle = std::shared_ptr<StyleValues>;
 
-// What the boxes of one tree share. It owns their texts, so a box holds only views and the page is never copied piece
-// by piece. It also keeps each distinct style once (style sharing): a style is larger than all the rest of a box, and a
-// large page is slow by the memory that it touches. Trees share nothing, so they may be built on several threads.
+// The data shared by all boxes of one tree. It owns their texts, so that boxes hold only views and the page is never
+// copied piecemeal. Each distinct style is stored once (style sharing), which saves most of the memory of a large page.
+// Different trees share nothing, so they can be built on different threads.
 class BoxDocument {
 public:
 	explicit BoxDocument(CssValueParser values, IBoxContainer* container = nullptr);
 
-	// An equal text, or an equal style, that lives as long as this document.
+	// Returns an equal text or style that lives as long as this document.
 	const std::string& Intern(std::string_view text);
 	SharedStyle Intern(const SharedStyle& style) { return *styles.insert(style).first; }
 	const SharedStyle& initialStyle() const { return initialStyle_; }

@@ -6,8 +6,8 @@ namespace Velmora::Html {
 
 enum class VideoService { None, YouTube, Vimeo };
 
-// An "iframe". One that embeds a video is shown as a preview that links to it; any other is an empty box with the error
-// border. The box itself asks no service: the container starts a VideoDataLoader for it.
+// An "iframe" element. An embedded video is shown as a preview image that links to it; any other frame is an empty box
+// with an error border. VideoDataLoader fetches the preview data.
 class CssBoxFrame final : public CssReplacedBox {
 public:
 	CssBoxFrame(std::shared_ptr<BoxDocument> document, HtmlTag tag);
@@ -17,7 +17,7 @@ public:
 	bool isClickable() const override { return true; }
 	std::string_view hrefLink() const override { return videoLinkUrl.empty() ? src() : videoLinkUrl; }
 
-	// Empty until the service has answered.
+	// Empty until the video service has responded.
 	std::string videoTitle;
 	std::string videoImageUrl;
 	std::string videoLinkUrl;

@@ -43,7 +43,7 @@ std::optional<RTextShadow> OwnTextShadow(const CssBoxProperties& box) {
 		return RTextShadow{false, color, offset(CssProperty::TextShadowTopX, Border::Top),
 			offset(CssProperty::TextShadowTopY, Border::Top)};
 	}
-	// Four shadows are an outline. The left one's offsets do not count.
+	// Four shadows form an outline. The left one's offsets are ignored.
 	float width = 0;
 	for (const Border side : {Border::Top, Border::Right, Border::Bottom}) {
 		width = std::max({width, offset(CssProperty::TextShadowTopX, side), offset(CssProperty::TextShadowTopY, side)});
@@ -103,7 +103,7 @@ void CssBoxProperties::StoreInterned(CssProperty property, const std::string& va
 	(*style)[IndexOf(property)] = &value;
 }
 
-// Ems become points at once, or every descendant that inherits them would multiply again.
+// Converts ems to points immediately. Otherwise every descendant that inherits the value would multiply it again.
 std::string CssBoxProperties::NormalizeFontSize(std::string_view value) const {
 	const std::vector<std::string_view> lengths = CssLength::FindAll(value);
 	if (lengths.empty()) return std::string(value);
@@ -113,7 +113,7 @@ std::string CssBoxProperties::NormalizeFontSize(std::string_view value) const {
 	return length.ConvertEmToPoints(GetParent()->actualFont().size()).ToText();
 }
 
-// The font is not kept here, because the box's own font declarations may still follow.
+// The font is not cached here, since other font declarations of this box may follow.
 std::string CssBoxProperties::NormalizeToPixels(CssProperty property, std::string_view value) const {
 	const bool hasFontMetrics = document_->values.adapter() != nullptr;
 	if (!hasFontMetrics) return std::string(value);
@@ -125,7 +125,7 @@ std::string CssBoxProperties::NormalizeToPixels(CssProperty property, std::strin
 	return length.ConvertEmToPixels(MakeFont()->height()).ToText();
 }
 
-// Unlike "border-radius", the order is north-east, north-west, south-east, south-west.
+// The values are in the order north-east, north-west, south-east, south-west, unlike in "border-radius".
 void CssBoxProperties::SpreadCornerRadius(std::string_view value) {
 	using enum CssProperty;
 	constexpr CssProperty corners[] = {CornerNeRadius, CornerNwRadius, CornerSeRadius, CornerSwRadius};
@@ -151,7 +151,7 @@ RPoint CssBoxProperties::GetActualLocation() const {
 const RFont& CssBoxProperties::actualFont() const {
 	if (font) return *font;
 	font = MakeFont();
-	ShareStyle(); // it may have got the default family
+	ShareStyle(); // the style has changed if the default font family was set
 	return *font;
 }
 
@@ -253,7 +253,7 @@ RColor CssBoxProperties::actualColor(CssProperty property) const {
 	return *color;
 }
 
-// A word spacing counts twice, the first time with pixels read as points. Pages are designed to that.
+// The word spacing is added twice, the first time with pixels interpreted as points. Existing pages rely on this.
 void CssBoxProperties::MeasureWordSpacing(RGraphics& graphics) {
 	if (wordSpacing) return;
 	double width = actualFont().GetWhitespaceWidth(graphics);

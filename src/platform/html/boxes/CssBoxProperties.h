@@ -11,53 +11,54 @@ namespace Velmora::Html {
 
 struct RTextShadow {
 	bool outline = false;
-	std::string color; // as the stylesheet wrote it
-	// The offsets of a drop shadow, or the outline's width twice.
+	std::string color; // as written in the stylesheet
+	// The offsets of a drop shadow, or the outline's width in both.
 	float x = 0;
 	float y = 0;
 };
 
-// The style and the geometry of a box. Every property is kept as the text that the stylesheet gave, and turned into an
-// actual value (pixels, a colour, a font) when that is first read. Actual values are cached; setting a padding, a
-// border's width or a colour forgets the cached one, and nothing else does.
+// A box's CSS properties and geometry. Properties are stored as text. Their computed values (pixels, colours, fonts)
+// are calculated on first use and cached; setting a padding, border width or colour resets the cached value, other
+// setters do not.
 //
-// Lengths in "em" and "ex" need font metrics, which only a drawing backend has. Without one, read the texts.
+// Lengths in "em" and "ex" require font metrics, which only a drawing backend has. Without one, read the text values.
 class CssBoxProperties {
 public:
 	virtual ~CssBoxProperties() = default;
 	CssBoxProperties(const CssBoxProperties&) = delete;
 	CssBoxProperties& operator=(const CssBoxProperties&) = delete;
 
-	// Empty when unset. The view lives as long as the tree.
+	// Empty when not set. The view is valid as long as the tree.
 	std::string_view operator[](CssProperty property) const { return *(*style)[static_cast<std::size_t>(property)]; }
 	std::string_view display() const { return (*this)[CssProperty::Display]; }
 	std::string_view position() const { return (*this)[CssProperty::Position]; }
 
-	// Font sizes, line heights, indents and word spacings are normalized, and "corner-radius" sets the four corners.
+	// Normalizes font sizes, line heights, indents and word spacings. "corner-radius" sets all four corners.
 	void Set(CssProperty property, std::string_view value);
-	// Given the property of the top side.
+	// `top` is the property of the top side, such as MarginTop.
 	void SetAllSides(CssProperty top, std::string_view value);
-	// By CSS name. Unknown names are ignored; they and the text shadows cannot be read.
+	// By CSS name, such as "margin-top". Unknown names are ignored. GetPropertyValue cannot return unknown names and
+	// text shadows.
 	void SetPropertyValue(std::string_view name, std::string_view value);
 	std::optional<std::string_view> GetPropertyValue(std::string_view name) const;
-	// From a box of the same tree.
+	// Copies inherited properties, or all of them, from a box of the same tree.
 	void InheritStyle(const CssBoxProperties& from, bool everything = false);
-	// Once the box is styled: gives up its own copy of the properties if another box of the tree has the same.
+	// Call it when the box is fully styled: boxes with equal properties then share one copy.
 	void ShareStyle() const { style = document_->Intern(style); }
 
-	// A box without a font family gets the family "default" by this, and so do its ancestors.
+	// Sets the font family "default" for this box and its ancestors if they have none.
 	const RFont& actualFont() const;
 	RFontStyle actualFontStyle() const;
 	double GetEmHeight() const { return actualFont().height(); }
-	// The box's own, or that of the nearest ancestor that has one.
+	// The text shadow of this box, or of its nearest ancestor that has one.
 	std::optional<RTextShadow> textShadows() const;
 
 	double ResolveLength(std::string_view length, double hundredPercent) const;
-	// "auto" is rewritten to "0". A percentage follows the width and is never cached.
+	// Changes "auto" to "0". Percentages are resolved at every call, since they depend on the width.
 	double actualMargin(Border side) const;
 	double actualPadding(Border side) const;
 	double actualBorderWidth(Border side) const;
-	// Border and padding: from the box's edge to its content.
+	// The distance from the box's edge to its content: border and padding.
 	double inset(Border side) const { return actualBorderWidth(side) + actualPadding(side); }
 	double horizontalInsets() const { return inset(Border::Left) + inset(Border::Right); }
 	double verticalInsets() const { return inset(Border::Top) + inset(Border::Bottom); }
@@ -69,13 +70,13 @@ public:
 	double actualTextIndent() const { return CachedLength(CssProperty::TextIndent, size.width); }
 	RSize actualBorderSpacing() const;
 	double actualBackgroundGradientAngle() const;
-	// Of any property that holds a colour.
+	// For any property that holds a colour.
 	RColor actualColor(CssProperty property = CssProperty::Color) const;
-	// The advance of a space; 0 until it is measured.
+	// The width of a space. 0 until MeasureWordSpacing was called.
 	double actualWordSpacing() const { return wordSpacing.value_or(0); }
 	void MeasureWordSpacing(RGraphics& graphics);
 
-	// The border box, set by layout. A fixed box takes its location from "left" and "top".
+	// Position and size of the border box, set by layout. The location of a fixed box results from "left" and "top".
 	RPoint location() const;
 	void SetLocation(RPoint location) { location_ = location; }
 	RSize size;
@@ -87,7 +88,7 @@ public:
 	void SetActualRight(double right) { size.width = right - location().x; }
 	void SetActualBottom(double bottom) { size.height = bottom - location().y; }
 
-	// The content box.
+	// The content box, without borders and paddings.
 	double availableWidth() const { return size.width - horizontalInsets(); }
 	double clientLeft() const { return location().x + inset(Border::Left); }
 	double clientTop() const { return location().y + inset(Border::Top); }
@@ -124,7 +125,7 @@ private:
 	mutable SharedStyle style;
 	mutable RPoint location_;
 	mutable std::shared_ptr<RFont> font;
-	mutable std::unique_ptr<ActualValues> actual_; // only boxes that are laid out pay for these
+	mutable std::unique_ptr<ActualValues> actual_; // allocated only for boxes that are laid out
 	std::optional<double> wordSpacing;
 };
 

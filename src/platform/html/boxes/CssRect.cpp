@@ -28,7 +28,7 @@ Character CharacterAt(std::string_view text, std::size_t place) {
 
 bool IsAsianCharecter(UChar32 code) { return code >= 0x4E00 && code <= 0xFA2D; }
 
-// Line feeds are no part of the run.
+// Line feeds are not included.
 std::size_t FindEndOfSpaces(std::string_view text, std::size_t place) {
 	for (Character next = CharacterAt(text, place); next.isSpace() && next.code != '\n';
 		next = CharacterAt(text, place)) {
@@ -47,7 +47,7 @@ std::size_t FindEndOfWord(std::string_view text, std::size_t place, bool breaksA
 	return place;
 }
 
-// Exact for ordinary prose.
+// An estimate for reserving memory. Exact for ordinary prose.
 std::size_t EstimateWordCount(std::string_view text) {
 	std::size_t count = 0;
 	for (std::size_t place = 0; place < text.size(); ++place)
@@ -84,7 +84,7 @@ std::vector<CssRect> SplitIntoWords(CssBox& owner, std::string_view text) {
 			if (keepsSpaces) words.push_back({&owner, std::string(Slice(text, begin, end))});
 		} else {
 			end = FindEndOfWord(text, begin, breaksAnywhere);
-			// Only white space can stand before the first word.
+			// Text before the first word can only be white space.
 			const bool hasSpaceBefore = !keepsSpaces && words.empty() && begin > 0;
 			const bool hasSpaceAfter = !keepsSpaces && CharacterAt(text, end).isSpace();
 			words.push_back({&owner, HtmlUtils::DecodeHtml(Slice(text, begin, end)), hasSpaceBefore, hasSpaceAfter});

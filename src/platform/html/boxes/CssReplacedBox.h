@@ -4,15 +4,15 @@
 
 namespace Velmora::Html {
 
-// A replaced element: its content is an image from outside the page, which stands in the line as the box's only word.
+// A replaced element: its content is an external image, laid out as the box's only word.
 class CssReplacedBox : public CssBox {
 public:
 	CssReplacedBox(std::shared_ptr<BoxDocument> document, HtmlTag tag);
 
 	CssRect& imageWord() { return words().front(); }
-	// Whether the box's size depends on its image.
+	// Whether a new layout is needed once the image is loaded.
 	bool IsLayoutRequired() const;
-	// Marks a box that has nothing to show.
+	// Marks a box whose content is unavailable.
 	void SetErrorBorder();
 
 	BoxImage content;

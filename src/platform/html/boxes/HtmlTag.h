@@ -6,17 +6,17 @@
 
 namespace Velmora::Html {
 
-// Decoded values by their names in lower case, in the order of the page.
+// Decoded attribute values by lower-case name, in source order.
 using HtmlAttributes = OrderedMap<std::string, std::string>;
 
-// An element as the parser read it. Attributes are looked up without regard to case.
+// An HTML element's name and attributes. Attribute lookup is case-insensitive.
 class HtmlTag {
 public:
 	// Throws ArgumentException for an empty name.
 	HtmlTag(std::string name, bool isSingle, HtmlAttributes attributes = {});
 
 	const std::string& name() const { return name_; } // in lower case
-	// Void or self-closing: it has no children.
+	// A void or self-closing element, which has no children.
 	bool isSingle() const { return isSingle_; }
 	const HtmlAttributes& attributes() const { return attributes_; }
 

@@ -4,13 +4,13 @@
 
 namespace Velmora::Html {
 
-// An "img".
+// An "img" element.
 class CssBoxImage final : public CssReplacedBox {
 public:
 	using CssReplacedBox::CssReplacedBox;
 };
 
-// An "hr": a block that is drawn as its borders.
+// An "hr" element: a block of which only the borders are drawn.
 class CssBoxHr final : public CssBox {
 public:
 	CssBoxHr(std::shared_ptr<BoxDocument> document, HtmlTag tag) : CssBox(std::move(document), std::move(tag)) {
@@ -18,7 +18,7 @@ public:
 	}
 };
 
-// Holds the place, in a later row of a table, of a cell that spans down into that row. It is never displayed.
+// A placeholder in a table row for a cell that spans into it from a row above. Never displayed.
 class CssSpacingBox final : public CssBox {
 public:
 	CssSpacingBox(CssBox& extendedBox, std::size_t startRow, std::size_t rowSpan)

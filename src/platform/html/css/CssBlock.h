@@ -7,28 +7,28 @@
 
 namespace Velmora::Html {
 
-// Longhand names and their values, in the order in which they were first declared.
+// Longhand CSS properties, in the order of their first declaration.
 using CssProperties = OrderedMap<std::string, std::string>;
 
-// One ancestor that a descendant selector asks for.
+// An ancestor that a descendant selector requires.
 struct CssBlockSelectorItem {
 	std::string className;     // "div", ".wide", "div.wide" or "#title"
-	bool directParent = false; // a '>' follows it
+	bool directParent = false; // followed by the child combinator ">"
 
 	bool operator==(const CssBlockSelectorItem&) const = default;
 	std::string ToText() const { return directParent ? className + " > " : className; }
 };
 
-// One rule for one selector. "ul > li a" has the class key "a" and the steps "li" and "ul".
+// A CSS rule with a single selector. For "ul > li a", className is "a" and `selectors` holds "li" and "ul".
 struct CssBlock {
-	std::string className; // the selector's last word, in lower case
+	std::string className; // the last part of the selector, in lower case
 	CssProperties properties = {};
-	std::vector<CssBlockSelectorItem> selectors = {}; // the nearest ancestor first
+	std::vector<CssBlockSelectorItem> selectors = {}; // nearest ancestor first
 	bool hover = false;
 
-	// The other's values win.
+	// Adds the other block's properties, which take precedence.
 	void Merge(const CssBlock& other);
-	// For blocks of one class key: whether they select the same elements.
+	// For blocks with the same className: whether their selectors are equal.
 	bool EqualsSelector(const CssBlock& other) const { return hover == other.hover && selectors == other.selectors; }
 
 	bool operator==(const CssBlock& other) const;

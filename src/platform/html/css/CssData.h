@@ -7,8 +7,8 @@ namespace Velmora::Html {
 
 class RAdapter;
 
-// A parsed stylesheet: its rules by media and by class key, both without regard to case. The media "all" is always
-// there, and is the one that the cascade reads. It is a value; a copy shares nothing.
+// A parsed stylesheet: rules by media type and className, both case-insensitive. Styling uses only the media type
+// "all", which always exists. Copies are independent.
 class CssData {
 public:
 	using Blocks = std::vector<CssBlock>;
@@ -16,16 +16,17 @@ public:
 	static constexpr std::string_view AllMedia = "all";
 
 	CssData() { mediaBlocks_[AllMedia]; }
-	// The adapter may be null, unless the sheet is to be laid over its default one.
+	// The adapter is needed only to combine the stylesheet with its default one, and to look up colour names.
 	static CssData Parse(
 		RAdapter* adapter, std::string_view stylesheet, Viewport canvas, bool combineWithDefault = false);
 
 	const MediaBlocks& mediaBlocks() const { return mediaBlocks_; }
 	bool ContainsCssBlock(std::string_view className, std::string_view media = AllMedia) const;
-	// In the order in which they apply: one-word rules, then descendant rules. Falls back to the media "all".
+	// Returns rules in the order of application: simple selectors first, then descendant selectors. Falls back to the
+	// media type "all".
 	const Blocks& GetCssBlock(std::string_view className, std::string_view media = AllMedia) const;
 
-	// A rule whose selector is already there is merged over the earlier one.
+	// If a rule with the same selector exists, the new properties are merged into it.
 	void AddCssBlock(std::string_view media, const CssBlock& block);
 	void Combine(const CssData& other);
 

@@ -20,14 +20,14 @@ std::string SideName(std::string_view prefix, std::string_view side, std::string
 	return std::string(prefix).append("-").append(side).append(suffix);
 }
 
-// One to four values, spread over the sides as CSS does.
+// Expands one to four values to the four sides, as CSS defines it.
 void ExpandSides(CssProperties& properties, std::string_view prefix, std::string_view suffix, std::string_view value) {
 	std::vector<std::string_view> values;
 	for (const std::string_view piece : Tokenize(value, " ")) {
 		if (!IsBlank(piece)) values.push_back(Trim(piece));
 	}
 	if (values.empty() || values.size() > 4) return;
-	// A side that is left out takes the opposite one's value, and the right takes the top's.
+	// A missing side takes the value of the opposite side, the right side that of the top.
 	while (values.size() < 4) values.push_back(values[values.size() < 2 ? 0 : values.size() - 2]);
 	for (const std::size_t side : {3, 0, 1, 2})
 		SetUnlessEmpty(properties, SideName(prefix, Sides[side], suffix), values[side]);
@@ -45,7 +45,7 @@ bool IsBorderStyle(std::string_view token) {
 		token, {"none", "solid", "hidden", "dotted", "dashed", "double", "groove", "ridge", "inset", "outset"});
 }
 
-// Without a side: all four.
+// An empty side means all four.
 void ExpandBorder(
 	CssProperties& properties, std::string_view side, std::string_view value, const CssValueParser& values) {
 	const std::vector<std::string_view> tokens = Tokenize(value);
@@ -60,7 +60,7 @@ void ExpandBorder(
 	expand("-color", [&](std::string_view token) { return values.IsColorValid(token); });
 }
 
-// The length of the percentage, or number with a unit, in which a text ends; 0 when there is none.
+// The length of the percentage or number with unit at the end of the text, or 0.
 std::size_t TrailingMeasureLength(std::string_view text) {
 	const bool hasUnit = text.size() > 2 && CssLength::UnitOf(text.substr(text.size() - 2)) != CssUnit::None;
 	if (!hasUnit && !text.ends_with('%')) return 0;
@@ -82,7 +82,7 @@ struct FontSizeAndLineHeight {
 	std::string_view lineHeight = {};
 };
 
-// "12px" or "12px/14px". A line height needs a unit here: "12px/1.5" is no size at all.
+// Parses "12px" or "12px/14px". The line height must have a unit: "12px/1.5" is not recognized.
 FontSizeAndLineHeight ReadFontSize(std::string_view token) {
 	if (const std::size_t slash = token.rfind('/'); slash != NotFound) {
 		const std::string_view size = TrailingFontSize(token.substr(0, slash));
@@ -93,7 +93,7 @@ FontSizeAndLineHeight ReadFontSize(std::string_view token) {
 	return {TrailingFontSize(token)};
 }
 
-// The keyword that begins earliest, also inside a longer word: "bolder" is found as "bold".
+// Finds the keyword with the earliest occurrence, even inside a longer word: "bold" in "bolder".
 std::string_view FindKeyword(std::string_view text, std::initializer_list<std::string_view> keywords) {
 	const auto earliest = std::ranges::min(keywords, {}, [&](std::string_view keyword) { return text.find(keyword); });
 	return text.contains(earliest) ? earliest : "";
@@ -117,7 +117,7 @@ void ExpandFont(CssProperties& properties, std::string_view value) {
 	}
 }
 
-// Up to four shadows of "x y colour", named after the sides. One with fewer parts is dropped.
+// Parses up to four shadows of the form "x y colour", stored as the four sides. Incomplete ones are skipped.
 void ExpandTextShadow(CssProperties& properties, std::string_view value) {
 	const std::vector<std::string> shadows = Split(value, ",");
 	for (std::size_t side = 0; side < std::min(shadows.size(), std::size(Sides)); ++side) {
@@ -151,7 +151,7 @@ void AddProperty(
 	properties.Set(name, std::string(value));
 }
 
-// The semicolon inside "data:image/png;base64," ends nothing.
+// Skips the semicolon inside "data:image/png;base64,".
 std::size_t FindDeclarationEnd(std::string_view text) {
 	const std::size_t end = text.find_first_of(";}");
 	if (end == NotFound || !text.substr(0, end).contains("data:image")) return end;

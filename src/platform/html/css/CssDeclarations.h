@@ -6,16 +6,16 @@ namespace Velmora::Html {
 
 class CssValueParser;
 
-// Reads "name: value; ..." into longhand properties: the inside of a rule, or a style attribute. Shorthands are
-// expanded. Values are lower-cased unless they begin with "url". Only "width", "height" and "color" are validated; a
-// declaration that does not fit is dropped alone.
+// Parses declarations such as "name: value; ...", from a rule or a style attribute, into longhand properties.
+// Shorthands are expanded. Values are converted to lower case unless they start with "url". Only "width", "height" and
+// "color" are validated; an invalid declaration is skipped.
 namespace CssDeclarations {
 
 CssProperties ParseCssBlockProperties(std::string_view declarations, const CssValueParser& values);
 
-// The first family of a list, without quotes; "inherit" when there is none.
+// Returns the first font family of a list, without quotes, or "inherit" when there is none.
 std::string_view ParseFontFamily(std::string_view value);
-// The address inside "url(...)", or else the value itself.
+// Returns the address inside "url(...)", or the value itself.
 std::string_view ParseImageProperty(std::string_view value);
 
 } // namespace CssDeclarations

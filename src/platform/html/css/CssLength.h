@@ -9,31 +9,31 @@ namespace Velmora::Html {
 
 enum class CssUnit { None, Ems, Pixels, Ex, Inches, Centimeters, Milimeters, Points, Picas };
 
-// One length as a number and a unit, without resolving it. A number other than 0 needs a unit or a percent sign;
-// "vw" and "vh" are errors here and known to CssValueParser only.
+// A length as number and unit, not yet resolved to pixels. Numbers other than 0 need a unit or a percent sign. "vw" and
+// "vh" are supported only by CssValueParser.
 class CssLength {
 public:
 	explicit CssLength(std::string_view text);
 
-	double number() const { return number_; } // of a percentage: the fraction of 1
+	double number() const { return number_; } // for a percentage: a fraction, 1 being 100%
 	CssUnit unit() const { return unit_; }
 	bool isPercentage() const { return isPercentage_; }
 	bool isRelative() const { return unit_ == CssUnit::Ems || unit_ == CssUnit::Ex || unit_ == CssUnit::Pixels; }
 	bool hasError() const { return hasError_; }
 	bool isPositivePixels() const { return number_ > 0 && unit_ == CssUnit::Pixels; }
 
-	// To one decimal. Both throw InvalidOperationException unless this is a valid length in ems.
+	// Rounded to one decimal. Both throw InvalidOperationException if this is not a valid length in ems.
 	CssLength ConvertEmToPoints(double emSize) const { return ConvertEms(emSize, "pt"); }
 	CssLength ConvertEmToPixels(double pixelFactor) const { return ConvertEms(pixelFactor, "px"); }
 
-	// Empty for an error.
+	// Empty if the length is invalid.
 	std::string ToText() const;
 
-	// By its abbreviation in lower case; None for anything else.
+	// Expects a lower-case abbreviation. Returns None for unknown ones.
 	static CssUnit UnitOf(std::string_view abbreviation);
-	// Every unsigned number with a unit inside a value: "4px 8px" has two.
+	// Finds all unsigned numbers with units: "4px 8px" contains two.
 	static std::vector<std::string_view> FindAll(std::string_view value);
-	// The length of the unsigned number in which a text ends; 0 when there is none.
+	// The length of the unsigned number at the end of the text, or 0.
 	static std::size_t TrailingNumberLength(std::string_view text);
 
 private:

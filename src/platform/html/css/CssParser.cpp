@@ -11,7 +11,7 @@ namespace Velmora::Html {
 namespace {
 
 constexpr std::string_view AtMedia = "@media";
-// Includes what "<!--" and "-->" around a sheet are made of.
+// Also removes the HTML comment marks "<!--" and "-->" around a stylesheet.
 constexpr std::string_view SelectorTrimCharacters = "\r\n\t -!<>";
 constexpr std::string_view Combinators = " \t\r\n\f\v>";
 
@@ -26,7 +26,7 @@ std::string RemoveComments(std::string_view sheet) {
 	return kept.append(sheet);
 }
 
-// The first '}' after which no brace is open.
+// Finds the closing brace that matches the first opening one.
 std::size_t FindBalancingBrace(std::string_view text, std::size_t from) {
 	int depth = 0;
 	for (std::size_t place = from; place < text.size(); ++place) {
@@ -36,7 +36,7 @@ std::size_t FindBalancingBrace(std::string_view text, std::size_t from) {
 	return NotFound;
 }
 
-// A block that is never closed takes the rest of the sheet with it.
+// An unclosed block extends to the end of the sheet.
 std::string RemoveMediaBlocks(std::string_view sheet) {
 	std::string kept;
 	for (std::size_t begin = sheet.find(AtMedia); begin != NotFound; begin = sheet.find(AtMedia)) {
@@ -48,7 +48,7 @@ std::string RemoveMediaBlocks(std::string_view sheet) {
 	return kept.append(sheet);
 }
 
-// "selector { declarations }", each. Of a nested block the inner rule is taken.
+// Finds all rules of the form "selector { declarations }". For nested blocks, returns the inner rule.
 std::vector<std::string_view> FindPlainRules(std::string_view sheet) {
 	std::vector<std::string_view> rules;
 	while (true) {
@@ -88,7 +88,7 @@ std::vector<std::string_view> FindAtRules(std::string_view sheet) {
 	}
 }
 
-// None for other at-rules, and for a media block with another one inside.
+// Empty for other at-rules, and for nested media blocks.
 std::vector<std::string_view> MediaNamesOf(std::string_view atRule) {
 	const std::size_t open = atRule.find_first_of("{}");
 	if (!StartsWithIgnoreCase(atRule, AtMedia) || atRule[open] != '{') return {};
@@ -113,7 +113,7 @@ void ReadCombinators(std::string_view selector, CssBlock& block) {
 	}
 }
 
-// A block without properties.
+// Returns a block without properties.
 std::optional<CssBlock> ParseSelector(std::string_view written) {
 	const std::string lower = Lower(written);
 	std::string_view selector = lower;

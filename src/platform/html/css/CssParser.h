@@ -6,22 +6,22 @@
 
 namespace Velmora::Html {
 
-// Reads stylesheets into rules: comments, media blocks and selectors. CssDeclarations reads what stands between a
-// rule's braces. Malformed CSS is skipped without a word; only a sheet that exceeds the work budget is an error.
+// Parses stylesheets: comments, media blocks and selectors; CssDeclarations parses the content of the rules. Malformed
+// CSS is skipped silently. Only a sheet that exceeds the work budget causes an exception.
 class CssParser {
 public:
-	// Without an adapter no colour name is known.
+	// Without an adapter, colour names are unknown.
 	CssParser(RAdapter* adapter, Viewport canvas) : valueParser_(adapter, canvas) {}
 
 	const CssValueParser& valueParser() const { return valueParser_; }
 
-	// With the blocks of every media.
+	// Includes the blocks of all media types.
 	CssData ParseStyleSheet(std::string_view stylesheet, bool combineWithDefault = false) const;
-	// Adds to existing rules. Only the media blocks of this media are read ("all" reads every one), after the sheet's
-	// plain rules; "(orientation: portrait)" is the media "portrait", and likewise for "landscape".
+	// Adds the rules to cssData: first those outside media blocks, then those in blocks of this media type ("all":
+	// every block). "(orientation: portrait)" counts as the media type "portrait", and likewise for "landscape".
 	void ParseStyleSheet(
 		CssData& cssData, std::string_view stylesheet, std::string_view media, WorkBudget& budget) const;
-	// Nothing for an empty selector, or for a pseudo class other than "link" and "hover".
+	// Empty for an empty selector, or for pseudo-classes other than "link" and "hover".
 	std::optional<CssBlock> ParseCssBlock(std::string_view selector, std::string_view declarations) const;
 
 	RColor ParseColor(std::string_view color) const { return valueParser_.GetActualColor(color); }

@@ -9,7 +9,7 @@
 
 namespace Velmora::Html {
 
-// Every longhand property that a box stores. The four sides of a property follow each other in the order of Border.
+// All longhand properties that a box stores. The four sides of a property are consecutive, in the order of Border.
 // clang-format off
 enum class CssProperty : std::uint8_t {
 	MarginTop, MarginRight, MarginBottom, MarginLeft,
@@ -36,7 +36,7 @@ inline constexpr std::size_t CssPropertyCount = static_cast<std::size_t>(CssProp
 
 enum class Inheritance : std::uint8_t {
 	Never,
-	WithEverything, // only when a box takes over another's whole style
+	WithEverything, // only when another box's complete style is copied
 	Always,
 };
 
@@ -47,9 +47,9 @@ struct CssPropertyInfo {
 	Inheritance inheritance;
 };
 
-// In the order of the enumeration.
+// In the order of CssProperty.
 std::span<const CssPropertyInfo> AllCssProperties();
-// By its exact name, "margin-top".
+// The name must match exactly, such as "margin-top".
 std::optional<CssProperty> FindCssProperty(std::string_view name);
 
 // OfSide(MarginTop, Border::Left) is MarginLeft.

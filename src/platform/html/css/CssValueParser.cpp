@@ -11,7 +11,7 @@ namespace Velmora::Html {
 
 namespace {
 
-// Pages were designed against these factors in single precision.
+// These single-precision factors must not change, since existing pages depend on them.
 constexpr float PixelsPerPoint = 96.f / 72;
 constexpr float PixelsPerMillimeter = 3.7795276641845703f;
 constexpr float PixelsPerCentimeter = 37.7952766418457f;
@@ -33,7 +33,7 @@ ColorReading ReadHexColor(std::string_view digits) {
 	return {{value}, true};
 }
 
-// Each component is white space, digits and one separator of any kind, so an alpha of "0.5" reads as 0.
+// A component consists of digits and one separator character of any kind. So an alpha of "0.5" is read as 0.
 ColorReading ReadComponents(std::string_view text, std::size_t count) {
 	constexpr int outOfRange = 256;
 	std::array components{0, 0, 0, 255};
@@ -54,7 +54,7 @@ ColorReading ReadComponents(std::string_view text, std::size_t count) {
 
 ColorReading ReadColor(std::string_view text, RAdapter* adapter) {
 	if (text.size() > 1 && text.starts_with('#')) return ReadHexColor(text.substr(1));
-	// The shortest forms, "rgb(0,0,0)" and "rgba(0,0,0,0)", are not accepted.
+	// "rgb(0,0,0)" and "rgba(0,0,0,0)" are too short and therefore not recognized.
 	if (text.ends_with(')')) {
 		if (text.size() > 10 && StartsWithIgnoreCase(text, "rgb(")) return ReadComponents(text.substr(4), 3);
 		if (text.size() > 13 && StartsWithIgnoreCase(text, "rgba(")) return ReadComponents(text.substr(5), 4);

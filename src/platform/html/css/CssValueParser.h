@@ -10,39 +10,39 @@ namespace Velmora::Html {
 
 class RAdapter;
 
-// What a length is measured against.
+// How to resolve relative lengths.
 struct LengthContext {
 	double hundredPercent = 0;
 	double em = 0;
-	std::string_view defaultUnit = {}; // of a bare number, which is 0 without one
-	bool fontAdjust = false;           // a pixel counts as 0.75 points
-	bool returnPoints = false;         // a point counts as 1
+	std::string_view defaultUnit = {}; // unit of a number without one; if empty, such a number counts as 0
+	bool fontAdjust = false; // convert pixels to points (factor 0.75)
+	bool returnPoints = false; // return points instead of pixels
 };
 
-// Turns the text of a CSS value into pixels, a number or a colour. Nothing here fails: what cannot be read is 0, or no
-// colour. Colour names are the adapter's knowledge, so without an adapter no name is a colour.
+// Converts CSS values to pixels, numbers or colours. Never fails: invalid values give 0 or no colour. Colour names are
+// looked up in the adapter, so without one they are unknown.
 class CssValueParser {
 public:
 	CssValueParser(RAdapter* adapter, Viewport canvas) : adapter_(adapter), canvas(canvas) {}
 
 	RAdapter* adapter() const { return adapter_; }
 
-	// A "vw" or "vh" is a whole number of pixels: 10 on a canvas of 1080.
+	// One "vw" or "vh" is rounded down to whole pixels: 10 on a canvas of 1080.
 	double ParseLength(std::string_view length, const LengthContext& context) const;
 	static double ParseNumber(std::string_view number, double hundredPercent);
-	// The number with its unit dropped; of a percentage, the fraction of 1.
+	// Ignores the unit. A percentage gives a fraction, 1 being 100%.
 	static double ParseBareNumber(std::string_view length);
-	// Empty when the text ends in none.
+	// Empty when the text does not end with a unit.
 	static std::string_view GetUnit(std::string_view length);
-	// A number before a percent sign or before any two characters.
+	// Only checks for a number followed by a percent sign or any two characters.
 	static bool IsValidLength(std::string_view value);
-	// Digits, with one point at most.
+	// Accepts digits with at most one decimal point.
 	static bool IsFloat(std::string_view text);
 
-	// "#rgb", "#rrggbb", "rgb(r,g,b)", "rgba(r,g,b,a)" with an alpha from 0 to 255, or a name.
+	// Accepts "#rgb", "#rrggbb", "rgb(r,g,b)", "rgba(r,g,b,a)" with an alpha from 0 to 255, and colour names.
 	std::optional<RColor> TryGetColor(std::string_view text) const;
 	bool IsColorValid(std::string_view text) const { return TryGetColor(text).has_value(); }
-	// A malformed colour is empty; one that is out of range or cannot be looked up is black.
+	// Returns an empty colour for malformed text, and black for values out of range and unknown names.
 	RColor GetActualColor(std::string_view text) const;
 
 private:

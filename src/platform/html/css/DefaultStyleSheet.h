@@ -4,8 +4,8 @@
 
 namespace Velmora::Html {
 
-// The user agent stylesheet, on which every page's own rules are laid. Rules with pseudo classes or attribute
-// selectors have no effect in this renderer.
+// The user agent stylesheet, which applies to every page before its own rules. Pseudo-class and attribute selectors
+// have no effect in this renderer.
 inline constexpr std::string_view DefaultStyleSheet = R"css(
 html, address, blockquote, body, dd, div, dl, dt, fieldset, form, frame, frameset, h1, h2, h3, h4, h5, h6, noframes,
 ol, p, ul, center, dir, menu, pre { display: block }

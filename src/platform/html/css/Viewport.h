@@ -2,7 +2,7 @@
 
 namespace Velmora::Html {
 
-// The canvas against which "vw" and "vh" are measured, in pixels.
+// The size in pixels to which the units "vw" and "vh" refer.
 struct Viewport {
 	int width = 0;
 	int height = 0;

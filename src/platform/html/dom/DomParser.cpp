@@ -9,13 +9,13 @@ namespace Velmora::Html {
 
 namespace {
 
-// White space counts between inline neighbours, and at the edge of an inline parent.
+// White space is significant only between inline boxes and at the edge of an inline parent.
 bool IsSignificant(const CssBox& run, const CssBox& parent, const CssBox* previous, const CssBox* next) {
 	if (!IsBlank(*run.text()) || run.preservesWhiteSpace() || (!previous && !next)) return true;
 	return (previous ? previous : &parent)->isInline() && (next ? next : &parent)->isInline();
 }
 
-// From the last child to the first, so a run's next neighbour is one that stays.
+// Goes backwards, so that a box's next sibling has already been decided.
 void CorrectTextBoxes(CssBox& box) {
 	const CssBox::Children& children = box.boxes();
 	std::vector<std::size_t> dropped;
@@ -51,7 +51,7 @@ std::unique_ptr<CssBox> DomParser::GenerateCssTree(
 
 std::unique_ptr<CssBox> ParsePage(std::string_view html, Viewport viewport, std::string_view media) {
 	const CssParser cssParser(nullptr, viewport);
-	// The same for every page and viewport, so it may outlive a restart.
+	// Static, since it is the same for every page and viewport.
 	static const CssData defaults = cssParser.ParseStyleSheet(DefaultStyleSheet);
 	CssData cssData = defaults;
 	return DomParser(cssParser).GenerateCssTree(html, cssData, media);

@@ -5,16 +5,17 @@
 
 namespace Velmora::Html {
 
-// Turns a page into a styled box tree: parses it, applies the cascade, drops the white space between blocks and splits
-// the remaining text into words. It makes no other correction to the tree. Any thread may do this.
+// Converts HTML into a styled box tree: parses it, applies the CSS cascade, removes white space between blocks and
+// splits text into words. Can be used on any thread.
 //
-// A page that is too deep, too large or too costly to style throws PageTooComplexException; nothing else fails.
+// Throws PageTooComplexException when the page is too deep, too large or too expensive to style. There are no other
+// errors.
 class DomParser {
 public:
 	explicit DomParser(CssParser cssParser) : cssParser(cssParser) {}
 
-	// The page's own rules are added to cssData; of its media blocks, those of this media: "portrait", "landscape" or
-	// "all". The tree refers to neither the text nor the stylesheet afterwards.
+	// Adds the page's own rules to cssData, including media blocks of the given type: "portrait", "landscape" or "all".
+	// The returned tree references neither the HTML text nor cssData.
 	std::unique_ptr<CssBox> GenerateCssTree(
 		std::string_view html, CssData& cssData, std::string_view media, IBoxContainer* container = nullptr) const;
 
@@ -22,7 +23,7 @@ private:
 	CssParser cssParser;
 };
 
-// The same on the default stylesheet, for a reader that draws the tree by its own means.
+// Parses a page with the default stylesheet, for code that displays the tree without this renderer.
 std::unique_ptr<CssBox> ParsePage(std::string_view html, Viewport viewport, std::string_view media);
 
 } // namespace Velmora::Html

@@ -10,7 +10,7 @@ namespace {
 
 bool IsInFlow(const CssBox& box) { return box.display() != "none" && !box.isOutOfFlow(); }
 
-// The nearest earlier sibling in the flow, or else the first child unless that is hidden.
+// The nearest earlier sibling in the flow, otherwise the first child unless it is hidden.
 const CssBox* StepBack(const CssBox& box, WorkBudget& budget) {
 	if (!box.parentBox() || box.indexInParent() == 0) return nullptr;
 	const CssBox::Children& siblings = box.parentBox()->boxes();

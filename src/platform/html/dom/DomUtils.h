@@ -8,25 +8,26 @@ namespace Velmora::Html {
 
 class WorkBudget;
 
-// Questions about the structure of a box tree. Those about places are in HitTest.
+// Structural queries on a box tree. For queries by position, see HitTest.
 namespace DomUtils {
 
-// In document order, a box before its children.
+// Visits boxes in document order (pre-order).
 void ForEachBox(CssBox& root, const std::function<void(CssBox&)>& visit);
-// Ids are compared without regard to case.
+// Ids are case-insensitive.
 const CssBox* GetBoxById(const CssBox& root, std::string_view id);
-// Of the box, or else of its nearest ancestor that has it.
+// The attribute of this box or of its nearest ancestor that has it.
 std::optional<std::string> GetAttribute(const CssBox& box, std::string_view attribute);
 
-// Also for a box without children.
+// Also true for a box without children.
 bool ContainsInlinesOnly(const CssBox& box);
-// The neighbours in the normal flow: hidden, absolute and fixed boxes are passed over. An absolute first child counts.
+// The neighbours in the normal flow, skipping hidden, absolute and fixed boxes. Exception: an absolute first child is
+// returned.
 const CssBox* GetPreviousSibling(const CssBox& box, WorkBudget& budget);
 const CssBox* GetNextSibling(const CssBox& box);
-// Whether a run of text begins with a space that follows inline content, and so takes room.
+// Whether a text node starts with white space that follows inline content and is therefore visible.
 bool IsBoxHasWhitespace(const CssBox& box, WorkBudget& budget);
 
-// One line for each box, for debugging.
+// A text with one line per box, for debugging.
 std::string GenerateBoxTree(const CssBox& root);
 
 } // namespace DomUtils

@@ -13,7 +13,7 @@ static constexpr std::string_view SpacesAndEquals = " \t\r\n\f\v=";
 static bool IsAtOrAfter(std::size_t found, std::size_t place) { return found != NotFound && found >= place; }
 
 std::unique_ptr<CssBox> HtmlParser::ParseDocument(std::string_view source, std::shared_ptr<BoxDocument> document) {
-	// By way of UTF-16, broken sequences become the replacement character: all texts of the tree are valid UTF-8.
+	// The conversion replaces invalid UTF-8, so that all texts of the tree are valid.
 	source = document->Intern(ToUtf8(ToUtf16(source)));
 	std::unique_ptr<CssBox> root = CssBox::CreateBlock(std::move(document));
 	HtmlParser(source, *root).Parse();
@@ -114,7 +114,7 @@ HtmlAttributes HtmlParser::ExtractAttributes(std::string_view text) {
 		const std::string_view value = isQuoted ? Slice(text, 1, text.find(text.front(), 1))
 												: text.substr(0, text.find_first_of(Spaces));
 		attributes.Set(Lower(key), HtmlUtils::DecodeHtml(value));
-		// One character after the value is taken for a separator, whatever it is.
+		// The character after a value is skipped as a separator, whatever it is.
 		text = Slice(text, value.size() + (isQuoted ? 3 : 1));
 	}
 	return attributes;

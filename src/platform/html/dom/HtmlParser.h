@@ -4,17 +4,17 @@
 
 namespace Velmora::Html {
 
-// The tokenizer: reads a page into a tree of unstyled boxes, one for each element and each run of text. It takes any
-// bytes and repairs nothing: elements are not closed implicitly, and a closing tag that matches nothing closes the
-// innermost open element. Only a page beyond the two limits is refused, with PageTooComplexException.
+// Parses HTML into a tree of unstyled boxes, one per element and text node. Accepts any input and corrects nothing:
+// elements are not closed implicitly, and a closing tag without match closes the innermost element. Throws
+// PageTooComplexException when a page exceeds MaxDepth or MaxBoxes.
 class HtmlParser {
 public:
-	// Everything that walks the tree recurses, so its depth is bounded here, once.
+	// Limits the recursion of all functions that traverse the tree.
 	static constexpr std::size_t MaxDepth = 256;
 	static constexpr std::size_t MaxBoxes = 200'000;
 
 	static std::unique_ptr<CssBox> ParseDocument(std::string_view source, std::shared_ptr<BoxDocument> document);
-	// From the text after a tag's name. A name without '=' takes the next token as its value.
+	// Parses the text after the tag name. For a name without "=", the next token is used as its value.
 	static HtmlAttributes ExtractAttributes(std::string_view text);
 
 private:
@@ -22,7 +22,7 @@ private:
 
 	void Parse();
 	void SkipCommentOrDeclaration();
-	// False when the page ends inside it.
+	// Returns false when the page ends inside the tag.
 	bool ReadTag();
 	bool ReadStyleContent();
 	void OpenElement(std::string name, std::string_view attributes, bool isSelfClosing);
@@ -31,11 +31,11 @@ private:
 	void CountBox();
 
 	const std::string_view source;
-	// Searches that would fail are not begun: repeated for every '<', they would take quadratic time.
+	// The positions of the last ">" and the last "-->". Searching beyond them for every "<" would take quadratic time.
 	const std::size_t lastTagEnd;
 	const std::size_t lastCommentEnd;
 	std::size_t position = 0;
-	std::vector<CssBox*> openBoxes; // the root first
+	std::vector<CssBox*> openBoxes; // root first
 	std::size_t boxCount = 0;
 };
 

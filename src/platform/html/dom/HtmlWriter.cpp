@@ -15,7 +15,7 @@ bool ContainsNamedBox(const CssBox& box) {
 		box.boxes(), [](const auto& child) { return child->htmlTag() || ContainsNamedBox(*child); });
 }
 
-// Such a link names something inside the host, which means nothing elsewhere.
+// Links to "property" and "method" refer to objects of the host and are useless elsewhere.
 bool IsHostLink(const CssBox& box) {
 	return box.IsElement("link") && (box.hrefLink().starts_with("property") || box.hrefLink().starts_with("method"));
 }
@@ -55,7 +55,7 @@ bool HtmlWriter::CollectSelectedBoxes(const CssBox& box) {
 	return isSelected;
 }
 
-// The innermost element around the whole selection, or the one around that when it holds only text.
+// The innermost element that contains the whole selection, or its parent element if it contains only text.
 const CssBox* HtmlWriter::GetSelectionRoot(const CssBox& root) const {
 	const auto isSelected = [this](const auto& box) { return selectedBoxes.contains(box.get()); };
 	const CssBox* innermost = &root;

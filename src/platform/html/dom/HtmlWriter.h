@@ -11,18 +11,19 @@ class CssBox;
 class HtmlContainerInt;
 
 enum class HtmlGenerationStyle {
-	None,     // attributes as they are, no styles
-	Inline,   // tag rules, class rules and the style attribute merged into one style attribute
-	InHeader, // attributes as they are, and the whole stylesheet after the opening html tag
+	None, // original attributes, no styles
+	Inline, // all matching rules are merged into the style attributes
+	InHeader, // original attributes, with the stylesheet after the opening html tag
 };
 
-// Serializes a box tree as HTML: all of it, or what is selected, between the fragment comments that clipboards expect.
+// Serializes a box tree as HTML, either completely or only the selection, marked with the fragment comments of the
+// clipboard format.
 class HtmlWriter {
 public:
 	HtmlWriter(const HtmlContainerInt& container, HtmlGenerationStyle style) : container(container), style(style) {}
 
-	// Once for each writer. Inline styles repeat a rule for every element: PageTooComplexException when that is too
-	// much.
+	// Call it only once. With inline styles, rules are repeated for every element; throws PageTooComplexException when
+	// the output becomes too large.
 	std::string GenerateHtml(const CssBox& root, bool onlySelected);
 
 private:
@@ -39,8 +40,8 @@ private:
 	WorkBudget budget;
 	std::string html;
 	std::unordered_set<const CssBox*> selectedBoxes;
-	std::vector<const CssBox*> pendingBoxes; // elements without words, inside the selection if a selected word follows
-	const CssBox* selectionRoot = nullptr; // null: everything is written
+	std::vector<const CssBox*> pendingBoxes; // elements without words; they are selected if a selected word follows
+	const CssBox* selectionRoot = nullptr; // null: write everything
 };
 
 } // namespace Velmora::Html

@@ -18,10 +18,10 @@ constexpr std::pair<std::string_view, CssProperty> LengthAttributes[] = {{"cells
 	{"width", Width}, {"height", Height}, {"max-width", MaxWidth}, {"max-height", MaxHeight}, {"hspace", MarginLeft},
 	{"hspace", MarginRight}, {"vspace", MarginTop}, {"vspace", MarginBottom}};
 
-// What is no CSS length counts as pixels.
+// Values that are no CSS length are taken as pixels.
 std::string TranslateLength(const std::string& value) { return CssLength(value).hasError() ? value + "px" : value; }
 
-// Cells lie in rows, or one level deeper in row groups. Only a "td" is recognised at the upper level.
+// Cells are children of rows, or of rows in row groups. At the upper level only "td" is recognized.
 void SetForAllCells(CssBox& table, CssProperty top, std::string_view value, WorkBudget& budget) {
 	const auto set = [&](CssBox& cell) {
 		budget.SpendOnText(value.size());

@@ -5,8 +5,7 @@ namespace Velmora::Html {
 class CssBox;
 class WorkBudget;
 
-// Sets the properties that old HTML attributes stand for (align, bgcolor, width, cellpadding and so on), in the order
-// in which the element has them.
+// Converts presentational HTML attributes (align, bgcolor, width, cellpadding, ...) to CSS properties, in source order.
 void TranslateAttributes(CssBox& element, WorkBudget& budget);
 
 } // namespace Velmora::Html

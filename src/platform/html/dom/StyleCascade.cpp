@@ -8,7 +8,7 @@ namespace Velmora::Html {
 
 namespace {
 
-// The parts of a table keep their roles, whatever a rule says.
+// The display type of table elements cannot be changed by rules.
 constexpr std::pair<std::string_view, std::string_view> FixedDisplays[] = {{"table", "table"}, {"tr", "table-row"},
 	{"td", "table-cell"}, {"th", "table-cell"}, {"thead", "table-header-group"}, {"tbody", "table-row-group"},
 	{"tfoot", "table-footer-group"}, {"caption", "table-caption"}, {"col", "table-column"},
@@ -27,14 +27,14 @@ bool HasAttributeValue(const HtmlTag& tag, std::string_view name, std::string_vi
 	return own && EqualsIgnoreCase(*own, value);
 }
 
-// A class in an ancestor's step is compared with the whole class attribute, not with each name in it.
+// A class in an ancestor's selector is compared with the whole class attribute, not with each class name.
 bool MatchesStep(const HtmlTag& tag, std::string_view step) {
 	if (step.starts_with('#') && HasAttributeValue(tag, "id", step.substr(1))) return true;
 	if (step.starts_with(tag.name())) step.remove_prefix(tag.name().size());
 	return step.empty() || (step.starts_with('.') && HasAttributeValue(tag, "class", step.substr(1)));
 }
 
-// Decorations are drawn by the runs of text, so they travel down to them.
+// Text nodes draw the decorations, so they must be passed down to them.
 void PassDownTextDecoration(CssBox& box) {
 	const std::string_view decoration = box[CssProperty::TextDecoration];
 	if (decoration.empty() || box.text()) return;
@@ -64,13 +64,13 @@ void StyleCascade::CascadeApplyStyles(CssBox& box, std::size_t shadowBytes) {
 	SpendOnInheritedValues(box);
 	PassDownTextDecoration(box);
 	box.ShareStyle();
-	// Shadows are not inherited, but each descendant looks them up.
+	// Not inherited, but every descendant looks up the shadows of its ancestors.
 	shadowBytes += LengthOfTextShadows(box);
 	budget.SpendOnText(shadowBytes);
 	for (const auto& child : box.boxes()) CascadeApplyStyles(*child, shadowBytes);
 }
 
-// Inheriting a long value is free, but each child will read it.
+// Inherited values are shared and cost nothing to copy, but each child has to parse them.
 void StyleCascade::SpendOnInheritedValues(const CssBox& box) {
 	if (box.boxes().empty()) return;
 	std::size_t bytes = 0;

@@ -5,14 +5,14 @@
 
 namespace Velmora::Html {
 
-// Gives every box of a tree its properties. There is no specificity and no "!important"; the later source wins, in this
-// order: inherited values, the rules of "*", of the tag, of each class, of the id, the presentational attributes, the
-// style attribute.
+// Applies the CSS rules to all boxes of a tree. There is no specificity and no "!important". Later sources override
+// earlier ones: inherited values, rules for "*", for the tag, for each class and for the id, presentational attributes,
+// the style attribute.
 class StyleCascade {
 public:
 	StyleCascade(const CssParser& cssParser, CssData& cssData) : cssParser(cssParser), cssData(cssData) {}
 
-	// Adds the rules of the tree's style elements to the stylesheet, in document order.
+	// Adds the rules of all style elements to the stylesheet, in document order.
 	void CascadeParseStyles(const CssBox& box, std::string_view media);
 	void CascadeApplyStyles(CssBox& root) { CascadeApplyStyles(root, 0); }
 

@@ -2,7 +2,7 @@
 
 namespace Velmora::Html {
 
-// What a drawing backend draws with. Each is released by its destructor.
+// Drawing resources of a backend. Their destructors release them.
 
 class RImage {
 public:
@@ -33,7 +33,7 @@ public:
 	virtual ~RGraphicsPath() = default;
 	virtual void Start(double x, double y) = 0;
 	virtual void LineTo(double x, double y) = 0;
-	// A quarter of a circle that ends at the point.
+	// Draws a quarter circle that ends at (x, y).
 	virtual void ArcTo(double x, double y, double radius, Corner corner) = 0;
 };
 

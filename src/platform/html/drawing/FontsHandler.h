@@ -10,18 +10,18 @@ namespace Velmora::Html {
 
 class RAdapter;
 
-// An adapter's fonts: the families that the host registered, aliases between family names, and a cache of every font
-// made so far. Names are compared without regard to case.
+// The fonts of an adapter: registered font families, aliases for family names, and a cache of all fonts created. Names
+// are case-insensitive.
 class FontsHandler {
 public:
 	explicit FontsHandler(RAdapter& adapter) : adapter(adapter) {}
 
-	// Registered, or an alias of a registered family.
+	// Whether the family, or the target of its alias, is registered.
 	bool IsFontExists(std::string_view family) const;
 	void AddFontFamily(std::shared_ptr<RFontFamily> family);
-	// Applies only while no family of the first name is registered.
+	// Adds an alias, which is used only while no family called fromFamily is registered.
 	void AddFontFamilyMapping(std::string_view fromFamily, std::string_view toFamily);
-	// A style that the family lacks gives its regular font.
+	// Falls back to the regular font if the family lacks the style.
 	std::shared_ptr<RFont> GetCachedFont(std::string_view family, double size, RFontStyle style);
 
 private:
@@ -29,7 +29,7 @@ private:
 	std::shared_ptr<RFont> CreateFont(std::string_view family, double size, RFontStyle style);
 
 	RAdapter& adapter;
-	// Keys are in lower case.
+	// All keys are in lower case.
 	std::map<std::string, std::string> fontsMapping;
 	std::map<std::string, std::shared_ptr<RFontFamily>> existingFontFamilies;
 	std::map<std::tuple<std::string, double, RFontStyle>, std::shared_ptr<RFont>> fontsCache;

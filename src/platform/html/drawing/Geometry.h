@@ -4,7 +4,7 @@
 
 namespace Velmora::Html {
 
-// A page's geometry: pixels in double precision, y pointing down.
+// Page geometry in pixels, with y pointing down.
 
 struct RSize {
 	double width = 0;
@@ -13,11 +13,11 @@ struct RSize {
 	bool isEmpty() const;
 	RSize operator+(RSize other) const { return {width + other.width, height + other.height}; }
 	RSize operator-(RSize other) const { return {width - other.width, height - other.height}; }
-	// Within a thousandth.
+	// Equal within 0.001.
 	bool operator==(const RSize& other) const;
 	std::string ToText() const;
 
-	// The larger width and the larger height.
+	// The maximum of each dimension.
 	static RSize Max(RSize one, RSize other);
 };
 
@@ -43,7 +43,7 @@ struct RRect {
 	static RRect FromLTRB(double left, double top, double right, double bottom) {
 		return {left, top, right - left, bottom - top};
 	}
-	// Rectangles that only touch give one without width or height; those that are apart give Empty.
+	// Rectangles that only touch give a result with width or height 0. Disjoint ones give Empty.
 	static RRect Intersect(const RRect& one, const RRect& other);
 	static RRect Union(const RRect& one, const RRect& other);
 
@@ -53,22 +53,22 @@ struct RRect {
 	RSize size() const { return {width, height}; }
 	bool isEmpty() const { return width <= 0 || height <= 0; }
 
-	// The right and bottom edges are outside.
+	// The right and bottom edges are exclusive.
 	bool Contains(RPoint point) const;
 	bool Contains(const RRect& other) const;
-	// Touching is not intersecting.
+	// False for rectangles that only touch.
 	bool IntersectsWith(const RRect& other) const;
 	[[nodiscard]] RRect Offset(RPoint by) const { return {x + by.x, y + by.y, width, height}; }
 	[[nodiscard]] RRect Inflate(RSize by) const;
 
-	// Within a thousandth.
+	// Equal within 0.001.
 	bool operator==(const RRect& other) const;
 	std::string ToText() const;
 };
 
 inline constexpr RRect RRect::Empty{};
 
-// The sides of a box, in the order of CSS.
+// The sides of a box, in CSS order.
 enum class Border { Top, Right, Bottom, Left };
 inline constexpr Border AllBorders[] = {Border::Top, Border::Right, Border::Bottom, Border::Left};
 

@@ -10,8 +10,9 @@
 
 namespace Velmora::Html {
 
-// The entry to a drawing backend: colour names, fonts, images, pens and brushes, the clipboard. A backend implements
-// the protected factories; this class caches what they make. It is used from the thread that lays out and paints.
+// The abstract factory of a drawing backend: colours, fonts, images, pens, brushes and the clipboard. Backends
+// implement the protected functions, whose results this class caches. Use it only on the thread that lays out and
+// paints.
 class RAdapter {
 public:
 	RAdapter() : fontsHandler(*this) {}
@@ -21,19 +22,19 @@ public:
 
 	const CssData& defaultCssData();
 
-	// An unknown name gives a colour whose alpha is 0.
+	// Returns a colour with alpha 0 for an unknown name.
 	RColor GetColor(std::string_view colorName);
-	// One for each colour, so a pen keeps the width and dashes that it was given last.
+	// Pens are shared per colour, so they keep the width and dash style that was set last.
 	RPen& GetPen(RColor color);
 	RBrush& GetSolidBrush(RColor color);
 	std::unique_ptr<RBrush> GetLinearGradientBrush(RRect rectangle, RColor from, RColor to, double angle) {
 		return CreateLinearGradientBrush(rectangle, from, to, angle);
 	}
 
-	// From an image object of the host, and from the bytes of a file.
+	// Converts an image object of the host, or decodes the bytes of an image file.
 	std::shared_ptr<RImage> ConvertImage(const std::any& image) { return ConvertImageInt(image); }
 	std::shared_ptr<RImage> ImageFromStream(std::string_view bytes) { return ImageFromStreamInt(bytes); }
-	// The built-in placeholders. Null when the backend cannot read PNG.
+	// Built-in placeholder images. Null when the backend does not support PNG.
 	const RImage* GetLoadingImage();
 	const RImage* GetLoadingFailedImage();
 
@@ -46,7 +47,7 @@ public:
 		return fontsHandler.GetCachedFont(family, size, style);
 	}
 
-	// Optional: these throw NotImplementedException unless the backend has them.
+	// Optional features: they throw NotImplementedException unless the backend overrides them.
 	virtual std::any GetClipboardDataObject(const std::string& html, const std::string& plainText);
 	virtual void SetToClipboard(const std::string& text);
 	virtual void SetToClipboard(const std::string& html, const std::string& plainText);

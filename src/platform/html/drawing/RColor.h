@@ -5,13 +5,13 @@
 
 namespace Velmora::Html {
 
-// Alpha, red, green and blue, packed from the high end. Transparent black doubles as "no colour".
+// A colour as 0xAARRGGBB. Transparent black (0) also means "no colour".
 struct RColor {
 	std::uint32_t value = 0;
 
 	static const RColor Empty, Transparent, Black, White, WhiteSmoke, LightGray;
 
-	// Both throw ArgumentException for a component outside 0 to 255.
+	// Both throw ArgumentException when a component is not within 0 to 255.
 	static RColor FromArgb(int red, int green, int blue) { return FromArgb(255, red, green, blue); }
 	static RColor FromArgb(int alpha, int red, int green, int blue);
 

@@ -22,13 +22,13 @@ struct RMouseEvent {
 	bool leftButton = false;
 };
 
-// The longest beginning of a text that fits a width.
+// The longest prefix of a text that fits into a given width.
 struct TextFit {
 	int length = 0; // in bytes of UTF-8
 	double width = 0;
 };
 
-// The host's widget that shows a page: its pointer, its cursor and its repainting.
+// The host's widget that displays the page: mouse state, cursor and repaint requests.
 class RControl {
 public:
 	explicit RControl(RAdapter& adapter) : adapter_(adapter) {}
@@ -50,8 +50,8 @@ private:
 	RAdapter& adapter_;
 };
 
-// The host's context menu. An item's handler disposes the menu and lets go of it, so a backend holds the menu during
-// that call.
+// The host's context menu. A clicked item's handler disposes and releases the menu, so the backend must keep it alive
+// during that call.
 class RContextMenu {
 public:
 	virtual ~RContextMenu() = default;
@@ -59,7 +59,7 @@ public:
 	virtual int itemsCount() const = 0;
 	virtual void AddDivider() = 0;
 	virtual void AddItem(std::string text, bool isEnabled, std::function<void()> onClick) = 0;
-	// Only when the menu ends in one.
+	// Does nothing if the last item is no divider.
 	virtual void RemoveLastDivider() = 0;
 	virtual void Show(RControl& parent, RPoint location) = 0;
 	virtual void Dispose() = 0;

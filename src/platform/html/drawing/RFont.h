@@ -8,7 +8,7 @@ namespace Velmora::Html {
 
 class RGraphics;
 
-// Thrown by what a drawing backend does not offer.
+// Thrown by functions that a drawing backend does not support.
 EXCEPTION(NotImplementedException, Exception);
 
 enum class RFontStyle { Regular = 0, Bold = 1, Italic = 2, Underline = 4, Strikeout = 8 };
@@ -23,13 +23,13 @@ public:
 	virtual ~RFont() = default;
 
 	virtual double size() const = 0;   // in points
-	virtual double height() const = 0; // of a line, in pixels
+	virtual double height() const = 0; // line height in pixels
 	virtual double underlineOffset() const = 0;
 	virtual double leftPadding() const = 0;
 	virtual double GetWhitespaceWidth(RGraphics& graphics) const = 0;
 };
 
-// The font of a box that no backend will draw. It says which font is meant, and has no metrics.
+// A font without metrics, for box trees that are read but not drawn. It only describes the requested font.
 class RFontImpl final : public RFont {
 public:
 	RFontImpl(std::string fontFamily, float size, RFontStyle style)
@@ -51,7 +51,7 @@ private:
 	RFontStyle style_;
 };
 
-// A family that the host has loaded itself.
+// A font family that the host has loaded.
 class RFontFamily {
 public:
 	virtual ~RFontFamily() = default;

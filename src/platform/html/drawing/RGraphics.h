@@ -10,8 +10,8 @@
 
 namespace Velmora::Html {
 
-// One drawing surface of a backend, with a stack of clip rectangles. Layout measures with it and painting draws on it.
-// A backend keeps clipStack in step with its own clipping.
+// A drawing surface with a stack of clip rectangles. Used to measure text during layout and to paint. Implementations
+// must keep clipStack in sync with their own clipping.
 class RGraphics {
 public:
 	RGraphics(RAdapter& adapter, RRect initialClip) : clipStack{initialClip}, adapter(adapter) {}
@@ -22,18 +22,18 @@ public:
 	std::unique_ptr<RBrush> GetLinearGradientBrush(RRect rectangle, RColor from, RColor to, double angle);
 
 	RRect GetClip() const { return clipStack.back(); }
-	// Lifts all clips but the initial one, and brings them back. The pairs may nest.
+	// Temporarily removes all clip rectangles except the initial one. Calls may be nested.
 	void SuspendClipping();
 	void ResumeClipping();
 
 	virtual void PopClip() = 0;
 	virtual void PushClip(RRect rectangle) = 0;
 	virtual void PushClipExclude(RRect rectangle) = 0;
-	// Returns the mode to go back to. An empty one means that nothing was switched.
+	// Returns the previous mode, to be restored by ReturnPreviousSmoothingMode. Empty when nothing changed.
 	virtual std::any SetAntiAliasSmoothingMode() = 0;
 	virtual void ReturnPreviousSmoothingMode(const std::any& previousMode) = 0;
 
-	// Tiles a part of the image, with one tile's corner at the origin.
+	// Tiles a part of the image, starting at `origin`.
 	virtual std::unique_ptr<RBrush> GetTextureBrush(const RImage& image, RRect source, RPoint origin) = 0;
 	virtual std::unique_ptr<RGraphicsPath> GetGraphicsPath() = 0;
 

@@ -51,7 +51,7 @@ void ContextMenuHandler::Dispose() {
 	try {
 		if (const auto open = std::exchange(menu, nullptr)) open->Dispose();
 	} catch (const std::exception&) {
-		// It is forgotten all the same.
+		// The menu is released in any case.
 	}
 }
 
@@ -81,7 +81,7 @@ void ContextMenuHandler::AddImageItems(const CssBox& box, const ContextMenuTexts
 	menu->AddDivider();
 }
 
-// Actions refer to the page, which closes the menu before it goes: an item of a closed menu does nothing.
+// The page closes the menu before it is destroyed, so items can safely refer to it.
 void ContextMenuHandler::AddItem(
 	std::string_view text, bool isEnabled, const char* failure, std::function<void()> action) {
 	menu->AddItem(

@@ -8,14 +8,14 @@ namespace Velmora::Html {
 class HtmlContainerInt;
 struct ContextMenuTexts;
 
-// Builds a page's context menu from what lies under the pointer (a link, a video, an image, text), and carries out the
-// item that is chosen. The menu itself comes from the adapter.
+// Shows a context menu for the clicked content (link, video, image or text) and executes the chosen item. The adapter
+// supplies the menu itself.
 class ContextMenuHandler final : public IDisposable, public std::enable_shared_from_this<ContextMenuHandler> {
 public:
 	ContextMenuHandler(SelectionHandler& selectionHandler, HtmlContainerInt& container)
 		: selectionHandler(selectionHandler), container(container) {}
 
-	// Word and link may be null. The control must live as long as the menu is open.
+	// `word` and `link` may be null. `parent` must stay alive while the menu is open.
 	void ShowContextMenu(RControl& parent, const CssRect* word, const CssBox* link);
 	// Closes the menu.
 	void Dispose() override;

@@ -4,7 +4,7 @@
 
 namespace Velmora::Html {
 
-// The last row matches every culture.
+// The last entry is the fallback and matches every culture.
 static constexpr ContextMenuTexts Languages[] = {
 	{"fr", "Tout sélectionner", "Copier", "Copier l'adresse du lien", "Ouvrir le lien", "Copier l'URL de l'image",
 		"Copier l'image", "Enregistrer l'image sous...", "Ouvrir la vidéo", "Copier l'URL de l'vidéo"},

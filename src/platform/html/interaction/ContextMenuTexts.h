@@ -4,7 +4,7 @@
 
 namespace Velmora::Html {
 
-// The items of the context menu. They belong to the renderer, which must work without a host's language files.
+// The texts of the context menu. Built in, so that the renderer does not depend on the host's language files.
 struct ContextMenuTexts {
 	std::string_view language;
 	std::string_view selectAll;
@@ -17,7 +17,7 @@ struct ContextMenuTexts {
 	std::string_view openVideo;
 	std::string_view copyVideoUrl;
 
-	// By the beginning of a name like "fr-CA"; English for all that are not known.
+	// Matches the start of a culture name such as "fr-CA". Falls back to English.
 	static const ContextMenuTexts& Of(std::string_view culture);
 };
 

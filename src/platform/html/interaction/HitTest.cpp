@@ -9,7 +9,7 @@ bool IsInBox(const CssBox& box, RPoint location) {
 		std::ranges::any_of(box.boxes(), [&](const auto& child) { return IsInBox(*child, location); });
 }
 
-// Inline boxes have no bounds, so an empty rectangle rules nothing out.
+// Inline boxes have no bounds, so an empty rectangle excludes nothing.
 bool RulesOut(RRect rectangle, RPoint location) { return !rectangle.isEmpty() && !rectangle.Contains(location); }
 
 } // namespace

@@ -4,15 +4,16 @@
 
 namespace Velmora::Html {
 
-// What lies at a point of a laid-out tree, in the tree's own coordinates. Each gives null when there is nothing.
+// Finds what is at a point of a laid-out tree, in the tree's coordinates. All functions return null if nothing is
+// there.
 namespace HitTest {
 
-// The deepest box below the given one. Of an inline box only the first line counts.
+// The deepest matching descendant. For inline boxes only the first line is checked.
 const CssBox* GetCssBox(const CssBox& box, RPoint location);
 const CssBox* GetLinkBox(const CssBox& box, RPoint location);
-// The last line that begins at or above the point.
+// The last line that starts at or above the point.
 const CssLineBox* GetCssLineBox(const CssBox& box, RPoint location);
-// The space after a word counts as part of it.
+// The space after a word belongs to it.
 CssRect* GetCssBoxWord(const CssBox& box, RPoint location);
 CssRect* GetCssBoxWord(const CssLineBox& line, RPoint location);
 

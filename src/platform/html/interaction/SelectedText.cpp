@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::size_t RuleLength = 80;
 
-// With the spaces on the sides on which the span runs on.
+// Includes adjacent spaces if the selection continues on that side.
 std::string TextOf(const CssRect& word, const SelectedSpan& span, WorkBudget& budget) {
 	const auto& [start, end] = span;
 	const bool hasSpaceBefore = !start && word.hasSpaceBefore && DomUtils::IsBoxHasWhitespace(*word.ownerBox, budget);

@@ -8,9 +8,10 @@ class CssBox;
 struct CssRect;
 class WorkBudget;
 
-// The selection as plain text: a line for each block, an empty line between paragraphs, dashes for a rule.
+// Converts the selection to plain text: one line per block, an empty line between paragraphs, dashes for a horizontal
+// rule.
 std::string GetSelectedPlainText(const CssBox& root);
-// The selected part of a selected word.
+// Returns the selected part of the word.
 std::string GetSelectedWord(const CssRect& word, WorkBudget& budget);
 std::string GetWordWithSpaces(const CssRect& word, WorkBudget& budget);
 

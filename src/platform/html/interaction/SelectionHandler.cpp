@@ -15,10 +15,10 @@ namespace {
 constexpr double DoubleClickSeconds = 0.4;
 constexpr double DragDropDelaySeconds = 0.2;
 constexpr double LongestClickSeconds = 1;
-// A pointer that moves less has not dragged.
+// Smaller movements do not count as dragging.
 constexpr RSize DragThreshold{1, 5};
 
-// Null in a gap between words.
+// Null between two words.
 const CssRect* WordNear(const CssBox& root, RPoint location) {
 	const CssLineBox* line = HitTest::GetCssLineBox(root, location);
 	if (!line || line->words().empty()) return nullptr;
@@ -30,7 +30,7 @@ const CssRect* WordNear(const CssBox& root, RPoint location) {
 	return location.x > last->rectangle.right() ? last : nullptr;
 }
 
-// The end of a selection takes a character in a little earlier than its start does.
+// The end of a selection includes a character slightly earlier than its start does.
 std::optional<TextFit> PlaceInWord(RControl& control, const CssRect& word, RPoint location, bool isEnd) {
 	if (word.isImage) return std::nullopt;
 	const double x = location.x - word.rectangle.x;
@@ -172,7 +172,7 @@ bool SelectionHandler::IsBackward() const {
 	return anchor.word->rectangle.y >= focus.word->rectangle.bottom();
 }
 
-// The two and all between them in document order, whichever of them comes first there.
+// Marks both words and everything between them in document order. The arguments may be in reverse order.
 void SelectionHandler::MarkWords(const CssRect* first, const CssRect* last) {
 	int endsPassed = 0;
 	DomUtils::ForEachBox(root, [&](CssBox& box) {

@@ -8,22 +8,23 @@ namespace Velmora::Html {
 class ContextMenuHandler;
 class HtmlContainerInt;
 
-// Where the selection begins and ends inside one word, each as the text before that place. Without one, it runs on.
+// The selected part of a word. Each end is given by the text before it; if missing, the selection extends beyond the
+// word on that side.
 struct SelectedSpan {
 	std::optional<TextFit> start;
 	std::optional<TextFit> end;
 };
 
-// Text selection in one page: pressing, dragging, double clicks, copying, drag and drop, and the cursor that goes with
-// them. The selection is no list: each selected word points to this handler, and only the first and the last may be
-// selected in part. Locations are in the tree's coordinates.
+// Handles text selection: mouse dragging, double clicks, copying, drag and drop, and the matching cursors. There is no
+// list of selected words. Instead, each selected word points to this handler; only the first and last word can be
+// partly selected. Locations are in the tree's coordinates.
 class SelectionHandler final : public IDisposable {
 public:
 	SelectionHandler(CssBox& root, HtmlContainerInt& container);
 
 	void HandleMouseDown(RControl& control, RPoint location, bool isInContainer);
 	void HandleMouseMove(RControl& control, RPoint location);
-	// True when the release is no click: it ends a drag, or a long press.
+	// Returns true when this was not a click, but the end of a drag or long press.
 	bool HandleMouseUp(RControl& control, bool isLeftButton);
 	void HandleMouseLeave(RControl& control);
 
@@ -32,7 +33,7 @@ public:
 	void ClearSelection();
 
 	SelectedSpan SpanOf(const CssRect& word) const;
-	// Nothing while selection is disabled.
+	// Empty while selection is disabled.
 	std::optional<std::string> GetSelectedText() const;
 	std::optional<std::string> GetSelectedHtml() const;
 	void CopySelectedHtml();
@@ -44,7 +45,7 @@ private:
 	// One end of the selection.
 	struct Caret {
 		const CssRect* word = nullptr;
-		std::optional<TextFit> inside = {}; // none: the whole word
+		std::optional<TextFit> inside = {}; // empty: the whole word
 
 		int index() const { return inside ? inside->length : -1; }
 		bool operator==(const Caret& other) const { return word == other.word && index() == other.index(); }
@@ -66,8 +67,8 @@ private:
 	const std::shared_ptr<ContextMenuHandler> contextMenuHandler;
 
 	RPoint startPoint;
-	Caret anchor; // where the drag began
-	Caret focus;  // where it is now
+	Caret anchor; // where the drag started
+	Caret focus; // where the drag is now
 	bool isBackward = false;
 	std::any dragDropData;
 

@@ -42,7 +42,7 @@ double MarginTopCollapse(CssBox& box, const CssBox* previous) {
 	return margin < Negligible && box.IsElement("hr") ? box.GetEmHeight() * RuleMarginInEms : margin;
 }
 
-// The bottom of a box with children. Only a last child keeps room for the margins at its end.
+// The bottom edge of a box with children. Margins at its end are included only if it is the last child.
 double MarginBottomCollapse(const CssBox& box) {
 	const CssBox& last = *box.boxes().back();
 	const CssBox* parent = box.parentBox();
@@ -54,7 +54,7 @@ double MarginBottomCollapse(const CssBox& box) {
 	return std::max(box.actualBottom(), last.actualBottom() + margin + box.inset(Border::Bottom));
 }
 
-// An unbounded box shrinks to its children.
+// A box without a definite width shrinks to fit its children.
 double CalculateActualRight(const CssBox& box) {
 	if (box.actualRight() <= UnboundedWidth) return box.actualRight();
 	double right = 0;
@@ -71,7 +71,7 @@ double GetWidthMarginDeep(const CssBox& box) {
 	return margins;
 }
 
-// Items are laid out in order, so the one before has its number.
+// The previous item already has its number, since items are laid out in order.
 int GetIndexForList(const CssBox& item) {
 	const CssBox& list = *item.parentBox();
 	const bool isReversed = !list.GetAttribute("reversed").empty();
@@ -99,7 +99,7 @@ void BoxLayout::PerformLayoutImp(CssBox& box) {
 	}
 
 	if (box.isBlockContainer() || box.display() == "inline-table") {
-		// A table sizes itself, and sizes and places its cells.
+		// Tables determine their own size as well as the size and position of their cells.
 		const bool isCell = box.display() == "table-cell";
 		if (!isCell && box.display() != "table") SizeBlock(box);
 		if (!isCell && box.position() != "fixed") PlaceBelowPrevious(box);
@@ -115,7 +115,7 @@ void BoxLayout::PerformLayoutImp(CssBox& box) {
 }
 
 void BoxLayout::SizeBlock(CssBox& box) {
-	// In two steps, since margins in percent refer to the new width.
+	// Done in two steps, since percentage margins refer to the new width.
 	box.size.width = SpecifiedWidthOr(box, box.containingBlock().availableWidth());
 	box.size.width -= box.horizontalMargins();
 }

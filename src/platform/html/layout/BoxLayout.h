@@ -7,21 +7,23 @@ namespace Velmora::Html {
 
 class HtmlContainerInt;
 
-// Without a width limit the root is laid out this wide, and every edge beyond UnboundedWidth counts as not yet known.
+// Without a width limit, the root gets the width UnlimitedRootWidth. Edges beyond UnboundedWidth count as not yet
+// determined.
 inline constexpr double UnlimitedRootWidth = 99999;
 inline constexpr double UnboundedWidth = 90999;
 
-// One layout pass over a tree. It places blocks below each other with collapsing margins, and hands their content to
-// CssLayoutEngine (lines) or CssLayoutEngineTable. No anonymous blocks are made: inline boxes that stand beside blocks
-// are not flowed. A box that fails is reported and the pass goes on; one that exhausts the budget ends it.
+// Performs one layout pass. It stacks blocks with collapsing margins and delegates their content to CssLayoutEngine
+// (inline content) or CssLayoutEngineTable. There are no anonymous blocks: inline boxes next to blocks are not laid out
+// as lines. Failures of a box are reported and the pass continues, unless the work budget is exhausted.
 class BoxLayout {
 public:
 	BoxLayout(RGraphics& graphics, HtmlContainerInt& container) : graphics(graphics), container(container) {}
 
 	void PerformLayout(CssBox& box);
-	// Measures the box's own words, once, and requests the images that are loaded early.
+	// Measures the box's own words once, and requests images that are loaded early.
 	void MeasureWordsSize(CssBox& box);
-	// How far down a rectangle that straddles two printed pages must move to begin on the next; else nothing.
+	// The distance by which a rectangle across a page break must be moved down to start on the next printed page;
+	// otherwise empty.
 	std::optional<double> BreakPage(RRect rectangle) const;
 
 	RGraphics& graphics;

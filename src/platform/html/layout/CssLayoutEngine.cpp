@@ -25,7 +25,7 @@ void DropLines(CssBox& block) {
 RRect BoundsOf(CssLineBox::Run run, const CssLineBox& line) {
 	const CssRect& first = run.front();
 	RRect bounds = first.rectangle;
-	// A box whose first word was wrapped has brought its left spacing along to the new line.
+	// If the first word of a box was wrapped, the left spacing of the box moved to the new line with it.
 	const bool isWrapped = first.ownerBox->indexInParent() == 0 && IsFirstWordOf(*first.ownerBox, first) &&
 		first.indexInLine == 0 && !line.isFirstLine() && !first.isLineBreak() &&
 		first.ownerBox->parentBox() != &line.ownerBox;
@@ -69,7 +69,7 @@ void CssLayoutEngine::FlowBox(CssBox& box) {
 	for (const auto& child : box.boxes()) FlowChild(*child);
 	ReserveSpecifiedSize(box, start);
 
-	// A run of text without words is white space between two inline boxes.
+	// A text node without words is white space between two inline boxes.
 	if (box.text() && box.isInline()) cursor.x += box.actualWordSpacing();
 	if (box.position() == "absolute") {
 		cursor.x = start.x;
@@ -101,7 +101,7 @@ void CssLayoutEngine::FlowWords(CssBox& run, double leftSpacing, double rightSpa
 	const bool wraps = whiteSpace != "nowrap" && whiteSpace != "pre";
 	const bool breaksPages = !parent.isFixed();
 
-	// A run that must not wrap moves to the next line as a whole.
+	// Text that must not wrap moves to the next line as a whole.
 	bool movesWhole = false;
 	if (whiteSpace == "nowrap" && cursor.x > startX) {
 		double right = cursor.x;
@@ -128,7 +128,7 @@ void CssLayoutEngine::BreakBefore(const CssRect& word, double leftSpacing) {
 	const CssBox& parent = *run.parentBox();
 	const bool isFirstWord = IsFirstWordOf(run, word);
 	cursor = {startX, maxBottom};
-	// The block's own spacing is in startX already.
+	// startX already includes the block's own spacing.
 	const bool repeatsParentSpacing = &parent != &block && run.indexInParent() == 0 && !word.isLineBreak() &&
 		(isFirstWord || parent.parentBox()->isBlock());
 	if (repeatsParentSpacing) cursor.x += SpacingOf(parent, Border::Left);

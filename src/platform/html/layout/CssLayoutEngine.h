@@ -6,11 +6,10 @@ namespace Velmora::Html {
 
 class BoxLayout;
 
-// Inline layout: flows the words and images below a block into lines. Line breaking is greedy, and a word is never
-// broken inside.
+// Inline layout: arranges words and images in lines. Line breaking is greedy, and words are never split.
 class CssLayoutEngine {
 public:
-	// Sets the block's bottom, and its right edge when that is unbounded.
+	// Sets the block's bottom edge, and its right edge if the width is not definite.
 	static void CreateLineBoxes(BoxLayout& pass, CssBox& block);
 
 private:

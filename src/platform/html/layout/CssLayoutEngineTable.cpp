@@ -9,7 +9,8 @@ namespace Velmora::Html {
 
 namespace {
 
-// The cell whose bottom is the bottom of this row: the cell itself, or the one that a placeholder stands for.
+// Returns the cell whose bottom edge is that of this row: the cell itself, or the spanning cell of a placeholder.
+// Otherwise null.
 CssBox* CellEndingIn(std::size_t row, const TableGrid::Cell& cell) {
 	if (const auto* placeholder = dynamic_cast<const CssSpacingBox*>(&cell.box)) {
 		return placeholder->endRow == row ? &placeholder->extendedBox : nullptr;
@@ -52,7 +53,7 @@ void CssLayoutEngineTable::LayoutCells() {
 	const double top = std::max(table.clientTop() + grid.spacing.height, 0.0);
 	RPoint cursor{AlignTable(), top};
 
-	// Each row is moved to a new page once at most: what does not fit there fits nowhere.
+	// A row is moved to a new page only once: if it does not fit there, it fits nowhere.
 	std::size_t firstMovable = 0;
 	for (std::size_t row = 0; row < grid.rows.size();) {
 		PlaceRow(row, cursor);
@@ -63,7 +64,7 @@ void CssLayoutEngineTable::LayoutCells() {
 			++row;
 			continue;
 		}
-		// The first row is not left alone above the break.
+		// Keeps the first row together with the second one.
 		if (row == 1 && firstMovable == 0) row = 0;
 		firstMovable = row + 1;
 		cursor.y = *nextPage;
@@ -75,7 +76,7 @@ void CssLayoutEngineTable::LayoutCells() {
 	table.SetActualBottom(std::max(maxBottom, top) + grid.spacing.height + table.actualBorderWidth(Border::Bottom));
 }
 
-// "text-align" moves the table itself. Returns where its cells begin.
+// "text-align" aligns the table itself. Returns the x position of the first column.
 double CssLayoutEngineTable::AlignTable() {
 	double left = maxRight = std::max(table.clientLeft() + grid.spacing.width, 0.0);
 	const std::string_view alignment = table[CssProperty::TextAlign];

@@ -6,10 +6,10 @@ namespace Velmora::Html {
 
 class BoxLayout;
 
-// Lays out a table: TableGrid finds its rows, TableColumns their widths, and this places the cells row by row.
+// Table layout: TableGrid determines the rows, TableColumns the column widths, and this class positions the cells.
 class CssLayoutEngineTable {
 public:
-	// Sets the table's size. A failure is reported, and the table keeps the sizes reached by then.
+	// Sets the table's size. Failures are reported, and the table keeps the sizes determined so far.
 	static void PerformLayout(BoxLayout& pass, CssBox& table);
 
 private:

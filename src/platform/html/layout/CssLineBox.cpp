@@ -27,8 +27,8 @@ void CssLineBox::UpdateRectangle(Run run, RRect content) {
 	rectangles.At(run.front().ownerBox).ownWords = run;
 }
 
-// A box that is split over lines has its left side on the first and its right side on the last. An image's height
-// includes its insets already.
+// If a box spans several lines, its left side is on the first and its right side on the last. The height of an image
+// already includes its insets.
 RRect CssLineBox::WithInsets(const CssBox& box, RRect content) const {
 	const bool isImage = box.isImage();
 	const double left = isImage || box.layout().firstHostingLineBox == this ? box.inset(Border::Left) : 0;

@@ -6,17 +6,17 @@
 
 namespace Velmora::Html {
 
-// One line of a block with inline content: its words in the order in which they were placed, and the area that each
-// inline box covers on it. Lines are made anew by every layout of their block.
+// A line of inline content: its words in layout order, and the area of each inline box on it. Every layout creates new
+// lines.
 class CssLineBox {
 public:
-	// The words of one box on this line, which follow each other in the box as well.
+	// Consecutive words of one box on this line.
 	using Run = std::span<CssRect>;
 
 	struct Area {
 		RRect rectangle;
-		Run ownWords = {};                  // none for a box that only has children
-		const CssRect* firstWord = nullptr; // of the box or of its descendants
+		Run ownWords = {}; // empty for a box that only has children
+		const CssRect* firstWord = nullptr; // including the words of descendants
 	};
 
 	explicit CssLineBox(CssBox& ownerBox) : ownerBox(ownerBox) {}
@@ -28,18 +28,18 @@ public:
 	const std::vector<Run>& runs() const { return runs_; }
 	bool isFirstLine() const { return ownerBox.layout().lineBoxes.front().get() == this; }
 	bool isLastLine() const { return ownerBox.layout().lineBoxes.back().get() == this; }
-	// Of the tallest and of the lowest area, once the line is finished.
+	// The largest height and the lowest bottom edge of all areas. Available after AssignRectanglesToBoxes.
 	double lineHeight() const { return lineHeight_; }
 	double lineBottom() const { return lineBottom_; }
 
-	// Puts the word on this line.
+	// Adds the word to this line.
 	void ReportExistanceOf(CssRect& word);
-	// Makes the areas of the run's box and of its inline ancestors cover a rectangle, with their borders and paddings.
+	// Extends the areas of the run's box and its inline ancestors to cover the rectangle, plus borders and paddings.
 	void UpdateRectangle(Run run, RRect content);
 	void SetBaseLine(CssBox& box, double baseline);
-	// Finishes the line.
+	// Completes the line and copies its areas to the boxes.
 	void AssignRectanglesToBoxes();
-	// Whether the selection goes no further on this line.
+	// Whether the line has no further selected words after this one.
 	bool IsLastSelectedWord(const CssRect& word) const;
 
 	std::string ToText() const;

@@ -8,12 +8,12 @@ namespace Velmora::Html {
 
 namespace {
 
-// The shape of a box whose image is not there.
+// The size of a box whose image is not loaded.
 constexpr double PlaceholderWidth = 20;
 constexpr float PlaceholderHeight = 22.8f;
 constexpr float PlaceholderAspect = 1.14f;
 
-// Other units than pixels and percent count as not given.
+// Units other than pixels and percent are ignored.
 std::optional<double> ResolveWidth(const CssLength& length, const CssBox& box) {
 	if (length.isPositivePixels()) return length.number();
 	if (length.isPercentage() && length.number() > 0) return length.number() * box.containingBlock().size.width;

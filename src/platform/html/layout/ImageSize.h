@@ -6,8 +6,8 @@ namespace Velmora::Html {
 
 class CssReplacedBox;
 
-// The size of an image in its line: by "width", "height" and "max-width" where they are given, else by the image and
-// its aspect ratio. The height includes the box's borders and paddings; the width does not.
+// Determines an image's size from "width", "height" and "max-width", otherwise from the image and its aspect ratio. The
+// height includes borders and paddings, the width does not.
 RSize MeasureImageSize(const CssReplacedBox& box);
 
 } // namespace Velmora::Html

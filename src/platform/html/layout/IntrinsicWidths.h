@@ -5,15 +5,15 @@ namespace Velmora::Html {
 class CssBox;
 class WorkBudget;
 
-// How wide a box's measured content wants to be.
+// The minimum and preferred width of a box's content, which must be measured already.
 struct IntrinsicWidths {
-	double min = 0; // with a line break wherever one may be
-	double max = 0; // without any
+	double min = 0; // with a line break at every opportunity
+	double max = 0; // without line breaks
 };
 
-// The widest word, with the borders and paddings around it.
+// The widest word, including borders and paddings around it.
 double GetMinimumWidth(const CssBox& box, WorkBudget& budget);
-// For table columns. Borders and paddings of all descendants are counted, so both err on the wide side.
+// For table columns. Includes the borders and paddings of all descendants, so both values tend to be too large.
 IntrinsicWidths GetMinMaxWidth(const CssBox& box, WorkBudget& budget);
 
 } // namespace Velmora::Html

@@ -4,14 +4,14 @@ namespace Velmora::Html {
 
 class CssLineBox;
 
-// Moves the words of a flowed line to their final places.
+// Moves the words of a completed line to their final positions.
 namespace LineAlignment {
 
-// By the block's "text-align". The last line is never justified.
+// Applies "text-align". The last line of a block is not justified.
 void ApplyHorizontalAlignment(CssLineBox& line);
-// Mirrors the whole line of a right-to-left block, or else each right-to-left run within itself.
+// Mirrors the whole line if the block is right-to-left, otherwise each right-to-left run on its own.
 void ApplyRightToLeft(CssLineBox& line);
-// Once the line has its areas. What serves as the baseline is the lowest top among them.
+// Call it after the line's areas are set. The lowest top edge among them is used as the baseline.
 void ApplyVerticalAlignment(CssLineBox& line);
 
 } // namespace LineAlignment

@@ -10,7 +10,7 @@ namespace {
 constexpr double DefaultMaxWidth = 9999;
 constexpr double Tolerance = 0.1;
 constexpr int MaxAdjustmentRounds = 15;
-// Beyond these, the first width that is given for a column stands.
+// From this column on, the first width specified for a column is final.
 constexpr std::size_t ColumnsAlwaysExamined = 20;
 
 } // namespace
@@ -89,8 +89,8 @@ void TableColumns::MeasureContent(bool onlyUnknown) {
 	}
 }
 
-// Columns whose content needs less than an equal share take just that, and the others share the rest. When all are
-// satisfied, what is left goes to those that had no width, or else to all in proportion.
+// Columns whose content needs less than an equal share get what they need; the others share the rest. If all are
+// satisfied, the remaining width goes to columns without a specified width, or to all in proportion.
 void TableColumns::FillSpecifiedTable() {
 	std::vector<Column*> open;
 	for (Column& column : columns) {
@@ -132,7 +132,7 @@ void TableColumns::FitToContent() {
 	}
 }
 
-// What a spanning cell needs beyond the columns before falls on its last column.
+// If a spanning cell needs more than its other columns provide, its last column grows.
 void TableColumns::MeasureMinimums() {
 	for (const auto& row : grid.rows) {
 		for (const TableGrid::Cell& cell : row) {
@@ -147,7 +147,7 @@ void TableColumns::MeasureMinimums() {
 	}
 }
 
-// A column that is too narrow takes from its right neighbour.
+// A column that is too narrow takes width from the column to its right.
 void TableColumns::EnforceMinimumSize() {
 	for (const auto& row : grid.rows) {
 		for (const TableGrid::Cell& cell : row) {
@@ -161,8 +161,9 @@ void TableColumns::EnforceMinimumSize() {
 	}
 }
 
-// The columns above their minimum give up one pixel each in turn. Whole turns are taken at once, since a page may ask
-// for a column of a billion pixels; after each such step a column is spent, or less than a turn is left.
+// All columns above their minimum shrink at the same rate, pixel by pixel. Full rounds are combined into one step,
+// since a page may request a column of a billion pixels. After each step, a column has reached its minimum or less than
+// a round remains.
 void TableColumns::ShrinkToAvailableWidth() {
 	for (std::size_t step = 0; step < columns.size() + 2; ++step) {
 		double excess = std::ceil(GetWidthSum() - availableWidth_);
@@ -197,7 +198,7 @@ void TableColumns::EnforceMaximumSize() {
 	}
 }
 
-// Down to the second widest at most.
+// Shrinks the widest columns at most to the width of the next widest.
 void TableColumns::ShrinkWidest(double excess) {
 	const double widest = std::ranges::max(columns, {}, &Column::width).width;
 	const auto isWidest = [&](const Column& column) { return column.width >= widest - Tolerance; };
@@ -212,7 +213,7 @@ void TableColumns::ShrinkWidest(double excess) {
 	}
 }
 
-// Columns that are narrower than their content grow first, until one of them is satisfied.
+// Columns narrower than their content grow first, until one of them fits.
 void TableColumns::GrowTowardsContent(double room) {
 	const auto shortfall = [](const Column& column) { return column.content.max - column.width; };
 	const auto open = std::ranges::count_if(columns, [&](const Column& column) { return shortfall(column) > 1; });

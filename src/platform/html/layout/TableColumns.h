@@ -5,14 +5,14 @@
 
 namespace Velmora::Html {
 
-// Decides the widths of a table's columns, after the automatic table layout of CSS 2.1: specified widths first, the
-// others from their content, then held to the cells' minimums and to the table's limits. Throws
-// InvalidOperationException when a cell spans past the last column.
+// Calculates the column widths of a table, following the automatic table layout of CSS 2.1: first the specified widths,
+// then those derived from the content, limited by the cells' minimum widths and the table's size. Throws
+// InvalidOperationException when a cell extends beyond the last column.
 class TableColumns {
 public:
 	TableColumns(const TableGrid& grid, WorkBudget& budget);
 
-	// What the table may take, and what it takes, with spacing and borders.
+	// The available width, and the width used including spacing and borders.
 	double availableWidth() const { return availableWidth_; }
 	double GetWidthSum() const;
 	double WidthOf(const TableGrid::Cell& cell) const;

@@ -47,7 +47,7 @@ struct Sections {
 	Boxes header, body, footer;
 };
 
-// A second header or footer group counts as one body row. Captions take no part.
+// Further header and footer groups count as one body row. Captions are ignored.
 Sections SortRows(const CssBox& table) {
 	std::optional<Boxes> header, footer;
 	Boxes body;
@@ -83,7 +83,7 @@ std::vector<const CssBox*> ListColumns(const CssBox& table, WorkBudget& budget) 
 	return columns;
 }
 
-// A row that ends before the cell's column gets none.
+// Rows that end before the cell's column get no placeholder.
 void InsertPlaceholders(
 	const TableGrid::Cell& cell, std::span<CssBox* const> rowsBelow, std::size_t startRow, WorkBudget& budget) {
 	for (CssBox* row : rowsBelow.first(std::min(cell.rowSpan - 1, rowsBelow.size()))) {

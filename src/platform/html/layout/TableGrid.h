@@ -6,16 +6,16 @@ namespace Velmora::Html {
 
 class WorkBudget;
 
-// A table's children, sorted into rows and columns. The first grid of a table also inserts a placeholder into each body
-// row into which a cell spans down.
+// The cells of a table, arranged in rows and columns. The first time, placeholders are inserted into the rows below
+// cells with a row span.
 struct TableGrid {
-	// The limits of HTML; larger spans are cut to them.
+	// The limits of the HTML standard. Larger spans are reduced to them.
 	static constexpr std::size_t MaxColumnSpan = 1000;
 	static constexpr std::size_t MaxRowSpan = 65534;
 
 	struct Cell {
 		CssBox& box;
-		std::size_t column; // the sum of the spans before it
+		std::size_t column; // the sum of the column spans before it
 		std::size_t columnSpan;
 		std::size_t rowSpan;
 	};
@@ -23,14 +23,14 @@ struct TableGrid {
 	TableGrid(CssBox& table, WorkBudget& budget);
 
 	CssBox& table;
-	// Between cells; -1 where borders collapse, so that they overlap.
+	// The distance between cells. -1 for collapsed borders, which makes cells overlap.
 	const RSize spacing;
-	std::vector<std::vector<Cell>> rows; // header, body, footer
-	std::vector<const CssBox*> columns; // as "col" elements define them; often none
+	std::vector<std::vector<Cell>> rows; // header, then body, then footer
+	std::vector<const CssBox*> columns; // defined by "col" elements; usually empty
 	std::size_t columnCount = 0;
 };
 
-// The width that spacing takes in a table, by an estimate of its columns from its first rows.
+// The total width of the spacing between cells. The number of columns is estimated from the first rows.
 double GetTableSpacing(const CssBox& table);
 
 } // namespace Velmora::Html

@@ -8,7 +8,7 @@ namespace Velmora::Html {
 
 namespace {
 
-// The box disposes the handler before it goes, so the callback may refer to it.
+// The box disposes the handler before it is destroyed, so the callback may reference it.
 void Request(CssBox& box, BoxImage& slot, std::string_view source, HtmlContainerInt& container,
 	std::function<void(bool isAsync)> onArrived) {
 	if (std::exchange(slot.isRequested, true)) return;
@@ -24,7 +24,7 @@ void Request(CssBox& box, BoxImage& slot, std::string_view source, HtmlContainer
 void RequestContentFrom(CssReplacedBox& box, std::string_view source, HtmlContainerInt& container) {
 	Request(box, box.content, source, container, [&box, &container](bool isAsync) {
 		if (!box.content.image) box.SetErrorBorder();
-		// An image that was requested by painting has missed its layout, even when it came at once.
+		// An image requested while painting was not part of the layout, even if it was available immediately.
 		const bool isLate = box.IsElement("img") && !container.avoidImagesLateLoading;
 		if (isAsync || isLate) container.RequestRefresh(box.IsLayoutRequired());
 	});

@@ -34,7 +34,7 @@ void ImageDownloader::DownloadImage(
 
 	HttpRequest& request = entry->second.request;
 	request.SetTimeout(Sources::DownloadTimeoutInSeconds);
-	// A request delivers nothing once it is destroyed, and this object owns it.
+	// Safe, since this object owns the request, and a destroyed request does not call back.
 	if (isAsync)
 		return request.Send([this, filePath](const HttpResponse& response) { OnDownloaded(filePath, response); });
 	request.Send();
@@ -43,7 +43,7 @@ void ImageDownloader::DownloadImage(
 
 void ImageDownloader::OnDownloaded(std::string filePath, const HttpResponse& response) {
 	const std::exception_ptr error = Store(filePath, response);
-	// Taken out first: a callback may end in the disposal of the page.
+	// Removed first, since a callback may dispose the page.
 	const auto download = downloads.extract(filePath);
 	for (const auto& callback : download.mapped().callbacks) Log::Guard("image download", [&] { callback(error); });
 }

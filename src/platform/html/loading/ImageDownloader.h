@@ -7,17 +7,17 @@
 
 namespace Velmora::Html {
 
-// Downloads the images of one page into cache files, each file once however many boxes wait for it. A file appears
-// whole or not at all.
+// Downloads a page's images into cache files. Requests for the same file share one download. Files are written
+// atomically.
 class ImageDownloader final : public IDisposable {
 public:
-	// The error is null when the file is there.
+	// `error` is null on success.
 	using DownloadFileAsyncCallback = std::function<void(const std::exception_ptr& error)>;
 
-	// Unless asynchronous, it blocks and calls back before it returns.
+	// If not asynchronous, blocks and calls back before returning.
 	void DownloadImage(
 		const std::string& url, const std::string& filePath, bool isAsync, DownloadFileAsyncCallback callback);
-	// Stops all downloads. Those who wait are not called.
+	// Cancels all downloads without calling their callbacks.
 	void Dispose() override { downloads.clear(); }
 
 private:
@@ -28,7 +28,7 @@ private:
 
 	void OnDownloaded(std::string filePath, const HttpResponse& response);
 
-	std::map<std::string, Download> downloads; // by file
+	std::map<std::string, Download> downloads; // by file path
 };
 
 } // namespace Velmora::Html

@@ -19,7 +19,7 @@ namespace Velmora::Html {
 
 namespace {
 
-// Of "data:image/png;base64,...".
+// Decodes a data URI such as "data:image/png;base64,...".
 std::optional<std::string> BytesOfDataUri(std::string_view uri) {
 	const std::size_t comma = uri.find(',');
 	bool isImage = false;
@@ -90,7 +90,7 @@ void ImageLoadHandler::LoadFromFile(const std::string& path) {
 	if (container.avoidAsyncImagesLoading) return Decode(path, read);
 
 	WorkerPool::Start([weak = weak_from_this(), path, read] {
-		// The future carries the bytes or the failure over to the main thread.
+		// The future transfers the bytes or the exception to the main thread.
 		std::packaged_task reading(read);
 		reading();
 		MainThread::Post([weak, path, bytes = reading.get_future().share()] {

@@ -9,9 +9,9 @@ namespace Velmora::Html {
 
 class HtmlContainerInt;
 
-// Loads one image for one box. The host is asked first; else the source is a data URI, a file, or a URL that goes
-// through the download cache. Files are read on a worker, but decoding and calling back happen on the main thread. A
-// failure is reported to the container and completes without an image. Once disposed, it never calls back.
+// Loads an image for a box. The host may supply it; otherwise the source is a data URI, a file or a URL, which is
+// downloaded and cached. Files are read on a worker; decoding and the callback run on the main thread. A failure is
+// reported to the container, and the callback gets no image. After Dispose, it is never called.
 class ImageLoadHandler final : public IDisposable, public std::enable_shared_from_this<ImageLoadHandler> {
 public:
 	using LoadCompleteCallback = std::function<void(std::shared_ptr<RImage> image, RRect rectangle, bool isAsync)>;
@@ -31,7 +31,7 @@ private:
 	void Decode(const std::string& path, const std::function<std::string()>& readBytes);
 	void Fail(std::string message, std::exception_ptr error, bool isAsync);
 	void Complete(std::shared_ptr<RImage> image, bool isAsync);
-	// Null when the handler is gone or disposed.
+	// Null if the handler was destroyed or disposed.
 	static std::shared_ptr<ImageLoadHandler> LockIfWaiting(const std::weak_ptr<ImageLoadHandler>& handler);
 
 	HtmlContainerInt& container;

@@ -25,7 +25,7 @@ std::string GetValidFileName(std::string name) {
 	return name;
 }
 
-// The extension moves behind the query.
+// Moves the file extension behind the query.
 std::string WithExtensionLast(std::string_view segment) {
 	const std::size_t point = segment.find('.');
 	const std::size_t query = std::min(segment.find('?'), segment.size());

@@ -6,24 +6,24 @@
 
 namespace Velmora::Html {
 
-// What a page names as the source of an image or a stylesheet: a URL or a path.
+// Resolves the source of an image or stylesheet, which may be a URL or a file path.
 namespace Sources {
 
 inline constexpr int DownloadTimeoutInSeconds = 60;
 
-// It begins with a scheme.
+// Whether it starts with a URL scheme.
 bool IsAbsoluteUrl(std::string_view source);
-// An absolute URL of any scheme but "file".
+// Whether it is an absolute URL with a scheme other than "file".
 bool IsRemote(std::string_view source);
-// Of an absolute URL: from the slash after the host, without query and fragment.
+// The path of an absolute URL, with its leading slash but without query and fragment.
 std::string_view PathOfUrl(std::string_view url);
-// The file that a path or a file URL names; nothing when no file can have that name.
+// The file path, also of a file URL. Empty if it is no valid file name.
 std::optional<std::string> TryGetFilePath(std::string_view source);
-// Throws FormatException when the two make no URL.
+// Throws FormatException if the result is no valid URL.
 std::string ResolveUrl(const std::string& base, std::string_view reference);
 std::string PercentDecode(std::string_view text);
 
-// The file in the temporary folder that caches a downloaded image. Its name is plain whatever the URL holds.
+// The cache file for a downloaded image, in the temporary folder. Always a valid file name, whatever the URL contains.
 std::string GetLocalfileName(std::string_view imageUrl);
 
 } // namespace Sources

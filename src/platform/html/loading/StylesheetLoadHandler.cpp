@@ -12,7 +12,7 @@ namespace {
 
 constexpr auto CssParsing = HtmlRenderErrorType::CssParsing;
 
-// A downloaded sheet's references are relative to the sheet, not to the page.
+// Relative URLs in a downloaded stylesheet refer to the stylesheet's URL, not to the page.
 std::string CorrectRelativeUrls(std::string_view sheet, const std::string& baseUrl) {
 	std::string corrected;
 	while (true) {

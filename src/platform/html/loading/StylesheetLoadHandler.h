@@ -9,11 +9,11 @@ namespace Velmora::Html {
 
 class HtmlContainerInt;
 
-// Gets the stylesheet that a link element names: from the host, or else from a file or the web. It blocks. The parser
-// reads style elements only, so this serves a host that wants linked sheets and lays them under its page itself.
+// Loads the stylesheet of a "link" element: from the host, a file or the web. Blocks until it is loaded. HtmlParser
+// reads only style elements, so hosts that support linked stylesheets must call this and pass the result to SetHtml.
 namespace StylesheetLoadHandler {
 
-// One of the two at most. A failure is reported to the container.
+// At most one of the two is set. Failures are reported to the container.
 struct Stylesheet {
 	std::optional<std::string> text = {};
 	std::optional<CssData> data = {};

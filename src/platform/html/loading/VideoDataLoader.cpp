@@ -27,7 +27,7 @@ struct Thumbnail {
 	std::string_view height;
 };
 
-// The largest first.
+// In descending order of size.
 constexpr Thumbnail YouTubeThumbnails[] = {{"sddefault", "640px", "480px"}, {"hqdefault", "480px", "360px"},
 	{"mqdefault", "320px", "180px"}, {"default", "120px", "90px"}};
 constexpr Thumbnail VimeoThumbnails[] = {
@@ -36,7 +36,7 @@ constexpr Thumbnail VimeoThumbnails[] = {
 std::string NameOf(VideoService service) { return service == VideoService::YouTube ? "YouTube" : "Vimeo"; }
 
 std::string DataUrlOf(const CssBoxFrame& frame) {
-	// "/embed/ID"
+	// the path has the form "/embed/<id>"
 	const std::vector<std::string_view> segments = Tokenize(Sources::PathOfUrl(frame.src()), "/");
 	if (segments.size() < 2 || IsDotSegment(segments[1])) throw FormatException("The address names no video");
 	const auto hosts = PlatformSettings::Current().Section<VideoServiceHosts>("VideoServices");
@@ -47,11 +47,11 @@ std::string DataUrlOf(const CssBoxFrame& frame) {
 		PathSegment(segments[1]));
 }
 
-// The responses are searched, not parsed, so that their structure may change around the few values that matter.
+// The responses are searched for a few values instead of being parsed, so that changes of their structure do no harm.
 
 std::string_view From(std::string_view text, std::string_view mark) { return Slice(text, text.find(mark)); }
 
-// The string that is the value of the first member of this name.
+// The string value of the first member with this name.
 std::string ReadString(std::string_view text, std::string_view quotedName) {
 	text = From(text, quotedName);
 	if (text.empty()) return {};
@@ -62,10 +62,10 @@ std::string ReadString(std::string_view text, std::string_view quotedName) {
 	return Replace(Slice(text, open + 1, close), "\\\"", "\"");
 }
 
-// Up to the closing quote.
+// The text up to the closing quote, without escape characters.
 std::string ReadUrl(std::string_view text) { return Replace(text.substr(0, text.find('"')), "\\", ""); }
 
-// Returns where the largest thumbnail is named. Its size is the frame's, unless the frame has one.
+// Returns the position of the largest thumbnail's name. The frame takes over its size unless it has one.
 std::size_t ChooseThumbnail(CssBoxFrame& frame, std::string_view text, std::span<const Thumbnail> thumbnails) {
 	const auto found = std::ranges::find_if(
 		thumbnails, [&](const Thumbnail& each) { return text.contains(each.keyword); });

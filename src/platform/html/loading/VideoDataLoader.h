@@ -7,11 +7,11 @@ namespace Velmora::Html {
 
 class HtmlContainerInt;
 
-// Asks a video service for the title, the thumbnail and the link of the video that a frame embeds. The services' hosts
-// are the section "VideoServices" of the platform's settings; without one, the frame shows the error border.
+// Fetches title, thumbnail and link of an embedded video. The hosts of the video services are configured in the section
+// "VideoServices" of PlatformSettings. If they are missing, the frame shows the error border.
 class VideoDataLoader final : public IDisposable, public std::enable_shared_from_this<VideoDataLoader> {
 public:
-	// The request ends with the box.
+	// The request is cancelled when the box is destroyed.
 	static void StartIfVideo(CssBox& box, HtmlContainerInt& container);
 
 	VideoDataLoader(CssBoxFrame& frame, HtmlContainerInt& container) : frame(&frame), container(container) {}

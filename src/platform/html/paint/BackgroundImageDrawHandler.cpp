@@ -23,7 +23,7 @@ RPoint LocationOf(std::string_view position, RRect rectangle, RSize image) {
 								: unnamed.height};
 }
 
-// Back by whole tiles, to the first that begins at or before the edge.
+// Goes back by whole tiles to the first one that starts at or before the edge.
 double FirstTile(double start, double edge, double tile) {
 	return start > edge ? start - std::ceil((start - edge) / tile) * tile : start;
 }

@@ -7,8 +7,8 @@ namespace Velmora::Html {
 class CssBox;
 class RGraphics;
 
-// Draws a box's loaded background image into a rectangle, by "background-position" and "background-repeat". Of a
-// position only the keywords are understood: without one an axis is centred, or at its start if the text holds a "0".
+// Draws a box's background image according to "background-position" and "background-repeat". For the position only
+// keywords are supported; otherwise an axis is centred, or aligned to the start if the value contains "0".
 void DrawBackgroundImage(RGraphics& graphics, const CssBox& box, RRect rectangle);
 
 } // namespace Velmora::Html

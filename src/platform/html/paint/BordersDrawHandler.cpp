@@ -10,7 +10,7 @@ using enum Border;
 
 RColor Darken(RColor color) { return RColor::FromArgb(color.r() / 2, color.g() / 2, color.b() / 2); }
 
-// A rounded corner, walked clockwise.
+// A rounded corner, in clockwise direction.
 struct Arc {
 	RPoint from;
 	RPoint to;
@@ -18,7 +18,7 @@ struct Arc {
 	RGraphicsPath::Corner corner;
 };
 
-// The corner at which a side begins.
+// The corner at which a side starts.
 Arc ArcBefore(Border side, RRect line, CornerRadii radii) {
 	using enum RGraphicsPath::Corner;
 	const auto [northWest, northEast, southEast, southWest] = radii;
@@ -85,7 +85,7 @@ void BordersDrawHandler::DrawStraightLine(Border side, RPen& pen) {
 	}
 }
 
-// Top and bottom draw their corners. Left and right draw a corner only where no border meets them.
+// The top and bottom borders include the corners. Left and right include a corner only if there is no adjacent border.
 std::unique_ptr<RGraphicsPath> BordersDrawHandler::GetRoundedPath(Border side) const {
 	const Arc first = ArcBefore(side, Inside(0.5), box.actualCorners());
 	const Arc second = ArcBefore(Turned(side, 1), Inside(0.5), box.actualCorners());
@@ -103,7 +103,7 @@ std::unique_ptr<RGraphicsPath> BordersDrawHandler::GetRoundedPath(Border side) c
 	return path;
 }
 
-// Other styles, like "double", are a plain line with whatever dashes the pen had.
+// Unsupported styles such as "double" are drawn as a plain line with the pen's current dash style.
 RPen& BordersDrawHandler::GetPen(Border side, RColor color) {
 	RPen& pen = graphics.GetPen(color);
 	pen.SetWidth(box.actualBorderWidth(side));

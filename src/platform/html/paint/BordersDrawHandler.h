@@ -5,15 +5,15 @@
 
 namespace Velmora::Html {
 
-// Draws the borders of one rectangle of a box. A box that is split over lines has its left border on the first
-// rectangle only, and its right border on the last.
+// Draws the borders of one rectangle of a box. If the box spans several lines, only the first rectangle has a left
+// border and only the last one a right border.
 class BordersDrawHandler {
 public:
 	BordersDrawHandler(RGraphics& graphics, const CssBox& box, RRect rectangle, bool isFirst = true, bool isLast = true)
 		: graphics(graphics), box(box), rectangle(rectangle), isFirst(isFirst), isLast(isLast) {}
 
 	void DrawBoxBorders(bool antialiasCorners);
-	// One side as a polygon with mitred ends, whatever its style.
+	// Draws one side as a solid polygon with mitred corners, regardless of its style.
 	void DrawBorder(Border side, RColor color);
 
 private:
@@ -23,7 +23,7 @@ private:
 	RPen& GetPen(Border side, RColor color);
 	std::string_view StyleOf(Border side) const { return box[OfSide(CssProperty::BorderTopStyle, side)]; }
 	bool IsBorderless(Border side) const { return StyleOf(side) == "none" || StyleOf(side) == "hidden"; }
-	// The rectangle, made smaller by this share of each border's width.
+	// The rectangle, inset by this fraction of each border's width.
 	RRect Inside(double share) const;
 
 	RGraphics& graphics;

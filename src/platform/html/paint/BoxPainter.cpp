@@ -16,9 +16,9 @@ namespace Velmora::Html {
 namespace {
 
 constexpr RColor DefaultSelectionBackcolor{0xA93399FF};
-// An image shows through its selection.
+// The maximum opacity of the selection over an image, so that the image stays visible.
 constexpr int MostSelectionAlphaOverImages = 180;
-// Glyphs may reach out to the left of their box.
+// Glyphs may extend to the left of their box.
 constexpr double LeftOverhang = 2;
 
 RRect WithOverhang(RRect area) { return {area.x - LeftOverhang, area.y, area.width + LeftOverhang, area.height}; }
@@ -29,7 +29,7 @@ bool IsHiddenEmptyCell(const CssBox& box) {
 
 double LineHeightAt(const CssRect& word) { return word.line ? word.line->lineHeight() : word.rectangle.height; }
 
-// The highlight runs on over the spaces between selected words.
+// The highlight includes the spaces between selected words.
 RRect HighlightOf(const CssRect& word, const SelectedSpan& span, RRect place) {
 	const bool coversSpaceBefore = word.hasSpaceBefore && word.indexInLine > 0;
 	const bool coversSpaceAfter = word.hasSpaceAfter && word.line && !word.line->IsLastSelectedWord(word);
@@ -199,7 +199,7 @@ RRect BoxPainter::ContainingArea(const CssBox& box) const {
 	return box.containingBlock().clientRectangle().Offset(container.PaintOffsetOf(box));
 }
 
-// When any block around the box hides its overflow, the box is clipped to the nearest one.
+// If any containing block hides its overflow, the box is clipped to the nearest such block.
 std::optional<RRect> BoxPainter::OverflowClipOf(const CssBox& box) const {
 	const CssBox* block = &box.containingBlock();
 	for (; (*block)[CssProperty::Overflow] != "hidden"; block = &block->containingBlock()) {

@@ -8,8 +8,8 @@ namespace Velmora::Html {
 class CssReplacedBox;
 class HtmlContainerInt;
 
-// Paints a laid-out tree. For each box: background and borders, words, text decoration, then the children: those in
-// the flow first, then absolute ones, then fixed ones. A box that fails is reported, and the others are painted.
+// Paints a laid-out box tree. Order for each box: background, borders, words, text decoration, then children (in-flow
+// ones, absolute ones, fixed ones). Failures of a box are reported, and the others are still painted.
 class BoxPainter {
 public:
 	BoxPainter(RGraphics& graphics, HtmlContainerInt& container) : graphics(graphics), container(container) {}

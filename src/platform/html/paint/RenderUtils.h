@@ -6,10 +6,10 @@
 
 namespace Velmora::Html {
 
-// A clip that lasts as long as this object, so that a box that fails leaves the clip stack as it was.
+// RAII: pushes a clip rectangle and removes it at the end of the scope, even after an exception.
 class ClipScope {
 public:
-	// Without a rectangle it does nothing.
+	// Does nothing without a rectangle.
 	ClipScope(RGraphics& graphics, std::optional<RRect> clip) : graphics(clip ? &graphics : nullptr) {
 		if (clip) graphics.PushClip(*clip);
 	}
@@ -22,7 +22,7 @@ private:
 	RGraphics* const graphics;
 };
 
-// Likewise for anti-aliasing.
+// RAII: enables anti-aliasing for the scope.
 class AntiAliasScope {
 public:
 	AntiAliasScope(RGraphics& graphics, bool isWanted)
@@ -37,9 +37,9 @@ private:
 
 namespace RenderUtils {
 
-// Clockwise from the upper left.
+// A path in clockwise direction from the upper left corner.
 std::unique_ptr<RGraphicsPath> GetRoundRect(RGraphics& graphics, RRect rectangle, CornerRadii radii);
-// In the upper left corner of the image's place.
+// Drawn in the upper left corner of the image's area.
 void DrawImageLoadingIcon(RGraphics& graphics, RAdapter& adapter, RRect place);
 void DrawImageErrorIcon(RGraphics& graphics, RAdapter& adapter, RRect place);
 

@@ -8,12 +8,12 @@ class CssReplacedBox;
 class RAdapter;
 class RGraphics;
 
-// Draws what is inside the borders of an image or a frame.
+// Draws the content of image and frame boxes, inside their borders.
 namespace ReplacedContent {
 
-// The image, or the icon that says that it is loading or has failed.
+// Draws the image, or an icon while it is loading or after a failure.
 void DrawImage(RGraphics& graphics, RAdapter& adapter, const CssReplacedBox& box, RRect place);
-// The title bar and the play button of a video that is large enough for them.
+// Draws a title bar and a play button over a video preview, if it is large enough.
 void DrawVideoOverlay(RGraphics& graphics, RAdapter& adapter, const CssReplacedBox& box, RRect place);
 
 } // namespace ReplacedContent

@@ -17,7 +17,7 @@ constexpr std::pair<std::string_view, std::string_view> MarkupEscapes[] = {
 constexpr char32_t CodePointLimit = 0x110000;
 
 struct Reference {
-	std::size_t length = 0; // 0: there is none
+	std::size_t length = 0; // 0: no reference found
 	std::string replacement = {};
 };
 

@@ -5,13 +5,13 @@
 
 namespace Velmora::Html {
 
-// Void elements and character references.
+// HTML void elements and character references (entities).
 namespace HtmlUtils {
 
-// Whether an element of this name never has children.
+// Whether it is a void element, which never has children.
 bool IsSingleTag(std::string_view tagName);
 
-// Numeric references first, then named ones, then those of < > " and &. Unknown references stay as they are written.
+// Decodes numeric references, then named ones, then those for < > " and &. Unknown references stay unchanged.
 std::string DecodeHtml(std::string_view text);
 std::string EncodeHtml(std::string_view text);
 

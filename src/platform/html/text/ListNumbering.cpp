@@ -10,7 +10,7 @@ namespace Velmora::Html {
 
 namespace {
 
-// The signs for 1 to 9 of each decimal place, from the units up.
+// The numerals for 1 to 9 of each decimal place, starting with the units.
 constexpr std::array<std::string_view, 4> Roman = {"I II III IV V VI VII VIII IX", "X XX XXX XL L LX LXX LXXX XC",
 	"C CC CCC CD D DC DCC DCCC CM", "M MM MMM M(V) (V) (V)M (V)MM (V)MMM M(X)"};
 constexpr std::array<std::string_view, 3> Hebrew = {"א ב ג ד ה ו ז ח ט", // units
@@ -26,7 +26,7 @@ constexpr std::u32string_view Katakana =
 	U"アイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワヰヱヲン";
 constexpr char32_t HiraganaBelowKatakana = 0x60;
 
-// Places that the table lacks are dropped.
+// Decimal places missing in the table are omitted.
 std::string InNumerals(int number, std::span<const std::string_view> places) {
 	std::string text;
 	for (const std::string_view signs : places) {
@@ -38,7 +38,7 @@ std::string InNumerals(int number, std::span<const std::string_view> places) {
 
 std::string InRoman(int number) { return number > LargestRoman ? ToText(number) : InNumerals(number, Roman); }
 
-// Bijective numeration: z is followed by aa.
+// Bijective base-k numeration: "z" is followed by "aa".
 std::string InLetters(int number, std::u32string_view alphabet) {
 	const auto base = static_cast<int>(alphabet.size());
 	std::string text;
@@ -48,7 +48,7 @@ std::string InLetters(int number, std::u32string_view alphabet) {
 
 std::string InKana(std::int64_t number, char32_t belowKatakana) {
 	constexpr auto letters = static_cast<std::int64_t>(Katakana.size());
-	// The digits are those of base 49, so numbers are moved past the digit 0, for which there is no letter.
+	// In base 49 there is no letter for the digit 0, so numbers containing it are skipped.
 	for (int round = 20; round > 0; --round) number += number > letters * round + 1;
 	std::string text;
 	for (; number > 0; number /= letters + 1) {

@@ -5,10 +5,10 @@
 
 namespace Velmora::Html {
 
-// The marker of the list item with this number, for a list-style-type in any letter case: "•", "07.", "iv.".
+// The marker of a list item, such as "•", "07." or "iv.". The style is case-insensitive.
 std::string ListMarkerText(int number, std::string_view listStyleType);
 
-// The number in letters or numerals. Unknown styles count in Latin capitals. Empty below 1.
+// The number as letters or numerals. Unknown styles use Latin capitals. Empty for numbers below 1.
 std::string ConvertToAlphaNumber(int number, std::string_view listStyleType);
 
 } // namespace Velmora::Html

@@ -7,7 +7,7 @@ namespace Velmora::Html {
 
 inline constexpr std::size_t LongestCharacterName = 8;
 
-// The character of a named reference, by its exact name: most of HTML 4.01, and "apos". "nbsp" is an ordinary space.
+// Looks up a named character reference (case-sensitive): most of HTML 4.01, and "apos". "nbsp" gives an ordinary space.
 std::optional<char32_t> FindNamedCharacter(std::string_view name);
 
 } // namespace Velmora::Html

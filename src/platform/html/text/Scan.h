@@ -8,33 +8,34 @@
 
 namespace Velmora::Html {
 
-// Scanning of markup. Its syntax is ASCII, so these work on bytes, in linear time; views lie inside the given text.
-// Regular expressions are avoided on purpose: the standard library's recurse, and overflow the stack on long input.
+// Functions for scanning HTML and CSS. They work on bytes, since the syntax is ASCII, and take linear time. Regular
+// expressions are not used, since std::regex is recursive and overflows the stack on long input. Returned views point
+// into the argument.
 
 inline constexpr std::size_t NotFound = std::string_view::npos;
 inline constexpr std::string_view Spaces = " \t\r\n\f\v";
 
 inline bool IsSpace(char character) { return character == ' ' || (character >= '\t' && character <= '\r'); }
 bool IsDigit(char character, bool hex = false);
-// 0 for what is no digit.
+// Returns 0 if it is no digit.
 int ToDigit(char character, bool hex = false);
 
-// ToLower with a fast path for ASCII.
+// Like ToLower, but faster for ASCII.
 std::string Lower(std::string_view text);
-// The second text is given in lower case.
+// The second argument must be in lower case.
 bool StartsWithIgnoreCase(std::string_view text, std::string_view prefix);
 std::size_t FindIgnoreCase(std::string_view text, std::string_view part, std::size_t from = 0);
 bool IsAnyOf(std::string_view text, std::initializer_list<std::string_view> candidates);
 
 std::string_view TrimAny(std::string_view text, std::string_view characters);
-// From one position up to another. Both may lie past the end.
+// The text between two positions, which may be beyond its end.
 std::string_view Slice(std::string_view text, std::size_t begin, std::size_t end = NotFound);
-// The runs between separators; none is empty.
+// Splits the text at the separators and skips empty parts.
 std::vector<std::string_view> Tokenize(std::string_view text, std::string_view separators = Spaces);
 
-// More than any double needs. Layout reads some numbers again and again, so longer texts count as none.
+// Enough for any double. Longer texts are rejected, since layout parses some numbers repeatedly.
 inline constexpr std::size_t LongestNumber = 400;
-// A sign, digits with thousands separators, and a fraction; no exponent. White space around it is allowed.
+// Accepts a sign, digits with thousands separators and a fraction, surrounded by white space. No exponent.
 std::optional<double> ParseDecimal(std::string_view text);
 
 } // namespace Velmora::Html

@@ -20,7 +20,7 @@ void ActionExecutorManager::Dispose() {
 
 void ActionExecutorManager::Execute(const std::vector<PlayerJourneyAction>& actions) {
 	for (const PlayerJourneyAction& action : actions) {
-		// A listener may dispose the platform between two actions.
+		// A handler may dispose the platform between two actions.
 		if (action.execute && !isDisposed) Dispatch(action);
 	}
 }

@@ -8,7 +8,7 @@
 
 namespace Velmora::PlayerJourney {
 
-// Dispatches the actions that the server wants carried out, each to the executor of its type.
+// Passes the actions requested by the server to the executor for their type.
 class ActionExecutorManager : public Owned, public IDisposable {
 public:
 	using Executors = OrderedMap<std::string, std::shared_ptr<IActionExecutor>>; // by action type
@@ -16,7 +16,7 @@ public:
 	ActionExecutorManager(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics, Executors executors);
 	void Dispose() override;
 
-	// After the executor ran, even when it could make nothing of the action.
+	// Raised after the executor was called, even if it could not handle the action.
 	IEventBinder<PlayerJourneyAction>& onActionTriggered() { return actionTriggered; }
 	void Execute(const std::vector<PlayerJourneyAction>& actions);
 

@@ -6,8 +6,8 @@
 
 namespace Velmora::PlayerJourney {
 
-// Only validates and counts a cross-promotion reward. The cross-promotion service hears of the action afterwards, shows
-// its popup and confirms it.
+// Validates a cross-promotion reward and counts it in analytics. The cross-promotion service then observes the action,
+// shows the popup and confirms it.
 class CrossPromoActionExecutor : public IActionExecutor {
 public:
 	CrossPromoActionExecutor(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics);

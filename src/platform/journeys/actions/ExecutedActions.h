@@ -19,8 +19,8 @@ struct ActionExecutedList {
 	void List(Members& m) { m("ActionsExecuted", actionsExecuted); }
 };
 
-// The actions whose popup was shown within the last days. Each is saved at once, so that not even a killed app shows a
-// popup twice.
+// Remembers the actions whose popup was shown in the last days. Saved immediately, so that no popup is shown twice,
+// even if the app is killed.
 class ExecutedActions {
 public:
 	static constexpr char FileName[] = "pj_ActionExecutedList.bin";

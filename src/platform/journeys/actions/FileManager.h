@@ -6,14 +6,14 @@
 
 namespace Velmora::PlayerJourney {
 
-// One record in one JSON file. Failures are logged, since no caller could do more about them.
+// Stores a record as a JSON file. Failures are only logged, since callers could not handle them.
 template<class T>
 class FileManager {
 public:
 	FileManager(std::shared_ptr<IFileSystem> fileSystem, std::string path, std::shared_ptr<IPlatformLogger> logger)
 		: fileSystem(std::move(fileSystem)), path(std::move(path)), logger(std::move(logger)) {}
 
-	// An empty record when the file is missing or unreadable.
+	// Returns an empty record when the file is missing or cannot be read.
 	T LoadFile() const {
 		try {
 			if (fileSystem->Exists(path)) return FromJson<T>(fileSystem->ReadAllBytes(path));
@@ -23,7 +23,7 @@ public:
 		return {};
 	}
 
-	// An empty record leaves no file.
+	// Deletes the file if the record is empty.
 	void SaveFile(const T& record) const {
 		try {
 			if (!record.isEmpty())

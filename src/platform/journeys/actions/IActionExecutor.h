@@ -5,8 +5,8 @@
 
 namespace Velmora::PlayerJourney {
 
-// Carries out the actions of one type, which reach it with a payload. It reports problems to the log and to analytics
-// and never throws. The server sends an action until it is confirmed, so the same one may come again.
+// Executes the actions of one type. Problems are logged and reported to analytics, never thrown. The server repeats an
+// action until it is confirmed, so executors must handle duplicates (idempotency).
 class IActionExecutor : public IDisposable {
 public:
 	virtual void Execute(const PlayerJourneyAction& action) = 0;

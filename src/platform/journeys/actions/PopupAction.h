@@ -5,10 +5,10 @@
 
 namespace Velmora::PlayerJourney {
 
-// A journey's order to show one popup.
+// An action that shows a popup.
 struct PopupAction {
 	std::string popupId;
-	std::int32_t retryCount = 0; // part of the file format; a popup that fails is never retried
+	std::int32_t retryCount = 0; // part of the file format only: failed popups are not retried
 	std::string id;
 	bool execute = false;
 	std::string actionType;
@@ -17,7 +17,7 @@ struct PopupAction {
 	void List(Members& m) {
 		m("PopupId", popupId)("RetryCount", retryCount)("Id", id)("Execute", execute)("ActionType", actionType);
 	}
-	// How log lines and analytics events name it.
+	// The action's description in logs and analytics events.
 	std::string ToText() const { return "id: " + id + " popup id: " + popupId; }
 	AnalyticsParameters ToParameters() const { return {{"action-id", id}, {"popup-id", popupId}}; }
 };

@@ -39,7 +39,7 @@ PopupActionExecutor::PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatf
 
 void PopupActionExecutor::Dispose() {
 	lifetime.Cancel();
-	executedActions.Save(); // without the entries that were too old at the start
+	executedActions.Save(); // drops the entries that had expired at the start
 	disposables.Dispose();
 }
 

@@ -9,9 +9,9 @@
 
 namespace Velmora::PlayerJourney {
 
-// Shows the popup that an action names, once: the action is handed to the popup engine, recorded as executed, and
-// confirmed. One that was executed before is only confirmed again. One that cannot be shown stays unconfirmed and is
-// not retried here.
+// Shows an action's popup exactly once: passes it to the popup service, records the action as executed, and confirms it
+// to the server. Actions executed earlier are only confirmed again. If a popup cannot be shown, its action stays
+// unconfirmed and is not retried here.
 class PopupActionExecutor : public Owned, public IActionExecutor {
 public:
 	PopupActionExecutor(std::shared_ptr<IPopups> popups, IPlatformLogger& logger,
@@ -42,7 +42,7 @@ private:
 	const std::shared_ptr<PopupConfirmQueue> confirmQueue;
 	ExecutedActions executedActions;
 	std::deque<PopupAction> showQueue;
-	std::vector<PopupAction> knownActions; // handed to the popup engine, outcome still open
+	std::vector<PopupAction> knownActions; // passed to the popup service, result pending
 	CancellationSource lifetime;
 	Disposables disposables;
 };

@@ -16,20 +16,20 @@ struct ConfirmActionFile {
 	void List(Members& m) { m("ConfirmQueue", confirmQueue); }
 };
 
-// Tells the server which popups were shown. An action stays in the file until the server has answered for it, so a
-// restart goes on where the app ended. Server errors are retried for ever, one attempt for each delay; any other
-// failure drops the action, which the server will then send again.
+// Confirms to the server which popups were shown. Pending confirmations are stored in a file and survive a restart.
+// Server errors (5xx) are retried indefinitely with a fixed delay. After any other error the action is dropped; the
+// server will send it again.
 class PopupConfirmQueue : public Owned, public IDisposable {
 public:
 	static constexpr char FileName[] = "pj_ConfirmActionFile.bin";
 
 	PopupConfirmQueue(FileManager<ConfirmActionFile> file, std::shared_ptr<PlayerJourneyApi> api,
 		std::shared_ptr<IAnalytics> analytics, std::shared_ptr<IPlatformLogger> logger, double retryDelayInSeconds);
-	// Loads what the last session left, and begins to confirm it.
+	// Loads pending confirmations of the last session and starts sending them.
 	void Start();
 	void Dispose() override { lifetime.Cancel(); }
 
-	// Whether it waits for its turn; one whose request is under way does not.
+	// Whether the action is waiting. False while its request is in progress.
 	bool Contains(const PopupAction& action) const;
 	void Confirm(const PopupAction& action);
 

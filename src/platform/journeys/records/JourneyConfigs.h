@@ -12,7 +12,7 @@
 
 namespace Velmora::PlayerJourney {
 
-// How journeys are defined. The server evaluates all of it; the client only carries it to the game.
+// The definitions of journeys. The server evaluates them; the client only passes them to the game.
 
 ENUM(JourneyStepCounterType, Unknown, Individual, Global);
 ENUM(JourneyComparisonType, Unknown, GreaterThanOrEqual, LessThanOrEqual, Equal, NotEqual, GreaterThan, LessThan,
@@ -67,7 +67,7 @@ struct JourneyStepConfig {
 	std::string rewards; // JSON
 	std::optional<JourneyStepPopupConfig> popup;
 
-	// By name; empty when there are none or they cannot be read.
+	// Rewards by name. Empty when there are none or the JSON is invalid.
 	OrderedMap<std::string, RewardFields> ParseRewards() const;
 	void List(Members& m);
 	std::string ToText() const;
@@ -77,7 +77,7 @@ struct JourneyConfig {
 	std::string journeyId;
 	std::string journeyName;
 	std::vector<JourneyStepConfig> steps;
-	std::int64_t startDate = 0; // both in Unix seconds; 0: not set
+	std::int64_t startDate = 0; // both as Unix time; 0: not set
 	std::int64_t endDate = 0;
 
 	std::optional<DateTime> startDateUtc() const;

@@ -9,7 +9,7 @@
 
 namespace Velmora::PlayerJourney {
 
-// Where a player stands in their journeys. The server holds the progress; this is its latest word.
+// The player's progress in journeys, as last received from the server.
 
 ENUM(JourneyState, Unknown, Eligible, PartOf, Finished);
 ENUM(PopupState, NotMatchingConditions, ToBeShown);
@@ -21,9 +21,9 @@ inline constexpr char CrossPromoReward[] = "crossPromoReward";
 
 struct PlayerJourneyAction {
 	std::string actionId{};
-	std::string payload{}; // JSON, whose shape depends on the type
+	std::string payload{}; // JSON that depends on the type
 	std::string actionType{};
-	bool execute = false; // carry it out now
+	bool execute = false; // whether to execute it now
 
 	bool operator==(const PlayerJourneyAction&) const = default;
 	void List(Members& m);
@@ -70,7 +70,7 @@ struct PlayerJourneyInstanceState {
 };
 
 struct PlayerJourneys {
-	// The analytics events that the server wants to evaluate. Absent: the same as before.
+	// The analytics events that trigger an evaluation on the server. Empty: unchanged.
 	std::optional<std::vector<std::string>> events;
 	std::optional<std::vector<PlayerJourneyAction>> actions;
 	std::optional<std::vector<PlayerJourneyInstanceState>> instanceStates;

@@ -8,9 +8,9 @@
 
 namespace Velmora::PlayerJourney {
 
-// The JSON form of an enumeration that the service spells in its own way; WireNames lists those texts in the order of
-// the members. Responses carry the wire text, pushes may also carry the member's name or number. Anything else reads as
-// the first member, so that a newer service does not break an older client.
+// The JSON format of an enumeration whose names on the service differ from ours. WireNames lists them in the order of
+// the enumerators. The enumerator's own name and number are accepted, too, since push messages may use them. Unknown
+// values are read as the first enumerator, so that older clients can handle new values.
 template<class E, const auto& WireNames>
 inline constexpr TypeDescriptor WireEnum = [] {
 	TypeDescriptor form = CustomDescriptor<E>(

@@ -6,13 +6,13 @@
 
 namespace Velmora::PlayerJourney {
 
-// Sends each analytics event that the current state names to the server, which alone knows the steps' conditions, and
-// applies the response as the new state. Evaluations run side by side; a failed one is not repeated.
+// Sends analytics events that are triggers of a journey to the server for evaluation, and applies the returned state.
+// Several evaluations can run at once; failed ones are not retried.
 class AnalyticsEventsProcessor : public Owned, public IDisposable {
 public:
 	AnalyticsEventsProcessor(IPlatformLogger& logger, std::shared_ptr<IAnalytics> analytics,
 		std::shared_ptr<PlayerJourneyApi> api, std::shared_ptr<StateManager> stateManager);
-	// Begins to listen to analytics and to new states.
+	// Subscribes to analytics events and new states.
 	void Initialize();
 	void Dispose() override;
 

@@ -11,7 +11,7 @@ struct TriggerEvent {
 	AnalyticsParameters parameters;
 };
 
-// An analytics logger that hands every event to a callback on the main thread, whichever thread sent it.
+// An analytics logger that forwards every event to a callback on the main thread.
 class TriggerListener : public IAnalyticsLogger {
 public:
 	explicit TriggerListener(Callback<TriggerEvent> listener) : listener(std::move(listener)) {}

@@ -4,10 +4,10 @@
 
 namespace Velmora {
 
-// How protocol-buffers messages travel, as the server decides in the handshake.
+// The encoding of protocol-buffers messages. The server chooses it in the handshake.
 ENUM(SerializationFormat, Json, Protobuf);
 
-// Turns payloads into bytes and back. Both directions throw when they cannot.
+// Serializes and deserializes payloads. Both functions throw on failure.
 class IKorvaneSerializer {
 public:
 	virtual ~IKorvaneSerializer() = default;

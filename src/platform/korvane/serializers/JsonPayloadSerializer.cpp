@@ -8,9 +8,8 @@ bool HoldsRecords(const TypeDescriptor& type) {
 	return type.element ? HoldsRecords(*type.element) : type.kind == TypeKind::Record;
 }
 
-// Walks a JSON value beside the value that it was written from or will be read into, and renames the members of
-// records. Only an instance can tell a record's members, so an empty container gets a sample element for the time of
-// the visit.
+// Renames the members of records in a JSON value, guided by the C++ value that it was created from or will be parsed
+// into. Member names can only be listed from an instance, so an empty container temporarily gets a sample element.
 struct MemberRenamer {
 	NamingPolicy policy;
 	bool isOutgoing;

@@ -4,17 +4,17 @@
 
 namespace Velmora {
 
-// Gives the name under which a record's member travels.
+// Converts a member's name to the name used in JSON, for example to snake_case.
 using NamingPolicy = std::string (*)(std::string_view name);
 
-// Serializes records as JSON. The naming policy applies to the members of records at any depth, but neither to the keys
-// of maps nor inside a JsonValue: those are data.
+// Serializes records as JSON. The naming policy applies to the members of all nested records, but not to map keys or
+// the content of a JsonValue, since those are data.
 class JsonPayloadSerializer : public IKorvaneSerializer {
 public:
 	explicit JsonPayloadSerializer(NamingPolicy namingPolicy = nullptr) : namingPolicy(namingPolicy) {}
 
 	std::string Encode(const Payload& payload) const override;
-	// An empty body and null leave the target as it is.
+	// An empty body or null leaves the target unchanged.
 	void Decode(const std::string& bytes, const Payload& target) const override;
 
 private:

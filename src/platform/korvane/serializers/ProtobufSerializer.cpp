@@ -37,7 +37,7 @@ void ProtobufSerializer::Decode(const std::string& bytes, const Payload& target)
 	}
 	if (bytes.empty()) return;
 	util::JsonParseOptions options;
-	options.ignore_unknown_fields = true; // as in binary: a newer server may send more
+	options.ignore_unknown_fields = true; // as in the binary format, since a newer server may send more fields
 	ThrowUnlessOk(util::JsonStringToMessage(bytes, &message, options));
 }
 

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Serializes protocol-buffers messages, in binary or in their JSON form with default values written out.
+// Serializes protocol-buffers messages, either in binary or in their JSON form including default values.
 class ProtobufSerializer : public IKorvaneSerializer {
 public:
 	explicit ProtobufSerializer(SerializationFormat format) : format(format) {}

@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Where a client gets its serializers. A host replaces it to change the wire format of bodies.
+// Creates the serializers of a client. Replace it to change the encoding of messages.
 class ISerializerFactory {
 public:
 	virtual ~ISerializerFactory() = default;
@@ -13,6 +13,7 @@ public:
 	virtual std::shared_ptr<IKorvaneSerializer> CreateProtobufSerializer(SerializationFormat format) const = 0;
 };
 
+// Creates JSON serializers that apply the given naming policy to the members of records.
 class SerializerFactory : public ISerializerFactory {
 public:
 	explicit SerializerFactory(NamingPolicy namingPolicy = nullptr) : namingPolicy(namingPolicy) {}

@@ -6,7 +6,7 @@ namespace Velmora {
 
 ENUM(EnvelopeKind, Handshake, Request, Response, Error, Push, Kick);
 
-// The wire format: each binary WebSocket message is one line of JSON, followed by the body's bytes.
+// The wire format: each binary WebSocket message is a line of JSON followed by the body.
 //
 //     kind       sent by  body
 //     Handshake  client   {"sys": {platform, buildNumber, version}, "user": {the handshake options}}

@@ -8,7 +8,7 @@
 
 namespace Velmora {
 
-// A thread that runs asynchronous socket operations. What is touched only there needs no lock.
+// A thread that runs asynchronous socket operations. Data used only on this thread needs no locks.
 class NetworkThread {
 public:
 	NetworkThread() : thread([this] { context.run(); }) {}
@@ -17,7 +17,8 @@ public:
 		thread.join();
 	}
 
-	// Runs the function there and waits for its result. The wait is short, since that thread never waits for a peer.
+	// Runs the function on this thread and returns its result. The wait is short, since the thread never blocks on the
+	// network.
 	template<class Function>
 	auto Call(Function function) {
 		std::packaged_task<std::invoke_result_t<Function>()> task(std::move(function));

@@ -1,6 +1,6 @@
 #pragma once
 
-// Slow to compile: only the transport and the stand-in server include this.
+// Slow to compile: include it only in the transport and in test servers.
 
 #include <boost/asio/connect.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -16,7 +16,7 @@ namespace Velmora {
 using Tcp = boost::asio::ip::tcp;
 using TlsSocket = boost::asio::ssl::stream<Tcp::socket>;
 
-// Whole messages in both directions, in order. It lives on a NetworkThread. No handler is called after Close or after
+// Sends and receives whole messages in order. Use it only on a NetworkThread. Handlers are not called after Close or
 // onBroken.
 class MessageChannel {
 public:
@@ -29,7 +29,7 @@ public:
 	std::function<void(const std::string& reason)> onBroken;
 };
 
-// Either end of a WebSocket, over a Tcp::socket or a TlsSocket. Pings find a peer that vanished without a word.
+// The client or server end of a WebSocket, over a Tcp::socket or a TlsSocket. Pings detect a lost peer.
 template<class Socket>
 class WebSocketChannel final : public MessageChannel, public std::enable_shared_from_this<WebSocketChannel<Socket>> {
 public:
@@ -69,7 +69,7 @@ private:
 
 	Tcp::socket& tcp() { return boost::beast::get_lowest_layer(stream); }
 
-	// A completion handler that keeps the channel alive, and goes on only after a success.
+	// Wraps a completion handler: keeps the channel alive, and calls `next` only on success.
 	template<class Next>
 	auto Then(Next next) {
 		return [self = this->shared_from_this(), next](boost::system::error_code error, auto&&... results) {
@@ -111,11 +111,11 @@ private:
 		}));
 	}
 
-	boost::beast::websocket::stream<Socket, false> stream; // without compression
+	boost::beast::websocket::stream<Socket, false> stream; // compression is disabled
 	Tcp::resolver resolver{stream.get_executor()};
 	std::string hostHeader;
 	boost::beast::flat_buffer inbox;
-	std::deque<std::string> outbox; // a WebSocket takes one write at a time
+	std::deque<std::string> outbox; // only one write may be pending at a time
 	bool isClosed = false;
 };
 

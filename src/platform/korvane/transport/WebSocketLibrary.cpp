@@ -1,5 +1,5 @@
-// The game-server transport: WebSocket over TLS, with the messages of Envelope.h. Its classes share one source file,
-// because the WebSocket library is slow to compile.
+// The game server transport: WebSocket over TLS with the messages defined in Envelope.h. All classes are in this file,
+// since the WebSocket library is slow to compile.
 
 #include "engine/net/Origin.h"
 #include "platform/connection/StaticKorvaneBinding.h"
@@ -29,7 +29,7 @@ bool IsLoopback(const std::string& host) {
 	return host == "::1" || (origin.host == host && origin.isLoopback());
 }
 
-// Accepts only a certificate for this very host from a trusted authority. Throws when the CA file cannot be read.
+// Verifies that the certificate was issued for this host by a trusted CA. Throws when the CA file cannot be read.
 TlsSocket MakeTlsSocket(asio::io_context& context, const std::string& host, const std::string& caFile) {
 	asio::ssl::context tls(asio::ssl::context::tls_client); // the socket keeps a reference of its own
 	SSL_CTX_set_min_proto_version(tls.native_handle(), TLS1_2_VERSION);
@@ -45,7 +45,7 @@ TlsSocket MakeTlsSocket(asio::io_context& context, const std::string& host, cons
 	return socket;
 }
 
-// The state machine of one client: handshake, requests in flight, timeouts, reconnection. Runs on the network thread.
+// The state machine of a connection: handshake, pending requests, timeouts and reconnects. Runs on the network thread.
 class Session : public std::enable_shared_from_this<Session> {
 	template<class Function>
 	auto WhileAlive(Function function) {
@@ -90,7 +90,7 @@ public:
 		return TransportResult::Ok;
 	}
 
-	// Closes without a word to the listener.
+	// Closes the connection without notifying the listener.
 	void End() {
 		inFlight.clear();
 		Drop(KorvaneClientState::Inited);
@@ -100,7 +100,7 @@ public:
 	std::string serializer = "json";
 
 private:
-	// A timer that has already expired cannot be cancelled any more, hence the generation.
+	// The generation number detects outdated calls, since an expired timer can no longer be cancelled.
 	void After(std::chrono::milliseconds delay, std::function<void()> action) {
 		timer.expires_after(delay);
 		timer.async_wait(WhileAlive([this, action, mine = ++timerGeneration](boost::system::error_code) {
@@ -190,7 +190,7 @@ private:
 		Report(TransportEvent::ConnectionLost, error, description);
 	}
 
-	// Only a connection that once stood is tried again here; a first attempt is the caller's to repeat.
+	// Retries only after a lost connection. If the first attempt fails, retrying is up to the caller.
 	void FailAttempt(const std::string& error, const std::string& description) {
 		if (reconnectAttempts == 0 || reconnectAttempts == MaxReconnectAttempts) return GiveUp(error, description);
 		StaticKorvaneBinding::LogTransport(KorvaneLogLevel::Warn, "Could not reconnect: " + description);
@@ -200,7 +200,7 @@ private:
 	// With exponential backoff.
 	void ReconnectLater() {
 		Drop(KorvaneClientState::Connecting);
-		if (state != KorvaneClientState::Connecting) return; // a listener has disconnected meanwhile
+		if (state != KorvaneClientState::Connecting) return; // a listener called Disconnect
 		After(options.firstReconnectDelay * (1 << reconnectAttempts++), [this] { Open(); });
 	}
 
@@ -211,7 +211,7 @@ private:
 			reconnectAttempts > 0 ? TransportEvent::ReconnectFailed : TransportEvent::ConnectError, error, description);
 	}
 
-	// Requests in flight fail and are never sent again: the server may have carried them out.
+	// Fails pending requests. They are never resent, since the server may already have executed them.
 	void Drop(KorvaneClientState next) {
 		state = next;
 		StopTimer();
@@ -229,13 +229,13 @@ private:
 	const std::shared_ptr<ITransportListener> listener;
 	Target target;
 	std::shared_ptr<MessageChannel> channel;
-	std::map<std::uint32_t, asio::steady_timer> inFlight; // the timeout of each request, by its id
-	asio::steady_timer timer;                             // the connection timeout, or the backoff
+	std::map<std::uint32_t, asio::steady_timer> inFlight; // timeout timers by request id
+	asio::steady_timer timer; // for the connection timeout and the backoff
 	std::uint64_t timerGeneration = 0;
 	int reconnectAttempts = 0;
 };
 
-// Carries the calls of any thread to the session on the network thread.
+// Forwards calls from any thread to the session on the network thread.
 class WebSocketTransport : public IGameServerTransport {
 public:
 	WebSocketTransport(std::shared_ptr<NetworkThread> thread, std::shared_ptr<Session> session)
@@ -276,7 +276,7 @@ private:
 	std::shared_ptr<Session> session;
 };
 
-// All clients share one network thread.
+// Creates clients that all share one network thread.
 class WebSocketLibrary : public IGameServerLibrary {
 public:
 	std::unique_ptr<IGameServerTransport> CreateClient(

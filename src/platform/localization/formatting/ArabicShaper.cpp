@@ -12,7 +12,7 @@ namespace {
 
 bool IsTashkeel(char16_t unit) { return (unit >= u'\u064B' && unit <= u'\u065F') || unit == u'\u0670'; }
 
-// Neither step makes a text longer.
+// The buffer is large enough, since neither shaping nor reordering makes a text longer.
 template<class Step>
 std::u16string Apply(const std::u16string& text, Step step) {
 	std::u16string result(text.size(), u'\0');

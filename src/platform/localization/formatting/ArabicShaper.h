@@ -5,8 +5,9 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Joins Arabic letters into their presentation forms and puts the text into visual order, for a renderer that draws
-// from left to right (the Unicode bidirectional algorithm). Diacritics (tashkeel) are left out; Western digits stay.
+// Replaces Arabic letters by their joined presentation forms and arranges the text in visual order (Unicode
+// bidirectional algorithm), for a renderer that only draws from left to right. Diacritics (tashkeel) are removed;
+// Western digits are kept.
 std::string ShapeArabic(std::string_view text);
 
 } // namespace Velmora::LocalizationInternal

@@ -4,8 +4,8 @@
 
 namespace Velmora {
 
-// Composite formatting, "Level {0}" or "{1,5:N0}", as base/text/Format.h describes it. Numbers follow the device's
-// region, not the text's language. A missing text shows as its key.
+// Replaces placeholders such as "{0}" or "{1,5:N0}" (composite formatting, see base/text/Format.h). Numbers are
+// formatted for the device's region, not for the text's language. For a missing text, the key is shown.
 class DefaultTokenFormatter : public ITokenFormatter {
 public:
 	std::string FormatTokens(std::string_view key, std::string_view requestedLanguageId,

@@ -4,10 +4,11 @@
 
 namespace Velmora {
 
-// A localized string prepared for one kind of label. A right-to-left text is shaped and ordered differently for each.
+// A localized text prepared for a certain type of label. Right-to-left text needs different processing for each type.
 class FormattedLocalizedString {
 public:
-	// RichText: a label of the interface that reads tags. Text: one that does not. TextMesh: a label in the world.
+	// RichText: an interface label with markup tags. Text: an interface label without. TextMesh: a label in the game
+	// world.
 	NESTED_ENUM(EFormattedFor, None, RichText, Text, TextMesh);
 
 	FormattedLocalizedString() = default;

@@ -6,13 +6,13 @@
 
 namespace Velmora {
 
-// Fills the placeholders of a localized text, and decides what is shown for a key that has none. A host that wants
-// another placeholder syntax gives its own to Localization::SetTokenFormatter.
+// Replaces the placeholders in localized texts, and determines what is shown for a missing text. To support another
+// placeholder syntax, pass your own implementation to Localization::SetTokenFormatter.
 class ITokenFormatter {
 public:
 	virtual ~ITokenFormatter() = default;
 
-	// Throws FormatException when text and tokens do not fit together.
+	// Throws FormatException when the placeholders do not match the tokens.
 	virtual std::string FormatTokens(std::string_view key, std::string_view requestedLanguageId,
 		std::string_view textLanguageId, std::string_view text, std::span<const FormatValue> args) const = 0;
 	virtual std::string FormatMissingText(

@@ -14,7 +14,7 @@ namespace {
 constexpr std::size_t None = std::string_view::npos;
 constexpr std::string_view QuotedColorTag = "<color=\"#";
 
-// Blanks around these keep the letters on both sides from being joined or ordered as one run.
+// Surrounded by spaces, so that the letters on both sides are not joined or reordered together.
 constexpr std::string_view IsolatedCharacters = "-()<>[]{}";
 
 std::string Padded(char character) { return {' ', character, ' '}; }
@@ -28,7 +28,7 @@ std::string ProcessArabic(std::string_view text) {
 	return result;
 }
 
-// By code point.
+// Reverses the code points.
 std::string Reversed(std::string_view text) {
 	std::string reversed;
 	for (std::size_t end = text.size(); end > 0;) {
@@ -40,7 +40,7 @@ std::string Reversed(std::string_view text) {
 	return reversed;
 }
 
-// <size=40> or <size=120%>.
+// Matches <size=40> and <size=120%>.
 std::size_t SizeTagLength(std::string_view text) {
 	constexpr std::string_view opening = "<size=";
 	if (!text.starts_with(opening)) return 0;
@@ -50,8 +50,8 @@ std::size_t SizeTagLength(std::string_view text) {
 	return text.substr(end).starts_with('>') ? end + 1 : 0;
 }
 
-// The length of the tag, bracketed part or placeholder that the text begins with, or 0. Scanned by hand: std::regex
-// recurses once for each character and overflows the stack on long texts.
+// The length of the tag, bracketed part or placeholder at the start of the text, or 0. std::regex is not used, since it
+// is recursive and overflows the stack on long texts.
 std::size_t SpecialPartLength(std::string_view text) {
 	constexpr std::pair<std::string_view, char> enclosures[] = {
 		{"[", ']'}, {"{", '}'}, {QuotedColorTag, '>'}, {"<color=#", '>'}};
@@ -66,7 +66,7 @@ std::size_t SpecialPartLength(std::string_view text) {
 	return SizeTagLength(text);
 }
 
-// A line cut at its special parts: one more piece than parts.
+// A line split at its special parts. There is always one more piece than special parts.
 struct CutLine {
 	std::vector<std::string_view> pieces;
 	std::vector<std::string_view> specialParts;
@@ -88,7 +88,7 @@ CutLine Cut(std::string_view line) {
 	return cut;
 }
 
-// The special parts keep their order in any case, so that opening tags stay before their closing tags.
+// The order of special parts is never changed, so that opening tags stay before closing tags.
 std::string ProcessLine(std::string_view line, LocalizationSupport::ProcessorFunction processor, bool forRTL) {
 	auto [pieces, specialParts] = Cut(line);
 	if (!forRTL) std::ranges::reverse(pieces);

@@ -4,10 +4,11 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Prepares texts of languages that labels cannot draw as they are stored; that is Arabic. Markup tags, bracketed parts
-// and placeholders are kept out of the shaping and stay readable for the label.
+// Prepares texts for labels that cannot display them as stored, which currently affects Arabic. Markup tags, bracketed
+// parts and placeholders are left unchanged.
 //
-// forRTL says that the label lays its characters from the right, so that it can break lines; it gets them reversed.
+// forRTL: the label arranges characters from right to left itself, so that it can wrap lines. It needs them in reverse
+// order.
 class LocalizationSupport {
 public:
 	using ProcessorFunction = std::string (*)(std::string_view text);
@@ -15,9 +16,9 @@ public:
 	static bool NeedsSupport(LanguageEnum language) { return language == LanguageEnum::Arabic; }
 	static bool IsRightToLeft(LanguageEnum language);
 	static std::string ApplyLanguageSupport(std::string_view text, LanguageEnum language, bool forRTL);
-	// Line by line; "|" ends a line too.
+	// Processes each line separately. "|" counts as a line break.
 	static std::string ProcessWithSpecialCharacters(std::string_view text, ProcessorFunction processor, bool forRTL);
-	// <color="#FF0000"> becomes <color=#FF0000>.
+	// Converts <color="#FF0000"> to <color=#FF0000>.
 	static std::string RemoveUnnecessaryHtmlQuotes(std::string text);
 };
 

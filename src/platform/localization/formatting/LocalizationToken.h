@@ -9,8 +9,8 @@
 
 namespace Velmora {
 
-// A token that is kept for later. A FormatValue only points to its value; this one owns it, and keeps numbers and
-// dates as such so that a placeholder's format still applies.
+// A token stored for later use. Unlike FormatValue, it owns its value. Numbers and dates keep their type, so that
+// format specifiers in the placeholder still work.
 class LocalizationToken {
 public:
 	LocalizationToken() = default;

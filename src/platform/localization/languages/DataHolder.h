@@ -6,15 +6,15 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Everything that has been loaded: the texts, the languages that ship with the app and the version of their texts.
-// It mirrors shipped files, so it survives a restart of the game. Main thread only.
+// All loaded localization data: texts, shipped languages and the version of the texts. It mirrors shipped files, so it
+// is kept when the game restarts. Main thread only.
 class DataHolder : public ProcessWide<DataHolder> {
 public:
 	static std::shared_ptr<DataHolder> MakeDefault() { return std::make_shared<DataHolder>(); }
 
 	bool HasMetaData() const;
 
-	// No real id is a blank, so nothing is accepted until a language has been selected.
+	// A space is no valid language id, so no texts are accepted until a language is selected.
 	LanguagesContainer languagesContainer{" ", " "};
 	std::vector<LanguageInfo> metaDataLanguageInfos;
 	std::string metaDataVersion;

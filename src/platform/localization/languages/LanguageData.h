@@ -6,10 +6,10 @@
 
 namespace Velmora::LocalizationInternal {
 
-// The texts of one language by key.
+// The texts of one language, by key.
 using LanguageData = OrderedMap<std::string, std::string>;
 
-// A language file carries its version under this key, beside the texts.
+// The key under which a language file stores its version.
 inline constexpr const char* VersionKey = "vqz_i18n_version";
 
 } // namespace Velmora::LocalizationInternal

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// The languages known by name. Hosts may have stored these numbers, so later languages come after Unknown.
+// The known languages. The numbers may be stored on devices, so new languages must be added at the end.
 ENUM(LanguageEnum, English, Portuguese, ChineseSimplified, ChineseTraditional, Japanese, Spanish, Korean, Italian,
 	Turkish, French, German, Russian, Arabic, Romanian, Ukrainian, Unknown, Swedish, Norwegian);
 

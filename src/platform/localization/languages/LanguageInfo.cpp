@@ -49,7 +49,7 @@ const std::vector<LanguageInfo>& LanguageInfo::KnownLanguages() {
 		{French, "Français", "^fr", "fr"},
 		{Italian, "Italiano", "^it", "it"},
 		{Portuguese, "Português", "^pt", "pt"},
-		{Russian, "Pусский", "^ru", "ru"}, // begins with a Latin P
+		{Russian, "Pусский", "^ru", "ru"}, // the first letter is a Latin P
 		{Turkish, "Türkçe", "^tr", "tr"},
 		{Arabic, "العربية", "^ar", "ar"},
 		{Japanese, "日本語", "^ja", "ja"},

@@ -7,22 +7,22 @@
 
 namespace Velmora {
 
-// Describes one language: its name for the player, the regular expression that recognises its ids ("pt", "pt-BR") and
-// the culture whose casing rules it follows. Only the languages of the loaded metadata have an id.
+// A language: its display name, the regular expression that matches its ids (such as "pt" and "pt-BR"), and the culture
+// that determines its rules for upper and lower case. The id is only set for languages from loaded metadata.
 class LanguageInfo {
 public:
-	// Throws ArgumentException for an unknown culture or a malformed pattern.
+	// Throw ArgumentException for an unknown culture or an invalid regular expression.
 	LanguageInfo(
 		LanguageEnum language, std::string displayName, const std::string& regexPattern, std::string cultureInfoName);
 	LanguageInfo(std::string id, LanguageEnum language, std::string displayName, const std::string& regexPattern,
 		std::string cultureInfoName);
 
 	static const std::vector<LanguageInfo>& KnownLanguages();
-	// The first that fits, or null.
+	// Return the first match, or null.
 	static const LanguageInfo* FindLanguageInfo(std::span<const LanguageInfo> languageInfos, std::string_view langId);
 	static const LanguageInfo* FindLanguageInfo(std::span<const LanguageInfo> languageInfos, LanguageEnum language);
 	static bool IsLanguageRightToLeft(LanguageEnum language) { return language == LanguageEnum::Arabic; }
-	// "pt" of "pt-BR".
+	// Returns "pt" for "pt-BR".
 	static std::string GetCultureNameFromId(std::string_view langId);
 
 	LanguageEnum language() const { return language_; }
@@ -32,7 +32,7 @@ public:
 	void SetLanguageId(std::string id) { id_ = std::move(id); }
 	bool isRightToLeft() const { return IsLanguageRightToLeft(language_); }
 
-	// A copy without the id.
+	// Returns a copy without id.
 	LanguageInfo GetInstance() const;
 
 private:

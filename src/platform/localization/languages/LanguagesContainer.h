@@ -4,15 +4,15 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Keeps the texts of at most three languages in memory: the preferred one, its fallback and English. A lookup tries
-// them in this order. Ids and keys are compared exactly.
+// The texts of up to three languages: the preferred language, its fallback and English. A text is looked up in this
+// order. Language ids and keys are case-sensitive.
 class LanguagesContainer {
 public:
 	static constexpr std::string_view BaseLanguageId = "en";
 
-	// What a lookup found; valid until the container changes.
+	// The result of a lookup. Valid until the container is modified.
 	struct RawValue {
-		const std::string* text = nullptr; // null: no language has the key
+		const std::string* text = nullptr; // null: not found in any language
 		std::string_view languageId;
 	};
 
@@ -20,17 +20,17 @@ public:
 
 	const OrderedMap<std::string, LanguageData>& allLanguages() const { return languages; }
 	void Clear() { languages = {}; }
-	// Drops every language but these two and English.
+	// Removes all languages except these two and English.
 	void SetPreferredLanguage(std::string languageId, std::string fallbackId);
-	// Merges key by key over what is there. Only the preferred language and its fallback are accepted.
+	// Adds texts, replacing those with the same key. Ignores languages other than the preferred one and its fallback.
 	void AddLanguage(std::string_view languageId, const LanguageData& languageData);
 
 	const LanguageData* TryGetLanguage(std::string_view languageId) const { return languages.Find(languageId); }
-	// From this language alone.
+	// Searches only this language.
 	const std::string* TryGetOwnRawValue(std::string_view languageId, std::string_view key) const;
-	// From the requested language, else the fallback, else English.
+	// Searches the requested language, then the fallback, then English.
 	RawValue TryGetRawValue(std::string_view requestedLanguageId, std::string_view key) const;
-	// False when an argument is empty or the language is not loaded.
+	// Returns false when an argument is empty or the language is not loaded.
 	bool TrySetRawValue(std::string_view languageId, std::string_view key, std::string rawString);
 
 private:

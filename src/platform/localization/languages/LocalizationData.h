@@ -5,8 +5,8 @@
 
 namespace Velmora::LocalizationInternal {
 
-// The project's localization settings, read once from the shipped file "LocalizationData". Without the file these
-// defaults hold.
+// The project's localization settings from the shipped file "LocalizationData". Without that file, the defaults below
+// apply.
 class LocalizationData : public ModuleData, public ProcessWide<LocalizationData> {
 public:
 	static constexpr const char* TypeName = "LocalizationData";
@@ -20,8 +20,8 @@ public:
 		m("englishLangId", englishLangId)("languageSpecificSupportEnabled", languageSpecificSupportEnabled);
 	}
 
-	std::string englishLangId = "en"; // for a device whose language is not supported
-	bool languageSpecificSupportEnabled = true; // right-to-left processing
+	std::string englishLangId = "en"; // used when the device's language is not supported
+	bool languageSpecificSupportEnabled = true; // enables right-to-left processing
 };
 
 } // namespace Velmora::LocalizationInternal

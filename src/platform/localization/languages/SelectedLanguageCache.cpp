@@ -12,11 +12,11 @@ namespace {
 
 constexpr std::string_view ChineseLanguageLocale = "zh";
 
-// From a part of the device's locale to a language id.
+// Maps a part of the device's locale to a language id.
 constexpr std::pair<std::string_view, std::string_view> ChineseLanguageFallbacks[] = {{"TW", "zh-TW"}, {"HK", "zh-TW"},
 	{"MO", "zh-TW"}, {"SG", "zh-CN"}, {"CN", "zh-CN"}, {"Hans", "zh-CN"}, {"Hant", "zh-TW"}};
 
-// From the device's language code to a language, for codes that match no pattern.
+// Maps the device's language code to a language, if no pattern matches.
 constexpr std::pair<std::string_view, LanguageEnum> FallbackLocaleLanguages[] = {{"en", LanguageEnum::English},
 	{"zh", LanguageEnum::ChineseSimplified}, {"zh-Hans", LanguageEnum::ChineseSimplified},
 	{"zh-Hant", LanguageEnum::ChineseTraditional}};

@@ -7,18 +7,18 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Remembers the selected language in the preferences, and negotiates the default language: the supported one that
-// suits the device's locale best. It mirrors a preference, so it survives a restart of the game. Main thread only.
+// Stores the selected language in the preferences, and determines the default language: the supported one that best
+// matches the device's locale. Like the preferences, it is kept when the game restarts. Main thread only.
 class SelectedLanguageCache : public ProcessWide<SelectedLanguageCache> {
 public:
 	static constexpr const char* KeyLocalizationSelectedLanguage = "Localization.SelectedLanguage";
 
 	static std::shared_ptr<SelectedLanguageCache> MakeDefault() { return std::make_shared<SelectedLanguageCache>(); }
 
-	// The stored choice, else the default language. Empty while there is neither a choice nor metadata.
+	// The stored selection, otherwise the default language. Empty if there is no selection and no metadata is loaded.
 	const std::string& GetSelectedLanguageId();
 	void SetSelectedLanguageId(std::string id);
-	// Null when no supported language matches the id.
+	// Null when the selected language is not supported.
 	const LanguageInfo* GetSelectedLanguageInfo();
 	LanguageEnum GetSelectedLanguageEnum();
 

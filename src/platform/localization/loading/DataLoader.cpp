@@ -27,7 +27,7 @@ LanguageInfo DescribeLanguage(const std::string& id) {
 	return info;
 }
 
-// Downloads are not read here: they count only in the run that made them.
+// Ignores downloaded files, since they are only used in the session that downloaded them.
 void LoadBuiltLanguage(const std::string& id) {
 	if (const auto language = FileProvider::ReadResourceLanguageAsset(id)) Container().AddLanguage(id, *language);
 }
@@ -52,7 +52,7 @@ bool IsNewer(const std::string& remoteText, const std::string& builtText) {
 	}
 }
 
-// The version gate.
+// Whether the remote texts are newer than the shipped ones.
 bool IsWorthDownloading(const LocalizationInfo& info) {
 	const std::string* remoteVersion = info.metadata.Find(VersionKey);
 	if (!remoteVersion) {
@@ -76,7 +76,7 @@ Task<> ApplyDownload(std::string id) {
 
 } // namespace
 
-// Both events last as long as the strings do. Their listeners unbind themselves.
+// Static, like the loaded strings. Handlers must unbind themselves.
 BindableEvent<>& DataLoader::stringsLoaded() {
 	static BindableEvent<> event;
 	return event;

@@ -14,14 +14,15 @@ namespace Velmora::LocalizationInternal {
 
 using MainThreadDownloadCallback = MainThreadCallback<LocalizationStatus, const std::optional<DownloadInfo>&>;
 
-// Does the loading behind the Localization facade: fills the DataHolder from the shipped files and from downloads, and
-// raises the facade's events. When a step fails, the task fails and neither callback nor event follows.
+// Loads shipped and downloaded language files into the DataHolder, and raises the events of Localization. If loading
+// fails, the task fails and neither callbacks nor events follow.
 class DataLoader {
 public:
 	static BindableEvent<>& stringsLoaded();
 	static BindableEvent<>& languageChanged();
 
-	// Both do nothing while metadata is there. The first reads the resource, which is required, the second the file.
+	// Both do nothing if the metadata is already loaded. The first reads it from the asset catalogue, where it is
+	// required; the second reads the built file.
 	static Task<> LoadMetaDataAsync(MainThreadCallback<> onComplete = {});
 	static void LoadMetaData();
 	static void ReadLocalizationMetadata(const std::optional<MetaData>& metaData);
@@ -29,7 +30,7 @@ public:
 	static Task<> LoadLanguageStringsAsync(MainThreadCallback<> onComplete = {});
 	// Throws ArgumentException for an empty id.
 	static Task<> SetPreferredLanguageAsync(std::string languageId, MainThreadCallback<> onComplete = {});
-	// There is no callback when another language was selected meanwhile.
+	// onComplete is not called if another language is selected in the meantime.
 	static Task<> DownloadFromRemoteAssetsAsync(
 		std::shared_ptr<RemoteAssetsClient> client, MainThreadDownloadCallback onComplete, std::int32_t requestTimeout);
 };

@@ -26,7 +26,7 @@ std::optional<T> ReadResource(const std::string& name) {
 	return ReadShipped<T>(address);
 }
 
-// The failure's pattern takes the path and the reason.
+// `failure` is a format string for the path and the reason.
 template<class Parse>
 auto Interpret(const std::string& path, const FileUtils::Contents& contents, const char* failure, Parse parse)
 	-> decltype(parse(path)) {

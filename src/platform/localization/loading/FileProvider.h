@@ -8,19 +8,19 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Knows where each file of localization lies and reads it into its record. Resources come from the asset catalogue,
-// built files from the shipped folder, downloads from the persistent one. A missing file gives nothing; so does an
-// unreadable built or downloaded one, which is logged too.
+// Locates and reads the localization files: resources in the asset catalogue, built files in the shipped folder,
+// downloads in the app's data folder. Missing files give an empty result. So do unreadable built or downloaded files,
+// after logging an error.
 class FileProvider {
 public:
-	// Those with a language id throw ArgumentException when it is no plain file name.
+	// Functions with a language id throw ArgumentException when it is no valid file name.
 	static std::string BuiltLanguagePath(const std::string& langId);
 	static std::string BuiltMetaDataPath();
 	static std::string DownloadedLanguagesPath();
 	static std::string DownloadedLanguagePath(const std::string& langId);
 	static std::string DownloadedLanguageMetaDataPath(const std::string& langId);
 
-	// A malformed resource is a fault of the build, and throws.
+	// Throw an exception when the file is malformed, since that is a build error.
 	static std::optional<MetaData> ReadResourceMetaDataAsset();
 	static std::optional<LanguageData> ReadResourceLanguageAsset(const std::string& langId);
 
@@ -28,7 +28,7 @@ public:
 	static Task<std::optional<MetaData>> ReadBuiltMetaDataAsync();
 	static std::optional<MetaData> ReadBuiltMetaDataSynchronously();
 
-	// Only when it is newer than the built version.
+	// Empty unless the downloaded file is newer than builtVersion.
 	static Task<std::optional<LanguageData>> ReadDownloadedLanguageAsync(std::string langId, std::string builtVersion);
 	static Task<std::optional<LocalizationInfo>> ReadDownloadedLanguageMetaDataAsync(std::string langId);
 };

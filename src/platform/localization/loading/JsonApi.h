@@ -7,13 +7,13 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Deserializes and validates the JSON files of localization. Malformed JSON is logged and thrown as a JsonException; a
-// file that lacks something required is logged and gives nothing.
+// Parses and validates the localization JSON files. Malformed JSON is logged and thrown as JsonException. If required
+// members are missing, an error is logged and the result is empty.
 class JsonApi {
 public:
 	static std::optional<LanguageData> DeserializeLanguage(std::string_view jsonText);
 	static std::optional<MetaData> DeserializeMetaData(std::string_view jsonText);
-	// Without validation.
+	// Does not validate.
 	static std::optional<LocalizationInfo> DeserializeLocalizationInfo(std::string_view jsonText);
 	static std::string SerializeLocalizationInfo(const LocalizationInfo& info);
 };

@@ -6,14 +6,14 @@
 
 namespace Velmora::LocalizationInternal {
 
-// A caller's callback, which runs on the main thread whichever thread calls it. It may be empty.
+// A callback that always runs on the main thread, whichever thread calls it. May be empty.
 template<class... Arguments>
 class MainThreadCallback {
 public:
 	MainThreadCallback() = default;
 	explicit MainThreadCallback(std::function<void(Arguments...)> action) : action(std::move(action)) {}
 
-	// Returns when the action has run, and throws what it threw.
+	// Blocks until the callback has run, and rethrows its exception.
 	void Call(Arguments... arguments) const {
 		if (action) MainThread::Run([&] { action(arguments...); });
 	}

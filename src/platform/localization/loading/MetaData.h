@@ -5,11 +5,11 @@
 
 namespace Velmora::LocalizationInternal {
 
-// Which languages ship with the app, and the version of their texts.
+// The languages that are shipped with the app, and the version of their texts.
 struct MetaData {
 	std::vector<std::string> buildTimeLanguages;
-	std::string vqzI18nVersion; // dotted, like "1.2.0"
-	bool usingKeepFile = false; // for the translators' tools
+	std::string vqzI18nVersion; // such as "1.2.0"
+	bool usingKeepFile = false; // used by translation tools only
 
 	void List(Members& m) {
 		m("build_time_languages", buildTimeLanguages)(VersionKey, vqzI18nVersion)("using_keep_file", usingKeepFile);

@@ -6,8 +6,8 @@
 
 namespace Velmora::LocalizationInternal {
 
-// The log of one class of the loading steps. Its lines are written on the main thread at the next update point, in the
-// order in which they were posted, with the class's name in front.
+// A logger for code that may run on other threads. Lines are written at the main thread's next update point, in order,
+// prefixed with the class name.
 struct PostedLog {
 	void Information(std::string_view message) const { Post(LogKind::Information, message); }
 	void Warning(std::string_view message) const { Post(LogKind::Warning, message); }

@@ -7,14 +7,14 @@
 
 namespace Velmora {
 
-// How the download of a language ended. Latest: an earlier download is as new. UserCancel: the caller's test refused
-// it. DownloadS3Error: the service named a file, but that could not be fetched or stored.
+// The result of a language download. Latest: the previously downloaded file is up to date. UserCancel: rejected by the
+// caller's InfoTest. DownloadS3Error: the file could not be downloaded or saved.
 ENUM(LocalizationStatus, SameLanguageDownloaded, DifferentLanguageDownloaded, Latest, UserCancel, NotFound, ServerError,
 	NetworkError, DownloadS3Error);
 
 struct DownloadInfo {
 	std::string path;
-	std::string language; // as the service described it
+	std::string language; // as named by the service
 };
 
 using DownloadCallback = std::function<void(LocalizationStatus status, const std::optional<DownloadInfo>& download)>;

@@ -7,13 +7,13 @@
 
 namespace Velmora {
 
-// What the asset service says about one language file. It is stored beside the downloaded file.
+// The asset service's description of a language file. It is stored next to the downloaded file.
 struct LocalizationInfo {
 	std::string url;
 	std::string language;
-	std::int64_t version = 0; // the service's own count
+	std::int64_t version = 0; // a counter of the service, not the version of the texts
 	std::int64_t assetSize = 0;
-	OrderedMap<std::string, std::string> metadata; // carries the version of the texts
+	OrderedMap<std::string, std::string> metadata; // includes the version of the texts
 
 	void List(Members& m) {
 		m("url", url)("language", language)("version", version)("assetSize", assetSize)("metadata", metadata);

@@ -31,20 +31,20 @@ struct AssetServiceSettings {
 	void List(Members& m) { m("ProductionUrl", productionUrl)("StagingUrl", stagingUrl); }
 };
 
-// Absent when the request did not fail.
+// Empty when the request succeeded.
 std::optional<LocalizationStatus> ErrorStatusOf(const HttpResponse& response) {
 	if (response.outcome == HttpOutcome::ConnectionError) return LocalizationStatus::NetworkError;
 	if (response.outcome != HttpOutcome::ProtocolError) return std::nullopt;
 	return response.status == NotFound ? LocalizationStatus::NotFound : LocalizationStatus::ServerError;
 }
 
-// The id names the file that is written.
+// Checked, since the id becomes part of a file name.
 bool IsLanguageId(std::string_view id) {
 	const auto isAllowed = [](unsigned char each) { return std::isalnum(each) || each == '-' || each == '_'; };
 	return !id.empty() && std::ranges::all_of(id, isAllowed);
 }
 
-// Plain HTTP is for a service on this machine, during development.
+// Unencrypted HTTP is allowed only for a local server during development.
 bool IsSecure(const std::string& url) {
 	if (url.starts_with("https://")) return true;
 	return url.starts_with("http://") && RequestUri(url).host() == "127.0.0.1";
@@ -127,7 +127,7 @@ Task<std::optional<DownloadInfo>> RemoteAssetsClient::GetLanguageFromServer(Loca
 	} catch (const FileException& error) {
 		co_return FailDownload(error.message());
 	}
-	// Last: a description makes later checks take the file for the latest.
+	// Written last, since an existing description means that the file is up to date.
 	Files::WriteAllText(
 		FileProvider::DownloadedLanguageMetaDataPath(metaData.language), JsonApi::SerializeLocalizationInfo(metaData));
 	co_return download;

@@ -6,14 +6,14 @@
 
 namespace Velmora {
 
-// Downloads newer language files from the asset service. It asks where the current file lies, compares its version
-// with that of an earlier download, and stores the file with its description. Applying the file is left to
+// Downloads updated language files from the asset service. It requests the description of the current file, compares
+// its version with the last download, and saves the file with its description. To download and also apply a file, use
 // Localization::DownloadFromRemoteAssetsAsync.
 class RemoteAssetsClient : public Owned {
 public:
 	static constexpr const char* Platform = "android";
 
-	// Decides whether the described file is wanted. May be empty.
+	// Decides whether to download the described file. May be empty.
 	using InfoTest = std::function<bool(const LocalizationInfo& info)>;
 
 	struct InfoResult {
@@ -25,16 +25,16 @@ public:
 		std::optional<DownloadInfo> download = {};
 	};
 
-	// The service's base URLs, from the platform's settings.
+	// The base URLs of the service, from PlatformSettings.
 	static std::string ProductionUrl();
 	static std::string StagingUrl();
 
 	RemoteAssetsClient(std::string apiUrl, std::string projectName, std::int64_t buildNumber);
 
-	// The time-out, in seconds, bounds the request for the description only.
+	// The timeout (in seconds) applies only to requesting the description.
 	Task<DownloadResult> DownloadLocalizationFile(std::string langId, InfoTest onInfo, std::int32_t requestTimeout);
 	Task<InfoResult> GetLocalizationInfoFromServer(std::string language, std::int32_t requestTimeout);
-	// Absent when it failed; an earlier download is then untouched.
+	// Empty on failure, which leaves an earlier download unchanged.
 	Task<std::optional<DownloadInfo>> GetLanguageFromServer(LocalizationInfo metaData);
 	std::string GetLocalizationUrl(const std::string& language) const;
 

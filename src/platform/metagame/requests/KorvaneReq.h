@@ -10,7 +10,7 @@ namespace Recorders {
 ENUM(MessageType, Request, Response);
 ENUM(MessageSource, Http, Korvane);
 
-// One game-server request as a network recorder keeps it.
+// A game server request as stored by network recorders.
 struct KorvaneReq {
 	explicit KorvaneReq(const KorvaneRecord& record) : route(record.route), payload(record.payload.Write()) {}
 

@@ -4,25 +4,25 @@
 
 namespace Velmora {
 
-// What an error policy may do to the queue.
+// The operations on the queue that an error handler may use.
 class IMetagameClientQueueWriteAccess {
 public:
 	virtual ~IMetagameClientQueueWriteAccess() = default;
-	// Takes the request off the head and sends the next.
+	// Removes the request from the head of the queue and sends the next one.
 	virtual void FinishQueuedRequest(const MetagameRequest& request) = 0;
-	// Drops all queued requests; those without an answer end as cancelled.
+	// Removes all queued requests. Unanswered ones are cancelled.
 	virtual void ResetQueue() = 0;
 };
 
-// Decides what follows when a queued request fails. The request is still the head of the queue.
+// Handles failures of queued requests. The failed request is still at the head of the queue.
 class IMetagameQueueServerErrorHandler {
 public:
 	virtual ~IMetagameQueueServerErrorHandler() = default;
 	virtual void HandleQueuedRequestFailed(const MetagameRequest& request, const MetagameError& error) = 0;
 };
 
-// The default error policy. Later requests may rest on the one that failed, so any failure aborts, and a critical one
-// empties the queue as well. A request can opt out; then the queue just moves on.
+// The default error handling. Since later requests may depend on the failed one, any error closes the connection, and a
+// critical error also clears the queue. Requests with shouldHandleError = false are skipped instead.
 class MetagameQueueServerErrorHandler : public IMetagameQueueServerErrorHandler {
 public:
 	using AbortCallback = std::function<void(const MetagameRequest& request, const MetagameError& error)>;
@@ -32,7 +32,7 @@ public:
 		: queue(queue), logger(std::move(logger)), abortCallback(std::move(abortCallback)) {}
 
 	void HandleQueuedRequestFailed(const MetagameRequest& request, const MetagameError& error) override;
-	// All are, except those without a message whose code ends in three digits below 400.
+	// Every error is critical, except those without a message whose code ends in three digits below 400.
 	static bool IsCriticalError(const MetagameError& error);
 
 private:

@@ -38,7 +38,7 @@ void MetagameRequest::Execute(MetagameClient& client, MetagameClient::ResponseCa
 
 void MetagameRequest::Cancel() {
 	metadata_.options.shouldHandleError = false;
-	if (isAnswered()) return; // its caller gets the answer, even when an error policy has just dropped it
+	if (isAnswered()) return; // the caller gets the response, even if an error handler has just dropped the request
 	isCancelled_ = true;
 	outcome.TryCancel();
 }
@@ -46,7 +46,7 @@ void MetagameRequest::Cancel() {
 void MetagameRequest::Send(MetagameClient& client, const MetagameClient::ResponseCallback& completion) {
 	const Payload payload = description.parameters ? description.parameters() : Payload();
 	if (onRequest) onRequest({metadata_.route, ToRecordedJson(payload)});
-	// Held strongly: a request that has left the queue still awaits its answer.
+	// Keeps the request alive until it is answered, even if it has left the queue.
 	client.Request(metadata_.route, payload, description.response,
 		[self = SharedFrom(this), completion](const auto& error) { self->Finish(error, completion); });
 }

@@ -10,13 +10,13 @@ namespace Velmora {
 
 using RequestRecorder = std::function<void(const KorvaneRecord& record)>;
 
-// What a caller asks for.
+// The parameters of a new request.
 struct RequestDescription {
 	std::string route;
 	PayloadProducer parameters;
-	Payload response; // filled by the answer
+	Payload response; // filled when the response arrives
 	QueuedRequestOptions options = {};
-	// For callers that do not await the request. Neither is called once it is cancelled.
+	// For callers that do not await the request. Not called after it was cancelled.
 	std::function<void(const Payload& response)> successCallback = {};
 	Callback<MetagameError> failureCallback = {};
 
@@ -31,8 +31,8 @@ struct RequestDescription {
 	}
 };
 
-// One request on its way to the game server. It is sent at most once and has exactly one outcome: a result, the
-// exception that kept it from being sent, or its cancellation.
+// A request to the game server. It is sent at most once and ends in exactly one way: with a response, with the
+// exception that prevented sending, or by cancellation.
 class MetagameRequest : public Owned {
 public:
 	MetagameRequest(std::int32_t identifier, RequestDescription description, std::shared_ptr<IPlatformLogger> logger,
@@ -47,10 +47,10 @@ public:
 	Task<Result<>> GetAwaitable() const { return outcome.Wait(); }
 	std::string ToText() const;
 
-	// The completion runs before the caller gets the outcome, possibly inside this call. When nothing could be sent, it
-	// runs without an error: the connection is not to blame.
+	// `completion` is called before the caller receives the result, possibly inside this call. If the request could not
+	// be sent, it is called without an error, since the connection is not at fault.
 	void Execute(MetagameClient& client, MetagameClient::ResponseCallback completion);
-	// A cancelled request is still sent when it is executed; only its result is dropped.
+	// A request cancelled before it was sent is still sent; only its result is dropped.
 	void Cancel();
 
 private:

@@ -49,7 +49,7 @@ void MetagameRequestHandler::ClearAllRequests() {
 }
 
 void MetagameRequestHandler::ResumeRequests() {
-	// A failed head that the error policy left in place has had its outcome.
+	// The error handler may have left a failed request at the head. It is already completed.
 	if (!requestQueue.empty() && requestQueue.front()->isAnswered()) requestQueue.pop_front();
 	TriggerNextQueuedRequest();
 	const auto snapshot = independentRequests;
@@ -93,8 +93,8 @@ bool MetagameRequestHandler::IsHead(const MetagameRequest& request) const {
 	return !requestQueue.empty() && requestQueue.front().get() == &request;
 }
 
-// A request may end inside its own send and so trigger the next. This loops where that would recurse, so that a long
-// queue cannot overflow the stack.
+// A request may complete inside its own send and trigger the next one. A loop is used instead of recursion, so that a
+// long queue cannot overflow the stack.
 void MetagameRequestHandler::TriggerNextQueuedRequest() {
 	if (std::exchange(isTriggering, true)) return;
 	const ScopeExit done([this] { isTriggering = false; });
@@ -127,7 +127,7 @@ void MetagameRequestHandler::CancelQueuedRequest(MetagameRequest& request) {
 void MetagameRequestHandler::OnQueuedRequestAnswered(
 	const MetagameRequest& request, const std::optional<MetagameError>& error) {
 	if (!error) return FinishQueuedRequest(request);
-	const auto policy = errorPolicy; // it may replace itself
+	const auto policy = errorPolicy; // kept alive, since it may replace itself
 	policy->HandleQueuedRequestFailed(request, *error);
 }
 

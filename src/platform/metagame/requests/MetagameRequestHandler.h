@@ -6,9 +6,9 @@
 
 namespace Velmora {
 
-// Sends requests in two ways. Queued ones go out one at a time, first in, first out: only the head is in flight.
-// Independent ones go out at once. While the client is offline both wait for ResumeRequests. All requests share one
-// sequence of identifiers, from 1.
+// Sends requests to the game server. Queued requests are sent one at a time in FIFO order, each after the previous one
+// was answered. Off-queue requests are sent immediately. While offline, both wait for ResumeRequests. Identifiers start
+// at 1 and are shared by both kinds.
 class MetagameRequestHandler : public Owned, public IMetagameClientQueueWriteAccess {
 public:
 	MetagameRequestHandler(std::shared_ptr<MetagameClient> client, std::shared_ptr<IPlatformLogger> logger,
@@ -19,12 +19,12 @@ public:
 		errorPolicy = std::move(handler);
 	}
 
-	// The awaitable forms: the request gives its outcome as a task.
+	// These return the request, whose result can be awaited.
 	std::shared_ptr<MetagameRequest> Request(RequestDescription description);
 	std::shared_ptr<MetagameRequest> RequestOffQueue(RequestDescription description);
 
-	// The callback forms give the request's identifier. At most one of the two callbacks runs, and none once the
-	// request is cancelled or dropped.
+	// These return the request's identifier and call at most one of the callbacks; none if the request was cancelled or
+	// dropped.
 	template<class Response>
 	std::int32_t Request(std::string route, QueuedRequestOptions options, PayloadProducer parameters,
 		Callback<Response> onSuccess, Callback<MetagameError> onFailure) {
@@ -48,9 +48,9 @@ public:
 	}
 
 	void CancelRequest(std::int32_t identifier);
-	// They end as cancelled.
+	// All requests are cancelled.
 	void ClearAllRequests();
-	// Sends what waits, and nothing a second time.
+	// Sends waiting requests. Requests that were already sent are not repeated.
 	void ResumeRequests();
 
 	void FinishQueuedRequest(const MetagameRequest& request) override;

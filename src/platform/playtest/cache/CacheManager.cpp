@@ -57,7 +57,7 @@ void CacheManager::CacheDataRecording(const JsonValue& frameRecord) {
 void CacheManager::CacheScreenRecording(int frameNumber, std::string_view extension, std::string_view bytes) {
 	if (bytes.empty()) return;
 	Write("screen", [&] {
-		// The service expects this name whatever the resolution.
+		// The service expects this name for every resolution.
 		Files::Create(Files::Join(chunkPath, fmt::format("{:04}_rgb@720p.{}", frameNumber, extension))).Write(bytes);
 		chunkSize += std::ssize(bytes);
 		if (chunkSize < maxChunkSize) return;
@@ -95,7 +95,7 @@ Task<> CacheManager::CompressChunk() {
 	if (compressions++ == 0) compressionsEnded = {};
 	try {
 		co_await RunOnPool([folder = openFolder, chunk = chunkPath]() mutable {
-			// Let go before the job reports its end, so that a discarded folder is gone by then.
+			// Released before the job reports its end, so that a discarded folder is already deleted by then.
 			const auto claim = std::move(folder);
 			ZipFolder(chunk, chunk + ".zip");
 			Files::DeleteFolder(chunk, true);
@@ -112,7 +112,7 @@ Task<> CacheManager::WaitForCompressionComplete() {
 	if (compressionFailure) std::rethrow_exception(std::exchange(compressionFailure, nullptr));
 }
 
-// Recordings that wait for their upload
+// Recordings waiting for upload
 
 Task<std::vector<std::string>> CacheManager::GetCachedChunkPaths(const ExperimentMetadata& metadata) {
 	return RunOnPool([folder = FolderOf(metadata)] {

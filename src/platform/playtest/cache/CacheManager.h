@@ -8,7 +8,8 @@
 
 namespace Velmora::Playtests {
 
-// Keeps recordings in the app's persistent folder. Frames fill numbered chunk folders, and a worker zips each full one:
+// Stores recordings in the app's data folder. Frames are written to numbered chunk folders; when a chunk is full, a
+// worker compresses it:
 //
 //     playtest-recordings/<experiment id>/<recording id>/
 //         0001.zip                   a full chunk
@@ -21,7 +22,7 @@ public:
 	void Dispose() override;
 
 	IEventBinder<>& onCacheFailed() override { return onCacheFailed_; }
-	// Throws when the recording's data file exists already.
+	// Throws when the recording's data file already exists.
 	void StartRecording(const ExperimentMetadata& metadata) override;
 	void StopRecording(ExperimentResult result) override;
 	void CacheScreenRecording(int frameNumber, std::string_view extension, std::string_view bytes) override;
@@ -48,9 +49,9 @@ private:
 	const std::string basePath;
 	BindableEvent<> onCacheFailed_;
 
-	std::string recordingPath; // of the recording that was started last
-	std::shared_ptr<RecordingFolder> openFolder; // until the stop
-	std::weak_ptr<RecordingFolder> lastFolder; // until its compressions have ended too
+	std::string recordingPath; // the last started recording
+	std::shared_ptr<RecordingFolder> openFolder; // while recording
+	std::weak_ptr<RecordingFolder> lastFolder; // expires when the last compression has ended
 	std::optional<FrameDataFile> dataFile;
 
 	std::string chunkPath;

@@ -5,11 +5,11 @@
 
 namespace Velmora::Playtests {
 
-// Streams the records of a recording's frames into one JSON file: {"data": [...]}. It is valid JSON only once closed.
-// Failures are thrown as FileException.
+// Writes the data records of a recording's frames to a JSON file of the form {"data": [...]}, which is valid only after
+// Close. Failures are thrown as FileException.
 class FrameDataFile {
 public:
-	// Never replaces a file.
+	// Throws when the file already exists.
 	explicit FrameDataFile(const std::string& path);
 
 	void Append(const JsonValue& record);

@@ -11,7 +11,7 @@ namespace Velmora::Playtests {
 
 namespace {
 
-// They outlive a restart of the game, as the jobs on worker threads do.
+// Static, since jobs on worker threads may outlive a restart of the game.
 std::mutex claimsLock;
 std::multiset<std::string> claims;
 
@@ -21,7 +21,7 @@ void DeleteRecording(const std::string& path) {
 	Files::DeleteFolder(Files::FoldersIn(experiment).size() < 2 ? experiment : path, true);
 }
 
-// An archive is written under a longer name, which stays when the process is killed.
+// Archives are written to a temporary file with a longer name, which remains if the process is killed.
 void DeleteUnfinishedArchives(const std::string& folder) {
 	for (const std::string& file : Files::FilesIn(folder, "*.zip.*", false)) Files::Delete(file);
 }

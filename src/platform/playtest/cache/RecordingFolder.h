@@ -6,9 +6,9 @@
 
 namespace Velmora::Playtests {
 
-// A claim on the folder of one recording, shared by whoever still writes there: the cache and its compression jobs.
-// A claimed folder is hidden from the scan for earlier recordings, and a discarded one is deleted when the last holder
-// lets go. Both hold on any thread, and also when the game restarts while a job runs.
+// Reference-counted ownership of a recording's folder, shared by the cache and its compression jobs. Scan ignores owned
+// folders. A discarded folder is deleted when its last owner releases it. Thread-safe, and still valid if the game
+// restarts while a job is running.
 class RecordingFolder {
 public:
 	explicit RecordingFolder(std::string path);
@@ -18,7 +18,7 @@ public:
 
 	void Discard() { isDiscarded = true; }
 
-	// The unclaimed recording folders that hold files. Deletes those that hold none, and empty experiment folders.
+	// Returns unowned recording folders that contain files, and deletes empty ones.
 	static std::vector<std::string> Scan(const std::string& basePath);
 
 private:

@@ -24,7 +24,7 @@ void ZipFolder(const std::string& folder, const std::string& archivePath) {
 	zip_t* archive = zip_open(archivePath.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
 	if (!archive) throw FileException("Cannot create " + archivePath);
 	const auto add = [archive](const std::string& file) { return AddFile(archive, file); };
-	// Closing writes a temporary file and renames it.
+	// zip_close writes to a temporary file and renames it.
 	if (std::ranges::all_of(files, add) && zip_close(archive) == 0) return;
 	const std::string reason = zip_strerror(archive);
 	zip_discard(archive);

@@ -4,8 +4,7 @@
 
 namespace Velmora::Playtests {
 
-// Writes the files of a folder into a ZIP archive, at its root. The archive appears whole or not at all. Throws
-// FileException.
+// Compresses the files of a folder into a ZIP archive, which is written atomically. Throws FileException.
 void ZipFolder(const std::string& folder, const std::string& archivePath);
 
 } // namespace Velmora::Playtests

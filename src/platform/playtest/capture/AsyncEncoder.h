@@ -4,7 +4,7 @@
 
 namespace Velmora::Playtests {
 
-// Runs a codec on worker threads and raises the results on the main thread.
+// Runs an encoder function on worker threads and raises its results on the main thread.
 class AsyncEncoder : public Owned, public ITextureEncoder {
 public:
 	IEventBinder<EncodedTextureData>& onEncodingComplete() override { return onEncodingComplete_; }
@@ -12,7 +12,7 @@ public:
 	Task<> EncodeAsync(std::shared_ptr<const ScreenCaptureData> capture, CancellationToken token) override;
 
 protected:
-	// Each job takes a copy, since it may outlive the encoder.
+	// Copied for each job, since jobs may outlive this object.
 	using Codec = std::function<std::string(const ScreenCaptureData& capture)>;
 	explicit AsyncEncoder(Codec codec) : codec(std::move(codec)) {}
 

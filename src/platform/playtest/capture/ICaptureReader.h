@@ -8,13 +8,13 @@
 
 namespace Velmora::Playtests {
 
-// Brings the screen's pixels from one graphics API to the processor, scaled down. Disposing releases what Setup took;
-// the next recording sets it up again.
+// Reads the screen's pixels from the graphics API, scaled down. Setup allocates the resources for a recording and
+// Dispose releases them.
 class ICaptureReader : public IDisposable {
 public:
 	virtual void Setup(PixelSize targetResolution) = 0;
 	virtual bool isSetUp() const = 0;
-	// Absent when the frame could not be read.
+	// Empty when the frame could not be read.
 	virtual std::optional<ScreenCaptureData> ReadCaptureData(int frameNumber) = 0;
 };
 

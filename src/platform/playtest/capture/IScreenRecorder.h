@@ -6,13 +6,13 @@
 
 namespace Velmora::Playtests {
 
-// Takes pictures of the screen. Each request is answered by one of the two events.
+// Captures the screen. Each call to RecordScreen raises one of the two events.
 class IScreenRecorder : public IRecordingListener, public IDisposable {
 public:
 	virtual IEventBinder<std::shared_ptr<const ScreenCaptureData>>& onRecordScreenTexture() = 0;
-	// Carries the frame's number.
+	// The value is the frame number.
 	virtual IEventBinder<int>& onFrameDropped() = 0;
-	// To be called at the end of a frame, when the screen is drawn.
+	// Call it at the end of a frame, after the screen was drawn.
 	virtual void RecordScreen(int frameNumber) = 0;
 };
 

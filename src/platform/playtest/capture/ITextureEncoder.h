@@ -11,15 +11,15 @@ struct EncodedTextureData {
 	std::string textureBytes;
 };
 
-// Compresses captured frames, which may complete in any order. Each is answered by one of the two events, unless its
-// token was cancelled: so the frames of an aborted recording never reach the next one.
+// Compresses captured frames, possibly out of order. For each frame one of the two events is raised, unless its token
+// was cancelled. So frames of an aborted recording never end up in the next one.
 class ITextureEncoder {
 public:
 	virtual ~ITextureEncoder() = default;
 	virtual IEventBinder<EncodedTextureData>& onEncodingComplete() = 0;
-	// Carries the frame's number.
+	// The value is the frame number.
 	virtual IEventBinder<int>& onFrameDropped() = 0;
-	// Without the dot.
+	// Such as "jpg", without a dot.
 	virtual std::string fileExtension() const = 0;
 	virtual Task<> EncodeAsync(std::shared_ptr<const ScreenCaptureData> capture, CancellationToken token) = 0;
 };

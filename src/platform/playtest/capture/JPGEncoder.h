@@ -5,7 +5,7 @@
 
 namespace Velmora::Playtests {
 
-// Compresses frames to JPEG. The quality goes from 1 to 100.
+// Compresses frames as JPEG, with a quality from 1 to 100.
 class JPGEncoder : public AsyncEncoder {
 public:
 	explicit JPGEncoder(int quality)

@@ -5,7 +5,7 @@
 
 namespace Velmora::Playtests {
 
-// Delivers blank frames where the screen cannot be read, so that the recording's data are still complete.
+// Returns black frames on devices where the screen cannot be read, so that recordings at least contain data.
 class NullCaptureReader : public ICaptureReader {
 public:
 	explicit NullCaptureReader(std::shared_ptr<IPlatformLogger> logger) : logger(std::move(logger)) {}

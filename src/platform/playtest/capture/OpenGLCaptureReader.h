@@ -5,7 +5,7 @@
 
 namespace Velmora::Playtests {
 
-// Scales the screen down on the graphics device and reads the small picture back at once.
+// Reads the screen through OpenGL: scales it down on the GPU and reads back the small image.
 class OpenGLCaptureReader : public ICaptureReader {
 public:
 	explicit OpenGLCaptureReader(std::shared_ptr<IPlatformLogger> logger) : logger(std::move(logger)) {}
@@ -17,8 +17,8 @@ public:
 
 private:
 	const std::shared_ptr<IPlatformLogger> logger;
-	std::optional<RenderTarget> captureTexture; // of the screen's size
-	std::optional<RenderTarget> copyTexture; // of the recording's
+	std::optional<RenderTarget> captureTexture; // with the size of the screen
+	std::optional<RenderTarget> copyTexture; // with the size of the recording
 };
 
 } // namespace Velmora::Playtests

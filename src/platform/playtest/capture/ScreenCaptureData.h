@@ -10,7 +10,7 @@ struct ScreenCaptureData {
 	int frameNumber = 0;
 	int width = 0;
 	int height = 0;
-	std::vector<std::uint8_t> textureData; // RGB, rows from top to bottom, no padding
+	std::vector<std::uint8_t> textureData; // RGB, top row first, without padding
 };
 
 } // namespace Velmora::Playtests

@@ -20,7 +20,7 @@ std::shared_ptr<ScreenCaptureRecorder> ScreenCaptureRecorder::Create(
 }
 
 PixelSize ScreenCaptureRecorder::GetRecordingResolution(PixelSize screen, int targetResolution) {
-	// In single precision on purpose: in double, 2400 by 1080 would round up to 321 instead of 320.
+	// Single precision is intended: with double, 2400 x 1080 would be rounded up to 321 instead of 320.
 	const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
 	const int shortSide = std::min({targetResolution, screen.width, screen.height});
 	if (screen.width > screen.height) return {RoundUp<int>(aspect * static_cast<float>(shortSide)), shortSide};

@@ -7,17 +7,17 @@
 
 namespace Velmora::Playtests {
 
-// Captures the screen at a recording's resolution, through the reader that fits the graphics API.
+// Captures the screen at the recording's resolution, with an ICaptureReader for the device's graphics API.
 class ScreenCaptureRecorder : public Owned, public IScreenRecorder {
 public:
-	// Reports a device that has no fitting reader to the analytics.
+	// Sends an analytics event if the device's graphics API is not supported.
 	static std::shared_ptr<ScreenCaptureRecorder> Create(
 		IAnalytics& analytics, const std::shared_ptr<IPlatformLogger>& logger, const IPlatformDeviceInfo& deviceInfo);
 	ScreenCaptureRecorder(std::unique_ptr<ICaptureReader> captureReader, std::shared_ptr<IPlatformLogger> logger)
 		: captureReader(std::move(captureReader)), logger(std::move(logger)) {}
 	void Dispose() override { captureReader->Dispose(); }
 
-	// The short side has the target length, at most the screen's; the long one keeps the aspect ratio, rounded up.
+	// Scales the short side to targetResolution (never enlarging it) and the long side in proportion, rounded up.
 	static PixelSize GetRecordingResolution(PixelSize screen, int targetResolution);
 
 	IEventBinder<std::shared_ptr<const ScreenCaptureData>>& onRecordScreenTexture() override { return onCaptured; }

@@ -10,7 +10,7 @@ class ITrackingTransparency;
 
 namespace Velmora::Playtests {
 
-// The device as the playtest service is told about it.
+// Information about the device that is sent to the playtest service.
 struct DeviceInformation {
 	std::string activationDate;
 	std::string firstInstallId;

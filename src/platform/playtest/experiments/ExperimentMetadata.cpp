@@ -41,7 +41,7 @@ void ExperimentMetadata::SetFinishTime() { finishTime = DateTime::UtcNow().unixM
 void ExperimentMetadata::CompleteExperiment(ExperimentResult result) {
 	finished = true;
 	if (result == ExperimentResult::Aborted) rejected = true;
-	// The service knows this one reason, also for a recording that was too short.
+	// The service knows only this reason. It is also used for recordings that were too short.
 	if (result == ExperimentResult::Discarded) interrupted = "max_duration";
 }
 

@@ -8,17 +8,17 @@ namespace Velmora::Playtests {
 
 enum class ExperimentResult { Completed, Discarded, Aborted };
 
-// All that is known about one recording: its experiment's parameters, its times and outcome, and the device. Recorder,
-// cache and uploader share one instance.
+// The data of a recording: parameters of the experiment, times, result and device. One instance is shared by recorder,
+// cache and uploader.
 struct ExperimentMetadata : ExperimentStateData {
 	std::string experimentId;
 	std::string recordingId;
 	bool discardOnBackground = false;
 	DeviceInformation deviceInfo;
 
-	// For a new recording. Its id is random unless the service has fixed one.
+	// For a new recording. Generates a random id unless the service has specified one.
 	explicit ExperimentMetadata(const RawActiveExperiment& experiment);
-	// For a recording found on the device, without and with its stored state.
+	// For a recording found on the device, without or with its stored state.
 	ExperimentMetadata(std::string experimentId, std::string recordingId);
 	ExperimentMetadata(std::string experimentId, std::string recordingId, const ExperimentStateData& state);
 

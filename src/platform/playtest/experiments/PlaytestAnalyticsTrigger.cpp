@@ -43,7 +43,7 @@ void PlaytestAnalyticsTrigger::LogEvent(const std::string& eventId, const Analyt
 		if (first != experiments.end() && !isStarting) TriggerExperiment({*first, eventId}).Forget();
 		return;
 	}
-	// The rules of experiments with the same id add up.
+	// If several experiments have the same id, the rules of all of them apply.
 	const auto ends = [&](EventRules RawActiveExperiment::* rules) {
 		return std::ranges::any_of(
 			experiments, [&](const auto& each) { return each.id == ongoingExperiment && matches(each.*rules); });
@@ -53,7 +53,7 @@ void PlaytestAnalyticsTrigger::LogEvent(const std::string& eventId, const Analyt
 }
 
 Task<> PlaytestAnalyticsTrigger::TriggerExperiment(TriggeredExperiment match) {
-	// Ongoing from the match on, so that a second event in this frame starts no second recording.
+	// Set immediately, so that another event in this frame does not start a second recording.
 	ongoingExperiment = match.experiment.id;
 	isStarting = true;
 	co_await NextFrame();

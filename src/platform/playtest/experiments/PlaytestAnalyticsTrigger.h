@@ -12,22 +12,22 @@ struct TriggeredExperiment {
 	std::string eventName;
 };
 
-// Decides when a recording starts, stops and aborts, by comparing every analytics event with the experiments' rules:
-// while idle with all start rules, else with the abort and stop rules of the ongoing experiment. A match is reported at
-// the next update point, so that no recording begins or ends inside somebody's SendEvent.
+// Starts, stops and aborts recordings by matching analytics events against the rules of the experiments. While idle,
+// only start rules apply; otherwise the abort and stop rules of the current experiment. Matches are reported at the
+// next update point and not inside SendEvent.
 class PlaytestAnalyticsTrigger : public Owned, public IAnalyticsLogger, public IDisposable {
 public:
-	// Listens to the analytics until it is disposed.
+	// Subscribes to analytics events until it is disposed.
 	static std::shared_ptr<PlaytestAnalyticsTrigger> Create(std::shared_ptr<IAnalytics> analytics);
 	explicit PlaytestAnalyticsTrigger(const std::shared_ptr<IAnalytics>& analytics) : analytics(analytics) {}
 	void Dispose() override;
 
 	IEventBinder<TriggeredExperiment>& onTriggered() { return onTriggered_; }
-	// Both carry the name of the event that matched.
+	// The value is the name of the matching analytics event.
 	IEventBinder<std::string>& onAborted() { return onAborted_; }
 	IEventBinder<std::string>& onStopped() { return onStopped_; }
 
-	// Replaces all rules. Ids become folder names, so an experiment whose ids are no plain names is skipped.
+	// Replaces all rules. Skips experiments whose ids are no valid folder names.
 	void AddExperiments(const std::vector<RawActiveExperiment>& activeExperiments);
 	void SetOngoingExperiment(std::string id) { ongoingExperiment = std::move(id); }
 	void ClearOngoingExperiment() { ongoingExperiment.clear(); }

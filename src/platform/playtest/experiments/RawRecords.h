@@ -7,11 +7,11 @@
 
 namespace Velmora::Playtests {
 
-// The records that the playtest service and the device exchange.
+// Request and response bodies of the playtest service.
 
-// The parameters that an analytics event must have; a rule without any matches every event of its name.
+// The parameters that an analytics event must have to match. Without any, every event of that name matches.
 using RuleParameters = std::optional<OrderedMap<std::string, std::string>>;
-// By the name of the analytics event.
+// Rules by the name of the analytics event.
 using EventRules = OrderedMap<std::string, RuleParameters>;
 
 struct RawExperimentAttributes {

@@ -7,8 +7,8 @@ namespace Velmora::Playtests {
 
 class AnalyticsRecorderLogger;
 
-// Records the analytics events that were sent since the frame before. An event that comes twice between two frames
-// counts as noise and is left out for the rest of the recording.
+// Records the analytics events sent since the previous frame. If an event is sent twice between two frames, it is
+// considered noise and ignored for the rest of the recording.
 class AnalyticsRecorder : public IDataRecorder {
 public:
 	explicit AnalyticsRecorder(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}
@@ -19,7 +19,7 @@ public:
 
 private:
 	const std::shared_ptr<IAnalytics> analytics;
-	std::shared_ptr<AnalyticsRecorderLogger> logger; // while recording
+	std::shared_ptr<AnalyticsRecorderLogger> logger; // set while recording
 };
 
 } // namespace Velmora::Playtests

@@ -45,7 +45,7 @@ Task<> ExperimentRecorder::RecordAsync(CancellationToken token) {
 		if (metadata->maxDuration > 0 && sinceStart.seconds() >= metadata->maxDuration) break;
 		sinceLastFrame += static_cast<float>(Clock().unscaledFrameTime);
 		if (sinceLastFrame < interval) continue;
-		// The excess is dropped: after a stall there is one frame, not a burst that catches up.
+		// The surplus is dropped: after a stall, one frame is recorded instead of a burst.
 		sinceLastFrame = 0;
 		RecordFrame(frameNumber++);
 	}

@@ -11,7 +11,7 @@
 
 namespace Velmora::Playtests {
 
-// What all recordings share, one after the other.
+// The components that all recordings share.
 struct RecordingParts {
 	std::shared_ptr<IScreenRecorder> screenRecorder;
 	std::shared_ptr<ITextureEncoder> textureEncoder;
@@ -19,21 +19,21 @@ struct RecordingParts {
 	std::shared_ptr<ICacheManager> cacheManager;
 };
 
-// Makes one recording. It samples frames at the experiment's rate, has each captured and encoded, collects the data
-// that go with it, and hands both to the cache. At the end it decides the outcome and reports it, once.
+// Performs one recording: captures and encodes frames at the experiment's frame rate, collects their data, and stores
+// both in the cache. Finally it determines the result and raises onComplete once.
 class ExperimentRecorder : public Owned {
 public:
 	ExperimentRecorder(MetadataPointer metadata, RecordingParts parts);
 
 	IEventBinder<ExperimentResult>& onComplete() { return onComplete_; }
 
-	// When it throws, nothing is left running.
+	// If it throws, everything is stopped again.
 	void StartRecording();
-	// Completes when the frames that are being encoded have been cached.
+	// onComplete is raised after the remaining frames were encoded and stored.
 	void StopRecording();
-	// Completes at once, without those frames.
+	// Drops frames that are still being encoded, and raises onComplete immediately.
 	void FinishWithoutWaiting();
-	// Deletes the recording, unless it is complete already.
+	// Deletes the recording, unless it is already complete.
 	void AbortRecording();
 
 private:
@@ -55,10 +55,10 @@ private:
 	Disposables subscriptions;
 	CancellationSource frameLoop;
 	CancellationSource encodings;
-	std::set<int> busyFrames; // captured, but not cached yet
+	std::set<int> busyFrames; // captured but not stored yet
 	RecordState state = RecordState::Idle;
 	Stopwatch sinceStart;
-	double duration = 0; // seconds, once stopped
+	double duration = 0; // in seconds; set when stopped
 };
 
 } // namespace Velmora::Playtests

@@ -5,16 +5,16 @@
 
 namespace Velmora::Playtests {
 
-// What a data recorder has to say about one frame. The default says nothing.
+// The data of a recorder for one frame. By default there is none.
 struct DataPayload {
 	int frameNumber = 0;
-	std::string label; // its key in the frame's record
+	std::string label; // the key in the frame's data
 	JsonValue data;
 
 	bool isValid() const { return frameNumber > 0 && !IsBlank(label) && !data.IsNull(); }
 };
 
-// Adds one member to the record of each recorded frame.
+// Adds data, such as touches or metrics, to each recorded frame.
 class IDataRecorder : public IRecordingListener {
 public:
 	virtual DataPayload RecordData(int frameNumber) = 0;

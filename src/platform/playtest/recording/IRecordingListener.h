@@ -4,7 +4,7 @@
 
 namespace Velmora::Playtests {
 
-// Takes part in every recording, and is told when one begins and ends.
+// Notified when a recording starts and stops.
 class IRecordingListener {
 public:
 	virtual ~IRecordingListener() = default;

@@ -4,7 +4,7 @@
 
 namespace Velmora::Playtests {
 
-// Records the fingers on the screen. Positions go from 0 to 1, from the picture's lower left corner.
+// Records touches. Coordinates range from 0 to 1, starting at the lower left corner of the screen.
 class LegacyTouchRecorder : public IDataRecorder {
 public:
 	DataPayload RecordData(int frameNumber) override;

@@ -18,7 +18,7 @@ constexpr double SampleSeconds = 1;
 constexpr float BytesPerMegabyte = 1 << 20;
 constexpr float TargetFrameRate = 60;
 constexpr std::size_t FrameTimeHistory = 10; // samples
-constexpr float LoadExponent = 0.7f; // raises the estimate for frames that have time to spare
+constexpr float LoadExponent = 0.7f; // adjusts the estimate for frames with spare time
 
 struct MetricsRecordData {
 	std::int32_t fps = 0;
@@ -37,7 +37,7 @@ float MemoryPercentage(std::int64_t bytes) {
 	return megabytes > 0 ? Percentage(static_cast<float>(bytes) / BytesPerMegabyte / megabytes * 100) : 0;
 }
 
-// A Delay would follow the game's time scale.
+// Delay cannot be used, since it depends on the game's time scale.
 Task<> NextSample(CancellationToken token) {
 	for (double passed = 0; passed < SampleSeconds; passed += Clock().unscaledFrameTime) co_await NextFrame(token);
 }

@@ -5,8 +5,8 @@
 
 namespace Velmora::Playtests {
 
-// Records the frame rate, and processor load and memory use in percent. Those two are sampled once a second from the
-// statistics of the process; where the system has none, they are estimated from frame times and the heap.
+// Records the frame rate, and CPU and memory usage in percent. CPU and memory are sampled once per second from the
+// operating system; if that is not supported, they are estimated from frame times and heap size.
 class MetricsRecorder : public Owned, public IDataRecorder {
 public:
 	void StartRecording(const ExperimentMetadata& metadata) override;

@@ -5,7 +5,7 @@
 
 namespace Velmora::Playtests {
 
-// Records when each frame was taken, as Unix time in milliseconds.
+// Records the Unix time of each frame in milliseconds.
 class TimestampRecorder : public IDataRecorder {
 public:
 	DataPayload RecordData(int frameNumber) override {

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int NotFoundStatus = 404;
 
-// The messages leave the URL out: its signature is a secret.
+// Error messages must not contain the URL, since its signature is a secret.
 void CheckSignedUrl(const std::string& url) {
 	const Origin origin(url);
 	if (!origin.isSecure() || (origin.scheme != "https" && origin.scheme != "http"))
@@ -70,7 +70,7 @@ Task<AWSS3Uploader::Outcome> AWSS3Uploader::UploadFileAsync(std::string path, st
 	CheckSignedUrl(url);
 	std::string bytes = co_await RunOnPool([path] { return Files::ReadAllBytes(path); });
 	const HttpFields headers{{"Content-Type", ContentTypeOf(Files::NameOf(path))}};
-	// The URL holds only as it was signed, so nothing is added to it.
+	// Query parameters must not be added, since they would invalidate the signature.
 	const auto response = co_await networking->SendRequestAsync<JsonValue>(HTTPMethod::Put, url,
 		PlatformNetworkingOptions{.overrideJsonEncoding = true}, RequestBody::Bytes(std::move(bytes)), {}, headers);
 	if (!response.error) co_return Outcome::Accepted;
@@ -83,7 +83,7 @@ void AWSS3Uploader::GiveUp(const std::string& path, Outcome lastOutcome) {
 		return logger->LogError("Max retries reached for getting upload link for file: " + path);
 	if (lastOutcome == Outcome::Refused) return logger->LogError("Max retries reached for uploading file: " + path);
 	if (lastOutcome == Outcome::Failed) return logger->LogError("Max retries reached for file: " + path);
-	// The storage has no place for the file, and will have none at a later start.
+	// The storage responded with 404 and would do so again, so the file is deleted.
 	try {
 		Files::Delete(path);
 		logger->LogWarning("Max retries reached with 404 error for file: " + path + ". File deleted from disk.");

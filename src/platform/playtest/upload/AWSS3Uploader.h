@@ -6,8 +6,8 @@
 
 namespace Velmora::Playtests {
 
-// Uploads files to the object storage one at a time, each by a PUT to its own signed URL. A file that fails goes to the
-// end of the queue, and after its last attempt waits on the disk for a later run.
+// Uploads files to object storage, one at a time, with PUT requests to presigned URLs. A failed file is retried after
+// all others. When its attempts are used up, it is left for a later session.
 class AWSS3Uploader : public Owned, public IDataUploader {
 public:
 	static constexpr int MaxAttempts = 4;

@@ -45,7 +45,7 @@ Task<bool> ExperimentUploader::EnsureRecording() {
 		LogFailure("get", existing.error());
 		co_return false;
 	}
-	// The service's record dates from the start: it must not undo an outcome that is known here.
+	// The service's data may be outdated and must not overwrite a result that is already known.
 	if (!metadata->finished) metadata->UpdateFromRecording(*existing);
 	co_return true;
 }
@@ -64,7 +64,7 @@ Task<bool> ExperimentUploader::UploadDataAsync(CancellationToken token) {
 	if (!dataFile.empty()) files.push_back(dataFile);
 
 	const bool isAccepted = co_await dataUploader->UploadFilesAsync(files, metadata, playtestAPI, uploadToken);
-	// After a cancellation, files that were never tried remain.
+	// After a cancellation, some files may not have been tried.
 	if (!isAccepted || uploadToken.isCancelled()) co_return false;
 	cacheManager->DeleteExperimentState(*metadata);
 	co_await FinishUploadAsync();

@@ -7,19 +7,20 @@
 
 namespace Velmora::Playtests {
 
-// Carries one recording to the playtest service: it has the service make a record of it, uploads the files when asked,
-// and finishes the record with the recording's outcome. Only finishing waits for the record.
+// Transfers a recording to the playtest service: registers it, uploads its files on request, and reports its result.
+// Only reporting the result has to wait for the registration.
 class ExperimentUploader : public Owned {
 public:
-	// Starts creating the service's record.
+	// Starts registering the recording with the service.
 	static std::shared_ptr<ExperimentUploader> Create(MetadataPointer metadata,
 		std::shared_ptr<IDataUploader> dataUploader, std::shared_ptr<IPlaytestAPI> playtestAPI,
 		std::shared_ptr<ICacheManager> cacheManager, IPlatformLogger& logger);
 
 	bool finished() const { return finished_; }
-	// True when every file was uploaded; the upload is finished then. Otherwise the rest waits for the next start.
+	// Returns true when all files were uploaded, which also finishes the upload. Otherwise the remaining files are
+	// uploaded in a later session.
 	Task<bool> UploadDataAsync(CancellationToken token = {});
-	// Also stops an upload that is under way.
+	// Also cancels a running upload.
 	void FinishUpload() { FinishUploadAsync().Forget(); }
 	Task<> FinishUploadAsync();
 

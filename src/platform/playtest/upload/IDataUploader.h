@@ -4,12 +4,12 @@
 
 namespace Velmora::Playtests {
 
-// Sends the files of a recording to where the playtest service wants them.
+// Uploads the files of a recording.
 class IDataUploader {
 public:
 	virtual ~IDataUploader() = default;
-	// True when every file that was tried was accepted. Accepted files are deleted. Once the token is cancelled, no
-	// further file is tried.
+	// Returns true when all attempted files were accepted. These are deleted. After a cancellation, no further files
+	// are attempted.
 	virtual Task<bool> UploadFilesAsync(std::vector<std::string> paths, MetadataPointer metadata,
 		std::shared_ptr<IPlaytestAPI> api, CancellationToken token) = 0;
 };

@@ -12,7 +12,7 @@ struct ResponseErrorArgs {
 	std::string message;
 };
 
-// What the service answered, or why it did not.
+// Either the response or the error.
 template<class T>
 class Response {
 public:
@@ -27,20 +27,20 @@ private:
 	std::variant<T, ResponseErrorArgs> outcome;
 };
 
-// The playtest service: the experiments for this device, its record of each recording, and where files go.
+// The playtest service: provides experiments for this device, registers recordings and provides upload links.
 class IPlaytestAPI {
 public:
 	virtual ~IPlaytestAPI() = default;
 	virtual Task<Response<std::vector<RawActiveExperiment>>> GetConfig(DeviceInformation device) = 0;
 	virtual Task<Response<RawRecording>> GetRecording(MetadataPointer metadata) = 0;
-	// Fails with status 409 when the service has the recording already.
+	// Fails with status 409 when the recording is already registered.
 	virtual Task<Response<RawRecording>> CreateRecording(MetadataPointer metadata, RawRecording recording) = 0;
 	virtual Task<Response<std::monostate>> UpdateRecording(MetadataPointer metadata, RawRecording recording) = 0;
-	// A signed URL. Failures are logged.
+	// Returns a presigned URL. Failures are logged.
 	virtual Task<Response<std::string>> GetUploadLink(MetadataPointer metadata, std::string fileName) = 0;
 };
 
-// The message of a failed request.
+// For requests that failed without a message.
 inline std::string MessageOrUnknown(const std::string& message) { return message.empty() ? "Unknown error" : message; }
 
 } // namespace Velmora::Playtests

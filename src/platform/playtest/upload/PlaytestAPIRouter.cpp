@@ -27,7 +27,8 @@ ResponseErrorArgs FailureOf(const JsonResponse& response, const std::string& whe
 	return {response.statusCode, response.error ? MessageOrUnknown(response.error->message) : whenDataIsMissing};
 }
 
-// Absent when the request failed, or the value is missing or unreadable. Without a name it is the whole body.
+// Reads a member of the response, or the whole body if no name is given. Empty when the request failed or the value is
+// missing or invalid.
 template<class T>
 std::optional<T> Read(const JsonResponse& response, std::string_view member = {}) {
 	if (response.error || !response.data) return std::nullopt;
@@ -61,7 +62,7 @@ Completion<JsonResponse> PlaytestAPIRouter::Send(
 }
 
 Task<Response<std::vector<RawActiveExperiment>>> PlaytestAPIRouter::GetConfig(DeviceInformation device) {
-	// "ios_v" is the system's version on every platform.
+	// Despite its name, "ios_v" is the system version on all platforms.
 	const std::pair<std::string, std::string> parameters[] = {{"adid", device.advertisingId},
 		{"tenant_id", device.tenantId}, {"lib_v", device.sdkVersion}, {"ios_v", device.osVersion},
 		{"game_v", device.appVersion}, {"region", device.regionCode}, {"locale", device.languageCode},

@@ -10,7 +10,7 @@ namespace Velmora::Popups {
 
 namespace {
 
-// Accepts an offer when each of its products is valid.
+// Accepts the offer only if all products are valid.
 class DecoyOfferPopupController : public OfferPopupController {
 public:
 	DecoyOfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)
@@ -23,7 +23,7 @@ public:
 
 private:
 	const char* errorWithoutProducts() const override { return ShowPopupErrors::OfferError; }
-	void ReportMissingResources() override {} // this category has no event for it
+	void ReportMissingResources() override {} // there is no analytics event for this case
 
 	bool AcceptValidation(const std::vector<bool>& results) override {
 		const bool isValid = results == std::vector<bool>(products.size(), true);

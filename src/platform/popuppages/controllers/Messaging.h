@@ -4,17 +4,17 @@
 
 namespace Velmora::Popups {
 
-// The URLs by which a page talks to the app.
+// The URLs that popup pages use to send messages to the app.
 namespace Messaging {
 
 inline constexpr char Scheme[] = "popuptool";
-// Of the maker's other apps. Their messages go to the game as actions, too.
+// URL schemes of the publisher's other apps. These messages are also passed to the game as actions.
 inline constexpr std::string_view GameSchemes[] = {
 	"velmora", "velmoraarena", "velmoracritters", "velmorapuzzle", "velmoraracing", "velmorawords"};
 
-// Empty when the text is no absolute URL. Values of a repeated name are joined with commas.
+// Empty when the text is no absolute URL. If a parameter occurs several times, its values are joined with commas.
 WebViewMessage BuildMessage(std::string_view clickEvent);
-// The message as a URL again, with its arguments percent-encoded.
+// Converts the message back to a URL with URL-encoded arguments.
 std::string ToUrl(const WebViewMessage& message);
 
 bool IsWebLink(const WebViewMessage& message);

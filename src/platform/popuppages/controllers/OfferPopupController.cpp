@@ -35,7 +35,7 @@ void OfferPopupController::OnOfferValidated(const std::vector<bool>& results) {
 		prices.Set("{{offer-price-" + ToText(i + 1) + "}}", price);
 	}
 	if (!RequireResources()) return;
-	// A page that still has its placeholders must not be shown.
+	// Otherwise the page would be shown with its placeholders.
 	if (!resourcesManager.lock()->TransformPopup(*popupData(), prices, 0)) return OnPageFailedToLoad({});
 	isOfferValidated = true;
 	requestedToBeProcessed.Trigger();

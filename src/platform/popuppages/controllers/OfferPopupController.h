@@ -4,8 +4,8 @@
 
 namespace Velmora::Popups {
 
-// Loads a popup that sells something, in two turns. In the first it has the offer validated and writes the localized
-// prices into the cached page; it then asks the scheduler for a second, in which the page is loaded. There is no retry.
+// Loads popups that sell products, in two passes. The first pass validates the offer and inserts localized prices into
+// the cached page; then it asks the scheduler for a second pass, which loads the page. There are no retries.
 class OfferPopupController : public PageController {
 public:
 	void Load() override;
@@ -18,7 +18,7 @@ protected:
 		  offersManager(context.offersManager) {}
 
 	virtual const char* errorWithoutProducts() const = 0;
-	// Both log and report their outcome. The price is empty when the store has none.
+	// Both log and report their result. The price is empty if the store has none.
 	virtual bool AcceptValidation(const std::vector<bool>& results) = 0;
 	virtual std::string FindPrice(std::size_t productIndex) = 0;
 

@@ -4,7 +4,7 @@
 
 namespace Velmora::Popups {
 
-// A popup that offers one product to this player. Its page has the placeholder "{{offer-price-1}}".
+// A popup that offers a single product. The page contains the placeholder "{{offer-price-1}}" for its price.
 class PersonalOfferPopupData : public IPopupData {
 public:
 	explicit PersonalOfferPopupData(const Popup& popup) : IPopupData(popup) { offers = ToModel(popup.products); }
@@ -14,7 +14,7 @@ protected:
 	std::shared_ptr<IPopupController> MakeController(const PopupControllerContext& context) override;
 };
 
-// A popup with several products side by side, and a price placeholder for each, counted from 1.
+// A popup that offers several products. The page contains a price placeholder for each, numbered from 1.
 class DecoyOfferPopupData : public IPopupData {
 public:
 	explicit DecoyOfferPopupData(const Popup& popup) : IPopupData(popup) { offers = ToModel(popup.products); }

@@ -13,7 +13,7 @@ namespace Velmora::Popups {
 
 namespace {
 
-// The game acts once the page is gone.
+// Gives the page time to close before the game acts.
 constexpr int ActionDelayInMilliseconds = 100;
 constexpr char DismissedByCallToAction[] = "dismissed-by-cta";
 

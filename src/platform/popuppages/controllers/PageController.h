@@ -13,8 +13,8 @@ class IPlatformThreading;
 
 namespace Velmora::Popups {
 
-// What the controllers of all categories share: showing and hiding the page, the close-block time, and turning the
-// page's messages into links, closes and actions for the game. How a page gets loaded is up to each category.
+// The base of all popup controllers: shows and hides the page, blocks closing for a minimum time, and handles the
+// page's messages (links, closing, actions for the game). Derived classes implement loading.
 class PageController : public Owned, public IPopupController {
 public:
 	std::shared_ptr<IPopupData> popupData() const override { return data.lock(); }
@@ -40,10 +40,10 @@ public:
 	bool CanClosePopup() const;
 
 protected:
-	// Where the reports of the categories differ.
+	// Differences in logging and analytics between the popup categories.
 	struct Reporting {
 		std::string name; // in log lines
-		// An offer measures the impression when it sends the event, and never hides inside the tap's own call.
+		// Offers measure the impression when sending the event, and are never hidden inside the click handler.
 		bool isOffer = false;
 		bool logsEmptyMessage = false;
 		bool logsIdOnShow = false;
@@ -62,18 +62,18 @@ protected:
 	bool isSubscribed() const { return subscriptions.size() > 0; }
 	bool IsPageOnScreen() const { return IsPopupVisible() && (isLoaded_ || isLoading); }
 	void LogAlreadyLoaded() const;
-	// When they are missing, that is logged and reported, and the popup fails.
+	// If the popup's resources are missing, logs and reports this, lets the popup fail, and returns false.
 	bool RequireResources();
 	void LoadPage();
 	void Abort(const std::string& error);
 	void SendEvent(const std::string& eventName, AnalyticsParameters parameters) const;
-	// Keeps this controller until the step has run: the scheduler lets go of it as soon as the popup is hidden.
+	// Keeps this controller alive until `step` has run, since the scheduler releases it as soon as the popup is hidden.
 	void RunAfter(std::int32_t milliseconds, std::function<void()> step);
 
 	const Reporting reporting;
 	const std::string id;
 	const std::shared_ptr<IWebViewController> webView;
-	const std::weak_ptr<IResourcesManager> resourcesManager; // it owns the data, which owns this
+	const std::weak_ptr<IResourcesManager> resourcesManager; // weak, to avoid a reference cycle
 	const std::shared_ptr<IPlatformLogger> logger;
 	BindableEvent<> loaded, halted, requestedToBeProcessed;
 	BindableEvent<std::string> failed{true};
@@ -94,7 +94,7 @@ private:
 	std::string ImpressionDuration() const;
 
 	const std::weak_ptr<IPopupData> data;
-	std::shared_ptr<IPopupData> dataInUse; // while subscribed, even if a download replaces it
+	std::shared_ptr<IPopupData> dataInUse; // kept while subscribed, even if a download replaces it
 	const std::shared_ptr<IPlatformThreading> threading;
 	const std::int32_t closeBlockTimeInSeconds;
 	Disposables subscriptions;

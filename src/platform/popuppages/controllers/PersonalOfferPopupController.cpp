@@ -9,7 +9,7 @@ namespace Velmora::Popups {
 
 namespace {
 
-// Accepts an offer of exactly one product.
+// Accepts the offer only if it consists of exactly one valid product.
 class PersonalOfferPopupController : public OfferPopupController {
 public:
 	PersonalOfferPopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)

@@ -13,7 +13,7 @@ void PopupController::Load() {
 }
 
 void PopupController::LoadAfter(std::int32_t milliseconds) {
-	// Once disposed, this must leave the view to the next popup.
+	// After Dispose, the view belongs to the next popup.
 	RunAfter(milliseconds, [this] {
 		if (isSubscribed() || !webView) LoadIfNeeded();
 	});

@@ -4,7 +4,7 @@
 
 namespace Velmora::Popups {
 
-// The controller of an announcement. A page that fails to load is tried twice more, with exponential backoff.
+// Shows announcements. If loading fails, it is retried twice with exponential backoff.
 class PopupController : public PageController {
 public:
 	PopupController(const std::shared_ptr<IPopupData>& data, const PopupControllerContext& context)
@@ -29,7 +29,7 @@ private:
 	bool isLoadEnabled;
 	bool alreadyLoaded = false; // onLoad was raised for this attempt
 	int retryTimeout = MinRetryTimeout;
-	int retryCount = 0; // attempts so far
+	int retryCount = 0; // number of attempts
 };
 
 } // namespace Velmora::Popups

@@ -4,29 +4,29 @@
 
 namespace Velmora::Popups {
 
-// Keeps the supply of each product in a file of its own, so that what is sold out stays so in later sessions and in
-// other popups. A file is Base64 of a JSON object whose numbers are strings. Trouble with files is logged, never
-// thrown.
+// Stores the remaining supply of each product, so that sold-out products stay unavailable in later sessions and other
+// popups. Each product has a file with a Base64-encoded JSON object whose numbers are strings. Failures are logged,
+// never thrown.
 class OffersDataSynchronizer {
 public:
-	// Popups and the offers module share the files, and word their log lines differently.
+	// Only affects the wording of log messages. The files are shared.
 	enum class Side { Popups, Offers };
 
-	// Without a folder: the app's persistent one.
+	// By default in the app's data folder.
 	explicit OffersDataSynchronizer(
 		std::shared_ptr<IPlatformLogger> logger, Side side = Side::Popups, const std::string& dataFolder = {});
 
 	void SaveSharedOfferDataResource(const ProductData& product) const;
 	std::optional<TextMap> LoadSharedOfferDataResource(const std::string& productId) const;
-	// -1 when none is stored.
+	// Returns -1 when no supply is stored.
 	std::int32_t ParseOfferSupply(const std::string& productId) const;
-	// The first limited product that has run out, or null. Products without a stored supply get their own stored.
+	// Returns the first product that is sold out, or null. Stores the initial supply of products that have none stored.
 	const ProductData* FindSoldOut(const std::vector<ProductData>& products) const;
 
 private:
-	// Creates the folder when it is missing. When that fails, the warning begins with the given words.
+	// Creates the folder if needed. If that fails, logs a warning that starts with this text.
 	bool PrepareFolder(const char* warning) const;
-	// Throws for an id that would lead out of the folder.
+	// Throws when the id would lead out of the folder.
 	std::string PathOf(const std::string& productId) const;
 	void Warn(const char* what, const std::string& place, const std::string& reason = {}) const;
 

@@ -12,7 +12,7 @@ OffersManager::OffersManager(const std::shared_ptr<IPlatformLogger>& parentLogge
 }
 
 bool OffersManager::IsPopupActive(const IPopupData& popupData) {
-	// Comparing ignores the kind of a date, so the clock is read in the zone of each bound.
+	// Comparing dates ignores their time zone, so the current time is taken in the zone of each bound.
 	const auto nowFor = [](DateTime bound) {
 		return bound.kind() == DateTimeKind::Utc ? DateTime::UtcNow() : DateTime::Now();
 	};

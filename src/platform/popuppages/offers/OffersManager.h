@@ -6,8 +6,8 @@
 
 namespace Velmora::Popups {
 
-// Decides whether the offer of a popup may be shown: it must be within its dates, in stock, and accepted by the game.
-// The popup tool must outlive it.
+// Decides whether a popup's offer may be shown: it must be active, in stock and accepted by the game. popupTool must
+// outlive this object.
 class OffersManager : public Owned, public IOffersManager {
 public:
 	OffersManager(const std::shared_ptr<IPlatformLogger>& logger, IPopupTool& popupTool);
@@ -18,7 +18,7 @@ public:
 	std::string GetLocalizedPriceFromSku(const std::string& sku) override;
 
 	static bool IsPopupActive(const IPopupData& popupData);
-	// Takes one unit of a limited product.
+	// Reduces the supply of a limited product by one.
 	void DecreaseSupply(ProductData& product);
 
 private:

@@ -17,19 +17,20 @@ constexpr std::int64_t MaxPixelsOfAnimation = 2 * MaxPixels;
 constexpr std::size_t MaxFrames = 256;
 constexpr int MaxJpegScans = 100; // encoders write about ten
 
-// A file of a few bytes can claim any size.
+// Checked before allocating, since even a tiny file can claim any size.
 Picture BlankPicture(std::int64_t width, std::int64_t height) {
 	if (width < 1 || height < 1 || width * height > MaxPixels)
 		throw FormatException("The picture has an unusable size.");
 	return {static_cast<int>(width), static_cast<int>(height), std::vector<std::uint8_t>(width * height * 4)};
 }
 
-// Each scan of a progressive JPEG takes a dozen bytes to write and a pass over the whole picture to read.
+// Prevents a denial of service: each scan of a progressive JPEG takes only a few bytes, but requires a pass over the
+// whole image.
 void LimitScans(j_common_ptr jpeg) {
 	if (reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number > MaxJpegScans) jpeg->err->error_exit(jpeg);
 }
 
-// libjpeg reports failures by a jump, so whatever has a destructor lives in the caller.
+// libjpeg reports errors with longjmp, so objects with destructors must live in the caller.
 bool ReadJpeg(jpeg_decompress_struct& jpeg, std::jmp_buf& failure, std::string_view bytes, Picture& picture) {
 	if (setjmp(failure)) return false;
 	jpeg_create_decompress(&jpeg);
@@ -62,7 +63,8 @@ Picture DecodeJpeg(std::string_view bytes) {
 	return picture;
 }
 
-// Reads record by record, so that sizes are checked before memory is taken, and composes each frame over the last.
+// Reads a GIF record by record, so that sizes are checked before memory is allocated, and draws each frame over the
+// previous one.
 class GifReader {
 public:
 	explicit GifReader(std::string_view bytes) : unread(bytes), gif(DGifOpen(this, &Supply, nullptr)) {}

@@ -36,7 +36,7 @@ void CopySizeAndPosition(const CssBox& box, ObjectConfig& node) {
 	if (IsSet(box[Top], "auto")) node.position.y = box[Top];
 }
 
-// Along one axis: from the far edge when only that is given, centred when both are 0.
+// Handles one axis: positions relative to the far edge if only that is given, and centres if both are 0.
 void PlaceBetween(std::string_view start, std::string_view end, float length, std::string& position) {
 	if (!IsBlank(end) && start == "auto") position = Percent(100 - (ParsePercentage(end) + 100 * length));
 	if (start == "0" && end == "0") position = Percent((1 - length) * 0.5f * 100);
@@ -64,7 +64,7 @@ void KeepInsideParent(ObjectConfig& node, Vector2 viewport) {
 	cut(size.y, position.y, node.size.height);
 }
 
-// Only the digits count, so a sign and a decimal point are lost. Published pages are tuned to that.
+// Only the digits are read; sign and decimal point are ignored. Existing pages rely on this.
 float RotationOf(std::string_view transform) {
 	if (!transform.contains("rotate") || !transform.contains("deg")) return 0;
 	std::string digits(transform);
@@ -90,7 +90,7 @@ std::string JoinWords(const CssBox& run) {
 }
 
 void StyleLabel(const CssBox& box, LabelConfig& label) {
-	const auto size = static_cast<float>(box.actualFont().size()); // first: it gives the box its default family
+	const auto size = static_cast<float>(box.actualFont().size()); // first, since it sets the default font family
 	label.font = {std::string(box[FontFamily]), size, std::string(box[Html::CssProperty::Color])};
 	label.horizontalAlignment = IsBlank(box[TextAlign]) ? "left" : box[TextAlign];
 	label.verticalAlignment = IsSet(box[VerticalAlign], "baseline") ? box[VerticalAlign] : "top";
@@ -125,7 +125,7 @@ private:
 
 	void WalkChildren(CssBox& box, ObjectConfig* parent) {
 		if (parent) parent->objects.reserve(box.boxes().size());
-		// The next nodes take the memory of each finished box while it is still in the processor's cache.
+		// Each box is freed immediately, so that its memory is reused while still in the CPU cache.
 		box.ConsumeBoxes([this, parent](CssBox& child) { CreateObjectConfig(parent, child); });
 	}
 
@@ -214,9 +214,9 @@ private:
 
 	const PageSettings& settings;
 	PopupConfig page;
-	// A list, because a node's descendants may join it while that node is still being filled.
+	// A list, since references to its elements must stay valid while descendants are added.
 	std::list<ObjectConfig> topLevel;
-	std::optional<std::size_t> firstOfBody; // a later body discards the nodes before it
+	std::optional<std::size_t> firstOfBody; // if there is another body, earlier nodes are discarded
 };
 
 } // namespace

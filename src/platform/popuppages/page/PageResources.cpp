@@ -13,13 +13,13 @@ namespace Velmora::Popups {
 
 namespace {
 
-// A page can name one small file of many pixels in any number of spellings.
+// Limits the total, since a page can reference a small file with many pixels under many different names.
 constexpr std::int64_t MaxPixelsOfPage = 100'000'000;
 
-// One file, and the images of the page that show it.
+// An image file, and all images of the page that use it.
 struct PictureFile {
 	std::vector<std::shared_ptr<ImageConfig>> images;
-	std::string path; // empty for a download that is not saved
+	std::string path; // empty if the download is not saved
 	bool needsDownload = false;
 	std::string downloaded;
 };
@@ -37,13 +37,13 @@ void GetResourcesToLoad(const std::vector<ObjectConfig>& nodes, PictureFiles& fi
 	}
 }
 
-// "/img/offer/bg.png" becomes "img-offer-bg.png".
+// Converts "/img/offer/bg.png" to "img-offer-bg.png".
 std::string FileNameOf(const std::string& url) {
 	const std::string path = Html::Sources::PercentDecode(Html::Sources::PathOfUrl(url));
 	return Replace(Replace(path.empty() ? path : path.substr(1), "/", "-"), "\\", "-");
 }
 
-// The cache's own files must not be overwritten.
+// Prevents downloads from overwriting the cache's own files.
 bool MayBeSaved(const std::string& name) {
 	return Files::IsPlainName(name) && name != "index.html" && name != "done.bin" && !name.ends_with(".metadata");
 }

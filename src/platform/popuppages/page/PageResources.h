@@ -9,16 +9,16 @@ class IPlatformLogger;
 
 namespace Velmora::Popups {
 
-// Gives the pictures of a page their pixels. They lie in the popup's folder; those with a web address are taken from
-// the root folder, or else downloaded, all at once. A page cannot name any other file of the device.
+// Loads the images of a page. They are read from the popup's folder; those with a web URL from the root folder, or
+// downloaded in parallel. Pages cannot access any other file on the device.
 struct PageResources {
 	std::string rootFolder;
 	std::string popupId;
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-// Throws when a picture is missing, a download fails, or all together have more than 100 million pixels. One that
-// cannot be decoded is logged and stays without data.
+// Throws when an image is missing, a download fails, or all images together exceed 100 million pixels. Images that
+// cannot be decoded are logged and stay empty.
 Task<> LoadResources(std::shared_ptr<PopupConfig> page, PageResources resources, CancellationToken token);
 
 } // namespace Velmora::Popups

@@ -22,19 +22,20 @@ struct SizeData {
 	SizeLength x, y;
 };
 
-// Percentages of the parent, from its top left corner.
+// A position in percent of the parent, from its top left corner.
 struct PositionConfig {
 	std::string x, y;
 
-	// Fractions; -1 where it is not set. Throws FormatException for any unit but percent.
+	// Returns fractions, or -1 if not set. Throws FormatException for units other than percent.
 	Vector2 GetPosition() const;
 };
 
-// In "%", "vw" or "vh". Any other form counts as not set.
+// Sizes in "%", "vw" or "vh". Other units count as not set.
 struct SizeConfig {
 	std::string width, height, maxWidth, maxHeight;
 
-	// A viewport of -1 leaves "vw" and "vh" unset. Throws FormatException when no number stands before the unit.
+	// With a viewport of -1, "vw" and "vh" count as not set. Throws FormatException if there is no number before the
+	// unit.
 	static SizeLength ParseSize(std::string_view raw, Vector2 viewport);
 	SizeData GetSize(Vector2 viewport) const { return {ParseSize(width, viewport), ParseSize(height, viewport)}; }
 	SizeData GetMaxSize(Vector2 viewport) const {
@@ -68,10 +69,10 @@ struct TimerConfig : LabelConfig {
 };
 
 struct ImageConfig : ComponentConfig {
-	std::string location; // as the page wrote it
+	std::string location; // as written in the page
 	std::string fullPath;
-	bool keepRatio = false;                   // the node's height follows its width
-	std::shared_ptr<const DecodedImage> data; // shared by all images of one location
+	bool keepRatio = false; // derive the node's height from its width
+	std::shared_ptr<const DecodedImage> data; // shared by all images with the same location
 };
 
 struct GifConfig : ImageConfig {};
@@ -87,7 +88,7 @@ struct VideoConfig : ComponentConfig {
 	std::string url;
 };
 
-// One element of a page, or one run of text, which has no tag name.
+// An element of a page, or a text node, whose tagName is empty.
 struct ObjectConfig {
 	std::string tagName;
 	std::vector<std::shared_ptr<ComponentConfig>> components;
@@ -98,13 +99,13 @@ struct ObjectConfig {
 	std::string verticalAlign, horizontalAlign;
 };
 
-// A page as the native renderer takes it: plain records that any thread may make.
+// A popup page prepared for the native renderer. Plain data, so it can be created on any thread.
 struct PopupConfig {
 	std::vector<ObjectConfig> objects;
 	OrderedSet<std::string> requiredFonts;
 };
 
-// The number of "25%" or "25". Throws FormatException.
+// Parses "25%" or "25". Throws FormatException for anything else.
 float ParsePercentage(std::string_view text);
 
 } // namespace Velmora::Popups

@@ -5,7 +5,7 @@
 
 namespace Velmora::Popups {
 
-// Reports the device's back key while its object is active.
+// Reports the device's back button while its object is active.
 class BackButton : public Component {
 public:
 	void Initialize(std::function<void()> callback) { onClicked = std::move(callback); }

@@ -4,7 +4,7 @@
 
 namespace Velmora::Popups {
 
-// The game's renderers for custom elements, by the value of the attribute "custom-renderer".
+// The game's renderers for custom elements, by the value of the HTML attribute "custom-renderer".
 using CustomRendererProvider = OrderedMap<std::string, std::shared_ptr<ICustomObjectRenderer>>;
 
 } // namespace Velmora::Popups

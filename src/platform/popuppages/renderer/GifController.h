@@ -4,7 +4,7 @@
 
 namespace Velmora::Popups {
 
-// Plays the frames of an animated picture in its object's image, each for its own delay, in an endless loop.
+// Plays an animated image in an endless loop.
 class GifController : public Component {
 public:
 	void Setup(std::vector<Sprite> frames, std::vector<float> delays);
@@ -16,10 +16,11 @@ private:
 	std::vector<Sprite> frames;
 	std::vector<float> delays;
 	std::size_t current = 0;
-	double time = 0; // since the frame changed
+	double time = 0; // since the last frame change
 };
 
-// Textures are streamed. This asks for the sprite's and tells whether it is there; shown earlier, it would flicker.
+// Requests the sprite's texture and returns whether it is loaded. Textures are streamed, so showing a frame earlier
+// would flicker.
 bool PrepareToDraw(const Sprite& sprite);
 
 } // namespace Velmora::Popups

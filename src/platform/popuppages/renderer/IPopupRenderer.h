@@ -14,14 +14,15 @@ struct PopupClick {
 	std::string clickEventName;
 };
 
-// Builds the engine's objects for a page. Main thread only.
+// Creates the scene objects of a popup page. Main thread only.
 class IPopupRenderer {
 public:
 	using ClickHandler = std::function<void(const PopupClick&)>;
 
 	virtual ~IPopupRenderer() = default;
 
-	// The root is inactive, so nothing in the page starts before it is shown. A failure leaves no objects behind.
+	// Returns an inactive root object, so that nothing on the page starts before it is shown. If it fails, all created
+	// objects are destroyed.
 	virtual Object& RenderPopup(const PopupConfig& page, ClickHandler onClick, bool debugMode) = 0;
 };
 

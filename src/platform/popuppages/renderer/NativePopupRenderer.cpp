@@ -17,17 +17,17 @@ namespace Velmora::Popups {
 
 namespace {
 
-constexpr float EffectDistance = 2; // pixels of an outline, and of a shadow for each unit of its offset
+constexpr float EffectDistance = 2; // in pixels: outline width, and shadow distance per unit of offset
 constexpr float WidestOutline = 0.16f;
 constexpr Color Black = Color::Of(0x000000);
 constexpr Vector2 VideoPanelSize{100, 100};
 constexpr Vector3 VideoPanelScale{2.1f, 1.4f, 1};
 
-// In the order of TextPlacement.
+// Indexed by TextPlacement.
 constexpr std::string_view Placements[] = {"topleft", "topcenter", "topright", "middleleft", "middlecenter",
 	"middleright", "bottomleft", "bottomcenter", "bottomright"};
 
-// "#rrggbb" and its relatives, or one of the basic names of HTML.
+// Accepts hexadecimal colours such as "#rrggbb" and the basic HTML colour names.
 std::optional<Color> ParseHtmlColor(std::string_view text) {
 	static constexpr std::pair<std::string_view, std::uint32_t> names[] = {{"black", 0x000000}, {"silver", 0xC0C0C0},
 		{"gray", 0x808080}, {"grey", 0x808080}, {"white", 0xFFFFFF}, {"maroon", 0x800000}, {"red", 0xFF0000},
@@ -40,7 +40,7 @@ std::optional<Color> ParseHtmlColor(std::string_view text) {
 	return std::nullopt;
 }
 
-// Whole pixels; 0 when the length is not set.
+// Rounded to whole pixels. 0 when the length is not set.
 float ToPixels(SizeLength size, float parent) {
 	constexpr float Largest = 1e6f;
 	if (!(size.length > 0) || !(parent > 0 || size.type == LengthType::Fixed)) return 0;
@@ -55,7 +55,7 @@ Object& MakeTextChild(Object& parent, const char* name) {
 
 void ApplyShadow(Label& label, const TextShadowConfig& shadow) {
 	const Color color = ParseHtmlColor(shadow.color).value_or(Black);
-	const float share = EffectDistance / label.size(); // labels measure effects against their size
+	const float share = EffectDistance / label.size(); // label effects are relative to the font size
 	if (shadow.outline) return label.SetOutline(std::min(share, WidestOutline), color);
 	label.SetShadow({shadow.offset.x * share, -shadow.offset.y * share}, color);
 }
@@ -100,7 +100,7 @@ void NativePopupRenderer::RenderObject(Object& parent, const ObjectConfig& node)
 	if (debugMode) object.Add<ObjectConfigViewer>().SetConfig(node);
 	for (const auto& component : node.components) RenderComponent(object, *component);
 
-	// Only now is the height final: a picture may have changed it.
+	// Positioned last, since an image may have changed the height.
 	const Vector2 size = rectangle.size();
 	const Vector2 position = node.position.GetPosition();
 	const float left = node.horizontalAlign == "center" ? (parentSize.x - size.x) / 2
@@ -111,7 +111,7 @@ void NativePopupRenderer::RenderObject(Object& parent, const ObjectConfig& node)
 	for (const ObjectConfig& child : node.objects) RenderObject(object, child);
 }
 
-// A maximum keeps the aspect ratio. Where both apply, that of the width wins.
+// Maximum sizes preserve the aspect ratio. If both apply, the maximum width takes precedence.
 Vector2 NativePopupRenderer::SizeOf(const ObjectConfig& node, Vector2 parentSize) const {
 	const SizeData wanted = node.size.GetSize(viewport);
 	const SizeData maximum = node.size.GetMaxSize(viewport);
@@ -123,7 +123,7 @@ Vector2 NativePopupRenderer::SizeOf(const ObjectConfig& node, Vector2 parentSize
 }
 
 void NativePopupRenderer::RenderComponent(Object& object, const ComponentConfig& config) {
-	// A timer is a label, too, so it comes first.
+	// Must be checked first, since TimerConfig is also a LabelConfig.
 	if (const auto* timer = dynamic_cast<const TimerConfig*>(&config)) return RenderTimer(object, *timer);
 	if (const auto* image = dynamic_cast<const ImageConfig*>(&config)) return RenderImage(object, *image);
 	if (const auto* button = dynamic_cast<const ButtonConfig*>(&config)) return RenderButton(object, *button);
@@ -182,7 +182,7 @@ void NativePopupRenderer::RenderImage(Object& object, const ImageConfig& config)
 		frames.push_back(Sprite::Of(config.data->frames[frames.size()]));
 	auto& image = object.Add<Image>();
 	image.SetSprite(frames.front());
-	image.SetTakesTouches(true); // a backdrop keeps touches from the game
+	image.SetTakesTouches(true); // prevents touches from reaching the game behind the popup
 	if (isGif) object.Add<GifController>().Setup(frames, config.data->delays);
 	if (!config.keepRatio) return;
 	const Picture& picture = config.data->frames.front();

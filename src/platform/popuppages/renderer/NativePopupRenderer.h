@@ -14,8 +14,8 @@ class IPlatformLogger;
 
 namespace Velmora::Popups {
 
-// Builds the objects of one page under a canvas of their own: a rectangle for each node, placed by its percentages,
-// with text, picture, button, video, timer or the game's own content. The textures go with the objects.
+// Creates the scene objects of a page under a separate canvas: a rectangle for each node with its text, image, button,
+// video, timer or custom content. Textures are released with the objects.
 class NativePopupRenderer : public IPopupRenderer {
 public:
 	struct Settings {
@@ -44,7 +44,7 @@ private:
 	ClickHandler onClick;
 	bool debugMode = false;
 	Vector2 viewport;
-	std::map<std::string, std::vector<Sprite>> cachedTextures; // the frames of each location
+	std::map<std::string, std::vector<Sprite>> cachedTextures; // frames by image location
 };
 
 } // namespace Velmora::Popups

@@ -5,7 +5,7 @@
 
 namespace Velmora::Popups {
 
-// For debugging: shows, as listed fields, which configuration an object was built from.
+// Shows the configuration that an object was created from, for debugging.
 class ObjectConfigViewer : public Component {
 public:
 	std::string tagName, positionX, positionY, sizeWidth, sizeHeight, verticalAlign, horizontalAlign;

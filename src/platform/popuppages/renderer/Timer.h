@@ -6,13 +6,13 @@
 
 namespace Velmora::Popups {
 
-// The countdown of a page. It starts when the page is first shown and writes the remaining time once a second. Zero is
-// never written: the last value stays, unless the element is hidden then.
+// A countdown on a popup page. It starts when the page is first shown and is updated every second. Zero is never
+// displayed: the last value stays, unless the element is hidden at the end.
 class Timer : public Component {
 public:
-	DateTime timerDeadline; // UTC; without one, countdownTime counts
+	DateTime timerDeadline; // UTC; if not set, countdownTime is used
 	int countdownTime = 0;
-	std::string endTimeBehavior; // "hide", or nothing happens
+	std::string endTimeBehavior; // "hide", or empty to do nothing
 	std::string timerFormat;     // "seconds", or "1d 2h 3m 4s"
 	Ref<Label> timeText;
 

@@ -13,7 +13,7 @@ namespace Velmora::Popups {
 
 namespace {
 
-// A macro, because it needs both the name and the type of the function.
+// A macro, since both the name and the type of the function are needed.
 #define LOADED(function) reinterpret_cast<decltype(&function)>(libraries.FindFunction(#function))
 
 constexpr int BufferSize = 4096;
@@ -68,7 +68,7 @@ struct VideoDecoder::State {
 		input = LOADED(avio_alloc_context)(buffer, BufferSize, 0, this, &Read, nullptr, &Seek);
 		format = LOADED(avformat_alloc_context)();
 		format->pb = input;
-		// Other formats are playlists, which could name any file or address.
+		// Other formats include playlists, which could reference arbitrary files and URLs.
 		format->format_whitelist = LOADED(av_strdup)("mp4,webm,gif");
 		Check(LOADED(avformat_open_input)(&format, "", nullptr, nullptr) >= 0);
 		ProbeStreams();
@@ -81,7 +81,7 @@ struct VideoDecoder::State {
 		Check(LOADED(avcodec_open2)(codec, decoder, nullptr) >= 0);
 	}
 
-	// Probing decodes frames too, so it needs the same limit: a file of a few bytes can claim any size.
+	// Probing also decodes frames and needs the same size limit, since even a tiny file can claim any size.
 	void ProbeStreams() {
 		std::vector<AVDictionary*> options(format->nb_streams);
 		const ScopeExit release([&] {
@@ -98,7 +98,7 @@ struct VideoDecoder::State {
 		LOADED(avio_context_free)(&input);
 	}
 
-	// False at the end.
+	// Returns false at the end of the video.
 	bool Decode() {
 		int result = 0;
 		while ((result = LOADED(avcodec_receive_frame)(codec, frame)) == AVERROR(EAGAIN)) {

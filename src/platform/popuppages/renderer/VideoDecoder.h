@@ -6,8 +6,7 @@
 
 namespace Velmora::Popups {
 
-// Decodes the pictures of an MP4, WebM or GIF file in memory, one after the other and without end. One thread at a
-// time.
+// Decodes the frames of an MP4, WebM or GIF video in memory, in an endless loop. Not thread-safe.
 class VideoDecoder {
 public:
 	struct Frame {
@@ -15,7 +14,8 @@ public:
 		double duration = 0; // seconds
 	};
 
-	// Both throw when the libraries are missing, or the video is unreadable or larger than 4096 x 4096 pixels.
+	// The constructor and NextFrame throw when the video libraries are missing, or when the video is invalid or larger
+	// than 4096 x 4096 pixels.
 	explicit VideoDecoder(std::string bytes, const VideoLibraries::Files& libraries = VideoLibraries::DefaultFiles());
 	Frame NextFrame(int width, int height);
 	~VideoDecoder();

@@ -5,16 +5,16 @@
 
 namespace Velmora::Popups {
 
-// libavformat and libswscale, with the libraries that they bring along. They are loaded when the first video plays:
-// linked, they would slow down every start, and a device without them could not start at all. They stay loaded.
+// Loads libavformat, libswscale and their dependencies at runtime, when the first video is played. Linking them would
+// slow down every start, and the app would not start on devices without them. They are never unloaded.
 class VideoLibraries {
 public:
 	using Files = std::vector<std::string>;
 
-	// The versions that the headers of the build describe.
+	// The versions that match the headers used in the build.
 	static Files DefaultFiles();
 
-	// Throws InvalidOperationException when one cannot be loaded.
+	// Throws InvalidOperationException when a library cannot be loaded.
 	explicit VideoLibraries(const Files& files);
 
 	void* FindFunction(const char* name) const;

@@ -13,7 +13,7 @@ namespace Velmora::Popups {
 
 namespace {
 
-// Fills a texture page of 512 pixels a side.
+// The largest size that fits into a texture page of 512 x 512 pixels.
 constexpr int FrameWidth = 480;
 constexpr int FrameHeight = 256;
 

@@ -6,8 +6,8 @@
 
 namespace Velmora::Popups {
 
-// Downloads a video once its object is active, and plays it in the object's image: silent, in a loop, decoded on a
-// worker. When it cannot be played, that is logged and the panel stays as it is.
+// Plays a video in its object's image, without sound and in a loop. The video is downloaded when the object becomes
+// active and decoded on a worker. Failures are logged and leave the image unchanged.
 class VideoPlayer : public Component {
 public:
 	std::string url;

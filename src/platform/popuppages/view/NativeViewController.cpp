@@ -88,7 +88,7 @@ void NativeViewController::Fail(const std::string& reason) {
 }
 
 void NativeViewController::Render(const PopupConfig& page) {
-	// Also before an empty page, or Show would bring back the previous popup.
+	// Also needed for an empty page; otherwise Show would display the previous popup.
 	if (root) DestroyPage();
 	LockRotations();
 	if (page.objects.empty()) return;

@@ -16,18 +16,18 @@ namespace Velmora::Popups {
 class IPopupRenderer;
 struct PopupConfig;
 
-// Shows popup pages with the engine's own interface, without a web view. A worker reads and converts the page and
-// decodes its pictures; the main thread then builds the objects, which stay hidden until Show. Clicks and the back key
-// come back as events. All operations and events belong to the main thread.
+// Shows popup pages with the engine's own interface instead of a web view. Pages and images are parsed on a worker; the
+// main thread then creates the objects, which stay hidden until Show. Clicks and the back button are reported as
+// events. Main thread only.
 class NativeViewController : public Owned, public IWebViewController {
 public:
 	struct Options {
-		TextMap fonts = {}; // the engine's font for each family; "default" serves all others
+		TextMap fonts = {}; // engine fonts by CSS font family; "default" is used for all others
 		CustomRendererProvider customRenderers = {};
-		std::string resourceFolder = {}; // holds one folder for each popup; empty: the popup tool's
+		std::string resourceFolder = {}; // contains a folder for each popup; by default that of the popup tool
 		std::int16_t sortingOrder = INT16_MAX;
-		bool debugMode = false; // every object gets an ObjectConfigViewer
-		std::shared_ptr<IPopupRenderer> popupRenderer = {}; // null: a NativePopupRenderer
+		bool debugMode = false; // adds an ObjectConfigViewer to every object
+		std::shared_ptr<IPopupRenderer> popupRenderer = {}; // by default a NativePopupRenderer
 	};
 
 	NativeViewController(std::shared_ptr<IPlatformLogger> logger, Options options);
@@ -38,7 +38,7 @@ public:
 	IEventBinder<std::string>& onPageFailedToLoad() override { return pageFailedToLoad; }
 	IEventBinder<>& onPageLoaded() override { return pageLoaded; }
 	IEventBinder<>& onWebViewDisposed() override { return webViewDisposed; }
-	// With the popup's id.
+	// The value is the popup's id.
 	IEventBinder<std::string>& onShow() { return shown; }
 	IEventBinder<>& onHide() { return hidden; }
 
@@ -54,18 +54,18 @@ public:
 	bool IsInitialized() const override;
 	bool IsLoading() const override { return isLoading; }
 	bool InsertOfferAction(int) override { return true; }
-	// Throws: native pages cannot change while they are shown.
+	// Throws, since native pages cannot be changed while they are shown.
 	void EnableOffer(int offerIndex, int numberOffers) override;
-	// Also ends a load that is under way, without an event.
+	// Also cancels loading, without raising an event.
 	void Dispose() override;
 
 	Object* popupRoot() const;
-	// How long the last load took away from the main thread, and on it.
+	// The durations of the last load, on the worker and on the main thread.
 	double backgroundSeconds() const { return backgroundSeconds_; }
 	double mainThreadSeconds() const { return mainThreadSeconds_; }
 
 private:
-	// The function gives the page's text, on a worker.
+	// readHtml is called on a worker.
 	Task<> LoadPage(std::function<std::string()> readHtml);
 	std::optional<std::string> FindMissingFont(const PopupConfig& page) const;
 	void Render(const PopupConfig& page);

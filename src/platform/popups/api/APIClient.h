@@ -5,7 +5,7 @@
 
 namespace Velmora::Popups {
 
-// The two HTTP clients together.
+// Combines the HTTP clients for popups and offers.
 class APIClient : public IPopupOffersAPIClient {
 public:
 	APIClient(ServiceEndpoint popupService, ServiceEndpoint offersService, std::string offersToken)

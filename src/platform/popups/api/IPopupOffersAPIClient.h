@@ -8,20 +8,20 @@
 
 namespace Velmora::Popups {
 
-// Why a request to the popup, offers or rules service failed.
+// A failed request to the popup, offers or rules service.
 struct ApiError {
 	std::int32_t statusCode = 0;
 	std::string errorMessage;
 	std::exception_ptr exception = {};
 
-	// For a catch block: status 500, with the failure that is being handled and the text of the response's data.
+	// Use it in a catch block: creates an error with status 500 from the current exception and a summary of the data.
 	static ApiError OfUnusableResponse(
 		const std::exception& failure, const std::string& data, const char* label = "response data") {
 		return {500, Format("{0} => {1}: {2}", failure.what(), label, data), std::current_exception()};
 	}
 };
 
-// The text of a response's data goes into logs and analytics, so it is a summary: a body may hold whole pages.
+// ToText is used in logs and analytics. It returns only a summary, since the data may contain entire HTML pages.
 
 struct OnGetPopupsSuccessData {
 	std::vector<Popup> popups;
@@ -47,6 +47,7 @@ struct OnGetOffersSuccessData {
 	std::string ToText() const { return Format("{0} offers", offers.size()); }
 };
 
+// Fetches popups from the popup service, and keeps those that it received.
 class IPopupAPI {
 public:
 	virtual ~IPopupAPI() = default;
@@ -57,10 +58,11 @@ public:
 		Callback<OnGetPopupsIdsWithTagsSuccessData> onSuccess, Callback<ApiError> onError) = 0;
 	virtual std::vector<Popup> GetCachedPopups() const = 0;
 	virtual void Resume() = 0;
-	// New requests then fail at once.
+	// Afterwards, new requests fail immediately.
 	virtual void Pause() = 0;
 };
 
+// Fetches the player's offers from the offers service.
 class IOffersAPI {
 public:
 	virtual ~IOffersAPI() = default;
@@ -70,7 +72,7 @@ public:
 	virtual std::vector<Offer> GetCachedOffers() = 0;
 };
 
-// The clients of the popup service and of the offers service.
+// The HTTP clients of the popup service and the offers service.
 class IPopupOffersAPIClient {
 public:
 	virtual ~IPopupOffersAPIClient() = default;

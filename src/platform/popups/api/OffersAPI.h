@@ -4,7 +4,7 @@
 
 namespace Velmora::Popups {
 
-// The offers as the popup engine sees them: for ten minutes after a fetch, they come from memory.
+// Fetches offers and caches them for ten minutes.
 class OffersAPI : public Owned, public IOffersAPI {
 public:
 	OffersAPI(ServiceEndpoint endpoint, std::string token)

@@ -6,11 +6,10 @@
 
 namespace Velmora::Popups {
 
-// Fetches the player's offers from the offers service. An exception in the success callback counts as an unusable
-// response.
+// The REST client of the offers service. If onSuccess throws, the response is treated as invalid and onError is called.
 class OffersClient : public Owned {
 public:
-	// The label stands before the data in the message about an unusable response.
+	// dataLabel precedes the data in messages about invalid responses.
 	OffersClient(ServiceEndpoint endpoint, std::string token, const char* dataLabel = "response data")
 		: endpoint(std::move(endpoint)), token(std::move(token)), dataLabel(dataLabel) {}
 

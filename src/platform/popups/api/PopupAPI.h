@@ -6,8 +6,8 @@
 
 namespace Velmora::Popups {
 
-// The client of the popup service. It keeps every popup that it has received for as long as it lives; receiving one a
-// second time is an error.
+// The REST client of the popup service. It caches all received popups for its lifetime. Receiving the same popup twice
+// is an error.
 class PopupAPI : public Owned, public IPopupAPI {
 public:
 	explicit PopupAPI(ServiceEndpoint endpoint) : endpoint(std::move(endpoint)) {}

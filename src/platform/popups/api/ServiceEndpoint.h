@@ -6,11 +6,11 @@
 
 namespace Velmora::Popups {
 
-// Where one game's popups or offers are fetched for one player.
+// Address and parameters for requests to the popup service and the offers service.
 struct ServiceEndpoint {
 	static constexpr char PlatformName[] = "PLATFORM_ANDROID";
 
-	std::string baseUrl; // without a slash at its end
+	std::string baseUrl; // without trailing slash
 	std::int32_t gameId = 0;
 	std::string playerId;
 	std::shared_ptr<IPlatformNetworking> networking;
@@ -23,7 +23,7 @@ struct ServiceEndpoint {
 	}
 };
 
-// The body of a successful response. Throws when it is empty or unreadable.
+// Returns the response's data. Throws when the body is empty or cannot be parsed.
 template<class T>
 const T& DataOf(const PlatformNetworkResponse<T>& response) {
 	if (response.deserializationException) std::rethrow_exception(response.deserializationException);
@@ -31,7 +31,7 @@ const T& DataOf(const PlatformNetworkResponse<T>& response) {
 	return *response.data;
 }
 
-// Empty when there is no data.
+// A summary for logs. Empty when there is no data.
 template<class T>
 std::string DataTextOf(const PlatformNetworkResponse<T>& response) {
 	return response.data ? response.data->ToText() : "";

@@ -8,7 +8,7 @@ namespace {
 
 bool IsCapital(char letter) { return letter >= 'A' && letter <= 'Z'; }
 
-// A run of capitals is one word: "OfferSKU" is "offer_sku".
+// Consecutive capitals count as one word: "OfferSKU" becomes "offer_sku".
 std::string JsonNameOf(std::string_view name) {
 	if (name.empty() || !IsCapital(name.front())) return std::string(name);
 	std::string words(1, name.front());
@@ -21,7 +21,7 @@ std::string JsonNameOf(std::string_view name) {
 
 void* AddMapValue(const TypeDescriptor& map, void* sample) {
 	const std::string text;
-	const std::int64_t number = 0; // wide enough for every other kind of key
+	const std::int64_t number = 0; // large enough for any other key type
 	return map.put(sample, map.key->kind == TypeKind::Text ? static_cast<const void*>(&text) : &number);
 }
 

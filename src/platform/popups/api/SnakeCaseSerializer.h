@@ -4,8 +4,8 @@
 
 namespace Velmora::Popups {
 
-// Reads records from JSON whose members are named in snake case: "StartDate" is read from "start_date". A member that
-// is listed with a small first letter has a JSON name of its own and keeps it; so do the keys of maps.
+// Parses JSON with snake_case names: the member "StartDate" is read from "start_date". Members listed with a lower-case
+// initial have an explicit JSON name and are not converted, nor are map keys.
 class SnakeCaseSerializer {
 public:
 	// Throws JsonException.
@@ -18,7 +18,7 @@ public:
 	}
 
 private:
-	// Gives the members the names that the type lists. Those are found through an object of the type, the sample.
+	// Renames the JSON members to the names that the type lists. These can only be read from an object, the sample.
 	static void RenameMembers(JsonValue& json, const TypeDescriptor& type, void* sample);
 	static void RenameRecord(JsonValue& json, const TypeDescriptor& type, void* sample);
 };

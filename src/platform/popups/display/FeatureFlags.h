@@ -2,7 +2,7 @@
 
 namespace Velmora::Popups::FeatureFlags {
 
-// Switches that are fixed when the SDK is built. Without this one, decoy offers count as an unknown category.
+// Compile-time feature flags. If this one is off, decoy offers count as an unknown category.
 inline constexpr bool DecoyEnableFlag = true;
 
 } // namespace Velmora::Popups::FeatureFlags

@@ -7,25 +7,25 @@ namespace Velmora::Popups {
 
 class IPopupData;
 
-// Leads one popup through loading, showing and closing, and reports each step to the scheduler. Dispose detaches it
-// from the view; it keeps its own handlers and can be loaded again.
+// Controls a single popup while it is loaded, shown and closed, and reports each step to the scheduler. Dispose
+// detaches it from the view; it can be loaded again afterwards.
 class IPopupController : public IDisposable {
 public:
 	virtual std::shared_ptr<IPopupData> popupData() const = 0;
-	// Once Load has run.
+	// Whether Load was called.
 	virtual bool isAlreadyInitialized() const = 0;
 	virtual bool wasShown() const = 0;
 	virtual bool isLoaded() const = 0;
-	// How long onHide comes after the page was hidden, and after a call to action.
+	// The delay between hiding the page and raising onHide, normally and after a call to action.
 	virtual void SetDelayToClose(std::int32_t milliseconds) = 0;
 	virtual void SetDelayToCloseAfterCTA(std::int32_t milliseconds) = 0;
 
 	virtual IEventBinder<>& onShow() = 0;
 	virtual IEventBinder<>& onHide() = 0;
 	virtual IEventBinder<>& onLoad() = 0;
-	// With one of ShowPopupErrors, or the view's reason.
+	// The value is one of ShowPopupErrors or an error message of the view.
 	virtual IEventBinder<std::string>& onError() = 0;
-	// An offer gives up its turn while it is validated, and then asks for another.
+	// An offer releases the view while it is validated (halted), and requests it again afterwards.
 	virtual IEventBinder<>& onProcessHalted() = 0;
 	virtual IEventBinder<>& onRequestedToBeProcessed() = 0;
 	virtual IEventBinder<PopupAction>& onExecuteAction() = 0;

@@ -4,7 +4,7 @@ namespace Velmora::Popups {
 
 namespace {
 
-// Unlike TryParse, the reader of records tells a date without a zone from one in UTC.
+// Unlike TryParse, this distinguishes dates without a time zone from UTC dates.
 std::optional<DateTime> DateTimeFromString(std::string_view text) {
 	DateTime date;
 	return ReadText(DescriptorOf<DateTime>::descriptor, &date, text) ? std::optional(date) : std::nullopt;

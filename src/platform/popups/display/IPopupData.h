@@ -17,9 +17,9 @@ class IWebViewController;
 struct PTConfig;
 
 struct RemoteImageData {
-	std::string imageKey; // of the placeholder
+	std::string imageKey; // key of the placeholder
 	std::string imageUrl;
-	std::string imageName; // of the file
+	std::string imageName; // file name
 };
 
 struct ProductData {
@@ -30,7 +30,7 @@ struct ProductData {
 	std::int32_t supply = 0;
 };
 
-// What a controller is made with.
+// The dependencies of a popup controller.
 struct PopupControllerContext {
 	std::shared_ptr<IWebViewController> webView;
 	std::shared_ptr<IResourcesManager> resourcesManager;
@@ -40,27 +40,27 @@ struct PopupControllerContext {
 	std::shared_ptr<IPlatformLogger> logger;
 };
 
-// A popup in the form in which it is cached and shown. Each category derives from it and brings its controller.
+// A popup as it is cached and displayed. Each popup category has a derived class that creates its controller.
 class IPopupData : public Owned {
 public:
-	// Takes all but the products.
+	// Copies everything except the products.
 	explicit IPopupData(const Popup& popup);
 
 	virtual std::string category() const = 0;
 	Popup ToPopupEntity() const;
 
-	// The same controller until ResetController.
+	// Returns the same controller until ResetController is called.
 	std::shared_ptr<IPopupController> CreateController(const PopupControllerContext& context);
 	const std::shared_ptr<IPopupController>& controller() const { return controller_; }
 	void ResetController() { controller_.reset(); }
 
 	std::string id;
-	std::string html; // as received, with its placeholders
+	std::string html; // as received, with placeholders
 	std::string hashHtml;
 	std::optional<RemoteImageData> backgroundImage; // the first image
 	std::vector<RemoteImageData> images;
-	std::vector<ProductData> offers; // an announcement has none
-	// In UTC, or of unspecified kind when the service named no zone: then they mean the player's local time.
+	std::vector<ProductData> offers; // empty for announcements
+	// In UTC, or without a time zone if the service specified none. Then they refer to the player's local time.
 	std::optional<DateTime> startDate;
 	std::optional<DateTime> endDate;
 	std::int32_t closeBlockTimeInSeconds = 0;
@@ -74,7 +74,7 @@ private:
 	std::shared_ptr<IPopupController> controller_;
 };
 
-// A product without a price has an empty SKU.
+// Products without a price get an empty SKU.
 std::vector<ProductData> ToModel(const std::vector<PopupProduct>& products);
 
 } // namespace Velmora::Popups

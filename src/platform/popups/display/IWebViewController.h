@@ -7,7 +7,7 @@ namespace Velmora::Popups {
 
 class IPopupData;
 
-// A click on a page, taken apart like a URL. All is empty when the text was no absolute URL.
+// A click on a page, parsed like a URL. All fields are empty if the text is no absolute URL.
 struct WebViewMessage {
 	std::string rawMessage = {};
 	std::string scheme = {};
@@ -15,21 +15,22 @@ struct WebViewMessage {
 	TextMap args = {};
 };
 
-// The one view in which popup pages are loaded and shown. Dispose destroys the page; the view can load the next.
+// The view that loads and displays popup pages, one at a time. Dispose destroys the page; another can be loaded
+// afterwards.
 class IWebViewController : public IDisposable {
 public:
 	virtual IEventBinder<std::optional<WebViewMessage>>& onMessageReceived() = 0;
 	virtual IEventBinder<>& onExternalCloseCalled() = 0;
-	// With the reason.
+	// The value is the reason.
 	virtual IEventBinder<std::string>& onPageFailedToLoad() = 0;
 	virtual IEventBinder<>& onPageLoaded() = 0;
 	virtual IEventBinder<>& onWebViewDisposed() = 0;
 
-	// For monitoring events.
+	// The renderer's name in analytics events.
 	virtual std::string rendererName() const = 0;
 	virtual void SetupWebView() = 0;
 	virtual void Load(const std::string& url, std::shared_ptr<IPopupData> popupData) = 0;
-	// A page given as text. Its pictures are those of the popup that was loaded last.
+	// Loads a page from HTML text. Images are taken from the popup that was loaded last.
 	virtual void LoadHTMLString(const std::string& htmlString) = 0;
 	virtual void Show() = 0;
 	virtual void Hide() = 0;

@@ -8,7 +8,8 @@ class IPlatformThreading;
 
 namespace Velmora::Popups {
 
-// The display data of the popup's category. A category that cannot be shown is reported and gives null.
+// Creates the display data for the popup's category. For unsupported categories, sends an analytics event and returns
+// null.
 std::shared_ptr<IPopupData> CreatePopupDataObject(const Popup& popup, IPlatformThreading& threading);
 
 } // namespace Velmora::Popups

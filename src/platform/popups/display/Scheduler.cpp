@@ -90,7 +90,7 @@ bool Scheduler::VerifyPermissionToShowPopups(const std::string& popupId) {
 	if (MayGameShowPopups()) return true;
 	logger->LogWarning("popup blocked by the game!");
 	lastPopupIdToBeShown.clear();
-	// Whichever popup has the view loses it. One that the player has not seen yet gets another turn.
+	// The requested popup takes over the view. The previous one is queued again if the player has not seen it yet.
 	if (currentController) {
 		if (!currentController->wasShown() && currentPopupId != popupId) EnqueueRequestToShowPopup(currentPopupId);
 		Release(currentPopupId);
@@ -123,7 +123,7 @@ bool Scheduler::CheckPopupDownload(const std::string& popupId) {
 	return false;
 }
 
-// A request for a popup that will not come would take a turn at every retry, for as long as the app runs.
+// A popup whose download failed is not queued, since it would be retried forever.
 void Scheduler::WaitForDownload(const std::string& popupId) {
 	if (!resourcesManager->HasDownloadFailed(popupId)) return EnqueueRequestToShowPopup(popupId);
 	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
@@ -178,10 +178,10 @@ void Scheduler::SetNetworkEnabled(bool isEnabled) {
 	if (isEnabled) RetryPopups();
 }
 
-// The waiting queue
+// Waiting queue
 
 void Scheduler::EnqueueRequestToShowPopup(const std::string& popupId, const std::string& impression) {
-	// Else its next turn would be refused as a repetition.
+	// Otherwise the next attempt would be rejected as a repeated request.
 	if (popupId == lastPopupIdToBeShown) lastPopupIdToBeShown.clear();
 	if (std::ranges::count(waiting, popupId, &WaitingPopup::id) > 0) {
 		logger->LogWarning("popup already in the waiting queue: " + popupId);
@@ -306,7 +306,8 @@ void Scheduler::LoadPopupController(const std::string& popupId) {
 }
 
 void Scheduler::Subscribe(IPopupController& controller, const std::string& popupId) {
-	// A controller that was released may still have delayed steps. Only the action of its page counts then.
+	// A released controller may still execute delayed steps. Except for the action requested by its page, these are
+	// ignored.
 	const auto whileInUse = [&](auto handler) {
 		return [this, popupId, handler, self = &controller](const auto&... values)
 			requires std::is_invocable_v<decltype(handler), Scheduler*, std::string, decltype(values)...>
@@ -328,14 +329,14 @@ void Scheduler::Subscribe(IPopupController& controller, const std::string& popup
 	});
 }
 
-// What controllers report
+// Controller events
 
 void Scheduler::OnPopupLoaded(const std::string& popupId) {
 	logger->LogDebug("popup loaded: " + popupId);
 	Send(AnalyticsEvents::LoadPopupSuccess, {{"popup_id", popupId}});
 	ShowPopup(popupId);
 	if (popupId != currentPopupId || currentController->wasShown()) return;
-	// It was refused after all, and must not keep the view from the others.
+	// The popup was rejected in the end and must release the view.
 	Release(popupId);
 	webView->Dispose();
 }
@@ -358,7 +359,7 @@ void Scheduler::OnPopupFailed(const std::string& popupId, const std::string& rea
 	ReportError(popupId, reason);
 }
 
-// The popup keeps its controller, which remembers that the offer was validated.
+// Keeps the popup's controller, since it remembers that the offer was validated.
 void Scheduler::OnProcessHalted(const std::string& popupId) {
 	logger->LogDebug("popup process halted: " + popupId);
 	lastPopupIdToBeShown.clear();

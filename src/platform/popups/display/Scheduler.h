@@ -14,27 +14,28 @@ struct PopupShowError {
 	std::string reason; // one of ShowPopupErrors
 };
 
-// Decides when a requested popup is loaded and shown. There is one view, so popups take turns: a request that cannot be
-// served now waits in a queue, which is served when a popup closes, a download arrives or a retry is asked for.
+// Decides when to load and show requested popups. There is only one view, so popups are shown one after another.
+// Requests that cannot be handled immediately wait in a queue, which is processed when a popup closes, a download
+// completes or RetryPopups is called.
 //
-// A request passes ShowPopup twice: first it ends in loading the page, and once that has loaded, in showing it.
+// Each request passes through ShowPopup twice: the first time the page is loaded, and after that it is shown.
 class Scheduler : public Owned, public IDisposable {
 public:
 	static constexpr std::size_t MaxWaitingPopups = 100;
 
-	// Without an offers manager, no supplies are checked.
+	// If offersManager is null, the supply of products is not checked.
 	Scheduler(std::shared_ptr<const PTConfig> config, std::shared_ptr<IResourcesManager> resourcesManager,
 		std::shared_ptr<IOffersManager> offersManager);
 
 	BindableEvent<ShowSuccessArgs> onShowSuccess{true};
 	BindableEvent<PopupShowError> onPopupShowError{true};
-	// These carry the popup's id.
+	// The value is the popup's id.
 	BindableEvent<std::string> onPopupLoadStarted{true};
 	BindableEvent<std::string> onPopupReadyToShow{true};
 	BindableEvent<std::string> onPopupClicked{true};
 
 	void ShowPopup(const std::string& popupId, const std::string& impression = {});
-	// Goes before all that wait, and is loaded without checks.
+	// Puts the popup at the front of the queue and skips all checks.
 	void ForceShowPopup(const std::string& popupId);
 	void EnqueueRequestToShowPopup(const std::string& popupId, const std::string& impression = {});
 	void RetryPopups();
@@ -70,10 +71,10 @@ private:
 	void OnPopupFailed(const std::string& popupId, const std::string& reason);
 	void OnProcessHalted(const std::string& popupId);
 	void OnRequestedAgain(const std::string& popupId);
-	// Ends the popup's turn and its controller.
+	// Ends the popup's turn and disposes its controller.
 	void Release(std::string popupId);
 
-	// A controller counts as well: it starts the view only a moment after it was told to load.
+	// Also true while there is a controller, since the view starts loading only shortly after the controller.
 	bool isBusy() const;
 	bool MayGameShowPopups() const;
 	void After(std::int32_t milliseconds, std::function<void()> step);
@@ -95,7 +96,7 @@ private:
 
 	std::deque<WaitingPopup> waiting;
 	std::deque<std::string> popupsWithTag;
-	// From the start of a popup's loading until it has closed.
+	// Set from the start of loading until the popup is closed.
 	std::shared_ptr<IPopupController> currentController;
 	std::string currentPopupId;
 	std::string lastPopupIdToBeShown;

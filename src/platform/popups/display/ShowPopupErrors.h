@@ -2,7 +2,7 @@
 
 namespace Velmora::Popups::ShowPopupErrors {
 
-// Why a popup was not shown, as monitoring events and error handlers get it.
+// Reasons why a popup was not shown, as reported to analytics and error handlers.
 inline constexpr char OfferError[] = "offer-error";
 inline constexpr char NetworkDisabled[] = "network-not-available";
 inline constexpr char DisabledByGame[] = "disabled-popup-by-game";
@@ -24,7 +24,7 @@ inline constexpr char ExceptionThrown[] = "exception-thrown";
 inline constexpr char NullPopupGameHandler[] = "null-popup-game-handler";
 inline constexpr char OfferPriceNotFoundError[] = "offer-price-not-found";
 inline constexpr char MissingFont[] = "missing-font";
-// The one load error that is never retried.
+// The only load error that is not retried.
 inline constexpr char MissingViewReference[] = "missing-view-reference";
 
 } // namespace Velmora::Popups::ShowPopupErrors

@@ -4,7 +4,7 @@
 
 namespace Velmora::Popups {
 
-// An announcement: a page without products.
+// An announcement: a popup without products.
 class SimplePopupData : public IPopupData {
 public:
 	using IPopupData::IPopupData;

@@ -2,7 +2,7 @@
 
 namespace Velmora::Popups::AnalyticsEventNames {
 
-// The events of the remote actions. They go straight to the analytics handler, without common parameters.
+// Analytics events of the remote actions. They are sent directly, without the common parameters.
 inline constexpr char RuleExecutedEvent[] = "popupoffers:ra:rule-action-executed";
 inline constexpr char GetRulesFailedEvent[] = "popupoffers:ra:get-rules-failed";
 inline constexpr char GetRulesSuccessEvent[] = "popupoffers:ra:get-rules-success";
@@ -25,7 +25,7 @@ inline constexpr char PopupIdIsNullOrEmpty[] = "popupoffers:ra:popup-id-is-null-
 inline constexpr char OffersPollingFetchFailedEvent[] = "popupoffers:ra:polling-fetch-offers-failure";
 inline constexpr char OffersPollingFetchSucceededEvent[] = "popupoffers:ra:polling-fetch-offers-success";
 
-// Reserved: the remote actions cannot be initialized twice, nor made without a popup tool.
+// Reserved names that are never sent.
 inline constexpr char InitCancelEvent[] = "popupoffers:ra:sdk-initialization-cancel";
 inline constexpr char PopupToolNotInitialized[] = "popupoffers:ra:popup-tool-not-initialized";
 

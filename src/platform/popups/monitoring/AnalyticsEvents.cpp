@@ -8,7 +8,7 @@ namespace Velmora::Popups::AnalyticsEvents {
 
 namespace {
 
-// Main thread only.
+// Accessed on the main thread only.
 struct CommonValues {
 	std::weak_ptr<PopupOffersAnalyticsHandler> handler;
 	std::string language = "en";

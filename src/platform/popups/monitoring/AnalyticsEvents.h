@@ -11,11 +11,11 @@ class PopupOffersAnalyticsHandler;
 
 namespace Velmora::Popups::AnalyticsEvents {
 
-// Sends a monitoring event of the popups from the main thread. Language, SDK version and renderer are added, and a
-// blank value becomes "null-" and its key. Events are dropped while no handler is set.
+// Sends an analytics event about popups on the main thread. Adds language, SDK version and renderer, and replaces empty
+// values by "null-<key>". Without a handler, events are dropped.
 void SendEvent(const std::string& eventName, IPlatformThreading& threading, AnalyticsParameters parameters = {});
 
-// The popup tool sets these for the process, and resets them when it is disposed.
+// Process-wide values that PopupTool sets, and resets when it is disposed.
 void SetHandler(std::weak_ptr<PopupOffersAnalyticsHandler> handler);
 void SetCurrentLanguage(std::string language);
 void SetCurrentChosenRenderer(std::string renderer);
@@ -57,7 +57,7 @@ inline constexpr char PopupDownloadRequestFailed[] = "popupoffers:popups:popup-d
 inline constexpr char PopupDownloadRequest[] = "popupoffers:popups:popup-download-request";
 inline constexpr char CallToActionNullMessageReceived[] = "popupoffers:popups:call-to-action-null-message-received";
 
-// Reserved in the service's vocabulary; this SDK does not send them.
+// Names reserved by the service that this SDK does not send.
 inline constexpr char NotInitialized[] = "popupoffers:popups:not-initialized";
 inline constexpr char DownloadRequested[] = "popupoffers:popups:download-requested";
 inline constexpr char ShowPopupsSuccessCallbackInvoked[] = "popupoffers:popups:show-popups-success-callback-invoked";

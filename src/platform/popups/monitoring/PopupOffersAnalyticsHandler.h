@@ -4,8 +4,8 @@
 
 namespace Velmora::Popups {
 
-// The one path from popups, offers and remote actions to the platform's analytics. Events are sent inside the call.
-// On a platform without analytics they are dropped.
+// Forwards the analytics events of popups, offers and remote actions to the platform's analytics. Does nothing when
+// analytics is off.
 class PopupOffersAnalyticsHandler {
 public:
 	explicit PopupOffersAnalyticsHandler(std::shared_ptr<IAnalytics> analytics) : analytics(std::move(analytics)) {}

@@ -9,11 +9,11 @@
 #include <type_traits>
 #include <vector>
 
-// Searching, filtering, splitting and mapping lists of offers and products. An empty function is an ArgumentException
-// that carries the parameter's name. A lazy sequence refers to its list, which must outlive it.
+// Search, filter and mapping functions for lists of offers and products. Throws ArgumentException with the parameter's
+// name for an empty function. Lazy sequences refer to their list, which must outlive them.
 namespace Velmora::Popups::Algorithm {
 
-// The element type is taken from the list, so that lambdas convert.
+// std::type_identity_t lets the compiler deduce T from the list, so that lambdas can be passed.
 template<class T>
 using Predicate = std::function<bool(const std::type_identity_t<T>&)>;
 
@@ -35,7 +35,7 @@ std::optional<T> FindIf(const Predicate<T>& func, const std::vector<T>& list) {
 	return found == list.end() ? std::nullopt : std::optional(*found);
 }
 
-// Lazy: even an empty function fails only at the first step.
+// Lazy: even an empty function throws only when iterating.
 template<class T>
 Sequence<T> FilterBy(Predicate<T> func, const std::vector<T>& list [[clang::lifetimebound]]) {
 	return Sequence<T>([func = std::move(func), &list, index = std::size_t{0}]() mutable -> std::optional<T> {
@@ -46,7 +46,7 @@ Sequence<T> FilterBy(Predicate<T> func, const std::vector<T>& list [[clang::life
 	});
 }
 
-// Lazy, like FilterBy: each element is the result of a call of its own.
+// Lazy: calls the function once for each element.
 template<class T>
 Sequence<T> Generate(std::function<T()> func, std::uint32_t times) {
 	return Sequence<T>([func = std::move(func), left = times]() mutable -> std::optional<T> {
@@ -57,7 +57,7 @@ Sequence<T> Generate(std::function<T()> func, std::uint32_t times) {
 	});
 }
 
-// Lazy, over as many elements as the list holds now. It is good for one pass: a second one throws.
+// Lazy, for the list's current number of elements. Can be iterated only once; a second iteration throws.
 template<class TItem, class TResult>
 Sequence<TResult> Transform(
 	const std::vector<TItem>& list [[clang::lifetimebound]], std::function<TResult(const TItem&)> func) {
@@ -88,13 +88,13 @@ SeparateResult<T> SeparateBy(const Predicate<T>& includeFunc, const std::vector<
 	return result;
 }
 
-// By the type's own equality: offers, for one, are equal when their ids are.
+// Uses the type's operator ==. Offers, for example, are equal if their ids are.
 template<class T>
 bool Equals(const T& x, const T& y) {
 	return x == y;
 }
 
-// -1 when the list does not hold the value.
+// Returns -1 when the list does not contain the value.
 template<class T>
 int IndexOf(const std::vector<T>& list, const std::type_identity_t<T>& value) {
 	const auto found = std::ranges::find_if(list, [&](const T& item) { return Algorithm::Equals(item, value); });

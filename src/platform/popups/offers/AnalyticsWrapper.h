@@ -6,13 +6,13 @@
 
 namespace Velmora::Popups {
 
-// The filter through which the offers tool reports: only events on the allow-list pass, each with the offers' own SDK
-// version.
+// Sends the analytics events of the offers tool. Only events on the allow-list are sent; the version of the offers SDK
+// is added.
 class AnalyticsWrapper {
 public:
 	using AllowList = std::set<std::string>;
 
-	// The events of all live-ops modules that the dashboards show.
+	// The events of all live-ops modules that are used in dashboards.
 	static AllowList DefaultAllowList();
 
 	explicit AnalyticsWrapper(

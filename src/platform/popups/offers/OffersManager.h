@@ -5,17 +5,17 @@
 
 namespace Velmora::Popups::Offers {
 
-// Decides whether an offer of the offers service may be sold: it must be in stock and accepted by the game. Its
-// namesake in popuppages does the same for popups, over the same stored supplies.
+// Decides whether an offer may be sold: it must be in stock and accepted by the game. The class of the same name in
+// popuppages does this for popups. Both use the same stored supplies.
 class OffersManager {
 public:
 	OffersManager(const std::shared_ptr<IPlatformLogger>& logger, std::shared_ptr<IPopupTool> popupTool);
 
 	bool IsOffersAvailable() const { return popupTool->popupGameHandler() != nullptr; }
-	// Without a game handler every offer is valid.
+	// Without a game handler, all offers are valid.
 	ValidateOfferResponse ValidateOffer(const Offer& offer) const;
 	bool IsSupplyAvailable(const Offer& offer) const;
-	// Replaces the supply that was counted on the device by the service's.
+	// Overwrites the supply stored on the device with that of the service.
 	void StoreSupply(const Product& product) const;
 
 private:

@@ -73,7 +73,7 @@ void OffersModule::Judge(const Offer& offer) {
 	if (std::ranges::count(validOffers, offer) == 0) validOffers.push_back(offer);
 }
 
-// Each product that passes gets its stored supply replaced by the service's.
+// Also stores the service's supply of each valid product.
 ValidateOfferResponse OffersModule::CheckOffer(const Offer& offer) {
 	if (!offer.products) return Invalid("Offer " + offer.id + " doesn't have a list of products");
 	if (offer.products->empty()) return Invalid("Offer " + offer.id + " list of products is empty");

@@ -11,8 +11,8 @@ struct OfferNotValidArgs {
 	std::string message;
 };
 
-// Fetches the player's offers and keeps those that can be sold: in stock, accepted by the game, and with a price for
-// each product. An offer that fails is reported and dropped; it never fails the fetch.
+// Fetches the player's offers and keeps those that can be sold: they must be in stock, accepted by the game, and have a
+// price for each product. Invalid offers are reported and dropped.
 class OffersModule : public Owned {
 public:
 	static constexpr char ModuleName[] = "Offers";
@@ -22,14 +22,14 @@ public:
 
 	BindableEvent<std::vector<Offer>> onOffersUpdated{true};
 	BindableEvent<OfferNotValidArgs> onOfferNotValid{true};
-	// After every fetch, whatever became of it.
+	// Raised after every fetch, successful or not.
 	BindableEvent<> onOffersReadyToRender;
 
 	void Initialize();
 	bool initialized() const { return isInitialized; }
-	// The error is a message.
+	// onError receives a message.
 	void GetOffers(Callback<std::vector<Offer>> onSuccess, Callback<std::string> onError);
-	// The valid ones of the last fetch that brought any.
+	// The valid offers of the last successful fetch that returned any.
 	const std::vector<Offer>& offers() const { return validOffers; }
 
 private:
@@ -47,7 +47,7 @@ private:
 	const std::shared_ptr<IPopupTool> popupTool;
 	const Offers::OffersManager offersManager;
 	std::vector<Offer> validOffers;
-	TextMap pricesBySku; // each is asked for once
+	TextMap pricesBySku; // a cache, so that each price is requested only once
 	bool isInitialized = false;
 };
 

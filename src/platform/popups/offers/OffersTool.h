@@ -5,14 +5,14 @@
 
 namespace Velmora::Popups {
 
-// Builds and starts the offers module, and reports both. It fetches nothing by itself.
+// Creates and initializes the offers module. Does not fetch offers by itself.
 class OffersTool {
 public:
 	OffersTool(const PTConfig& config, std::shared_ptr<OffersClient> client, std::shared_ptr<IPopupTool> popupTool);
 
 	void Initialize();
 	bool initialized() const { return offersModule_->initialized(); }
-	// Those that the popup engine fetched, valid or not.
+	// All offers fetched by the popup engine, including invalid ones.
 	std::vector<Offer> cachedOffers() const { return apiClient->offersHandler().GetCachedOffers(); }
 	OffersModule& offersModule() const { return *offersModule_; }
 

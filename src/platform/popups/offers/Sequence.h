@@ -6,9 +6,9 @@
 
 namespace Velmora::Popups {
 
-// A lazy sequence: each element is computed once, when an iteration reaches it. It is defined by a function that gives
-// the next element, or nothing at the end. Every iteration works on its own copy of that function, so each starts from
-// the beginning.
+// A lazy sequence (generator): elements are computed during iteration. It is defined by a function that returns the
+// next element, or nothing at the end. Each iteration uses its own copy of the function and thus starts from the
+// beginning.
 template<class T>
 class Sequence {
 public:

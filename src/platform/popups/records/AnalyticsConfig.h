@@ -4,7 +4,7 @@
 
 #include <string>
 
-// What the remote actions report about each rule of a trigger.
+// Details about evaluated rules in the analytics events of the remote actions.
 namespace Velmora::Popups::AnalyticsConfig {
 
 struct ElegibleRule {

@@ -4,20 +4,20 @@
 
 namespace Velmora::Popups {
 
-// What an element of a page holds: a label, an image, a button and so on.
+// The content of a page element, such as a label, an image or a button.
 struct ComponentConfig {
 	virtual ~ComponentConfig() = default;
 
 	std::string type;
 };
 
-// An element that a renderer of the game draws.
+// An element displayed by one of the game's own renderers.
 struct CustomConfig : ComponentConfig {
 	TextMap attributes;
 	std::string tagName;
 	std::string internalText;
 
-	// Empty when the element names no renderer.
+	// Empty when the element specifies no renderer.
 	std::string customRendererKey() const { return attributes.ValueOr("custom-renderer", {}); }
 };
 

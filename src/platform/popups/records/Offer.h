@@ -16,7 +16,7 @@ struct Item {
 	}
 };
 
-// What a product grants.
+// The items and currencies that the player gets.
 struct Content {
 	OrderedMap<std::string, std::int64_t> currencies;
 	std::vector<Item> items;
@@ -65,7 +65,7 @@ struct Delivery {
 	}
 };
 
-// An offer as the offers service sends it. Two offers with the same id are the same offer.
+// An offer as received from the offers service. Offers are equal if their ids are.
 struct Offer {
 	std::string id;
 	std::optional<std::vector<Product>> products;
@@ -83,7 +83,7 @@ struct Offer {
 	bool operator==(const Offer& other) const { return id == other.id; }
 };
 
-// Whether an offer may be shown, and why not.
+// The result of validating an offer.
 struct ValidateOfferResponse {
 	bool valid = false;
 	std::string reason = {};

@@ -12,16 +12,16 @@ namespace Velmora::Popups {
 using TextMap = OrderedMap<std::string, std::string>;
 
 struct Price {
-	std::string sku; // the store's product id, by which the localized price is found
+	std::string sku; // product id in the app store, used to look up the localized price
 	OrderedMap<std::string, std::int64_t> currencies = {};
 
 	void List(Members& m) { m("sku", sku)("currencies", currencies); }
 };
 
 struct PopupImage {
-	std::string key; // names the cached file
+	std::string key; // file name in the cache
 	std::string url;
-	std::string templateKey; // the page refers to the image as {{templateKey}}
+	std::string templateKey; // the page's placeholder is {{templateKey}}
 
 	void List(Members& m) { m("key", key)("url", url)("templateKey", templateKey); }
 };
@@ -51,7 +51,7 @@ struct PopupProduct {
 	}
 };
 
-// A popup as the popup service defines it. Two popups with the same identifier are the same popup.
+// A popup as received from the popup service. Popups are equal if their ids are.
 struct Popup {
 	static constexpr char PopupCategoryAnnouncements[] = "CATEGORY_ANNOUNCEMENTS";
 	static constexpr char PopupCategoryPersonalOffers[] = "CATEGORY_PERSONAL_OFFER";
@@ -60,10 +60,10 @@ struct Popup {
 
 	std::string identifier;
 	std::string offerIdentifier;
-	std::string hashHtml; // when it changes, the cached files are stale
+	std::string hashHtml; // content hash: if it changes, the cached files are outdated
 	std::string html;
 	std::vector<PopupImage> images;
-	std::string category; // empty: an announcement
+	std::string category; // an empty category means an announcement
 	std::string metadata;
 	std::vector<PopupProduct> products;
 	std::string playerState;

@@ -16,7 +16,7 @@ namespace Velmora::Popups {
 namespace {
 
 constexpr std::int32_t TickMilliseconds = 50;
-// Between writing the page and telling what became of it.
+// The delay between saving the page and reporting the result.
 constexpr std::int32_t ReportDelayMilliseconds = 500;
 
 } // namespace
@@ -130,7 +130,7 @@ Task<> DownloadPopupsWorker::OnFetchPopups(std::vector<Popup> popups) {
 		}
 		if (queue.empty() && readyPopups.contains(processingPopup)) CleanCache();
 	} catch (const std::exception& failure) {
-		// An id that is no file name, or a category that cannot be shown: the response is of no use.
+		// The response is unusable, because of an id that is no valid file name or an unsupported category.
 		ReportFetchFailure(ApiError::OfUnusableResponse(failure, OnGetPopupsSuccessData{popups}.ToText()));
 	}
 	FinishProcessing();
@@ -238,7 +238,7 @@ std::shared_ptr<IResourcesDownloader> DownloadPopupsWorker::MakeDownloader(
 	return Make<ResourceDownloader>(config, data, cancellation.token());
 }
 
-// A popup that lacks an image fails: with the marker it would count as current for ever, and never load.
+// If an image is missing, the popup fails. Otherwise it would be marked as complete and never loaded again.
 Task<bool> DownloadPopupsWorker::DownloadImages(
 	std::shared_ptr<IResourcesDownloader> downloader, std::shared_ptr<IPopupData> data) {
 	const std::string& id = data->id;
@@ -270,7 +270,7 @@ void DownloadPopupsWorker::FinishProcessPopupResources(
 			return ReportError(id, error, ReportDelayMilliseconds);
 		}
 		Note("FinishProcessPopupResources - Html data saved with success popupId:" + id);
-		// Before the marker, so that a folder never counts as current beside the supplies of its former version.
+		// Stored before the completion marker, so that a complete folder never coexists with outdated supplies.
 		for (const ProductData& product : data->offers) offersSync->SaveSharedOfferDataResource(product);
 		MarkComplete(id, folder);
 		ReportReady(data, downloader.GetTransformation(), ReportDelayMilliseconds);
@@ -280,7 +280,7 @@ void DownloadPopupsWorker::FinishProcessPopupResources(
 	}
 }
 
-// Without its record the popup serves for this run, and the next one builds it anew.
+// If the metadata file is missing, the popup can be used in this session, and is rebuilt in the next one.
 void DownloadPopupsWorker::MarkComplete(const std::string& popupId, const PopupFolder& folder) {
 	Note("FinishPopupDownloadProcess - Check if metadata are saved on:" + folder.metadataPath());
 	if (Files::Exists(folder.metadataPath())) {
@@ -331,7 +331,7 @@ void DownloadPopupsWorker::ReportError(const std::string& popupId, const std::st
 	After(delay, [this, report] { onResourceErrorDownload.Set(report); });
 }
 
-// Without a delay the step runs inside the call; once the worker is disposed, never.
+// Without a delay, runs the step immediately. Does nothing after Dispose.
 void DownloadPopupsWorker::After(std::int32_t milliseconds, std::function<void()> step) {
 	if (cancellation.isCancelled()) return;
 	if (milliseconds == 0) return step();

@@ -14,9 +14,9 @@ namespace Velmora::Popups {
 
 class OffersDataSynchronizer;
 
-// Keeps the device's copy of each queued popup current, one popup at a time: fetches its definition, then reuses the
-// cached folder or builds it anew. When the queue has run empty, it deletes the folders that this run of the app has
-// not asked for. Only the transfers leave the main thread.
+// Downloads queued popups into the cache, one at a time: fetches the popup's definition, then reuses its cached folder
+// or rebuilds it. When the queue is empty, deletes popups that were not requested since the app started. Main thread
+// only, except for network transfers.
 class DownloadPopupsWorker : public Owned, public IDisposable {
 public:
 	DownloadPopupsWorker(std::shared_ptr<const PTConfig> config, std::function<std::string()> getCurrentLanguage);
@@ -26,7 +26,7 @@ public:
 
 	void EnqueuePopupToProcess(const std::string& popupId);
 	void ResumeDownload();
-	// The popup in progress goes on, and is queued again in case that fails.
+	// The current popup is still completed, and queued again in case it fails.
 	void PauseDownload();
 	void Dispose() override;
 

@@ -5,22 +5,24 @@
 
 namespace Velmora::Popups {
 
-// Brings the images and the page of one popup into its folder. A host may supply its own (PTConfig::downloaderBuilder).
+// Downloads the images and the page of a popup into its folder. Games may supply their own implementation through
+// PTConfig::downloaderBuilder.
 class IResourcesDownloader {
 public:
 	virtual ~IResourcesDownloader() = default;
 
-	// Goes on after a failed image, whose reason the callback gets. True when all images are there.
+	// Returns true if all images were saved. If one fails, calls onError and continues with the others.
 	virtual Task<bool> SaveAllExternalImage(Callback<RemoteImageData, std::string> onError) = 0;
-	// The page, with the images' file names in the place of their placeholders. A failure is logged and reported.
+	// Saves the page, with placeholders replaced by the images' file names. Failures are logged and reported to
+	// analytics.
 	virtual bool SaveHtmlData() = 0;
 	virtual Transformation GetTransformation() const = 0;
 
-	// Empty until the page is saved.
+	// Empty until the page was saved.
 	virtual const std::string& htmlPersistentPath() const = 0;
-	// Of the image whose key is "background-image"; empty when there is none.
+	// The path of the image with the key "background-image", or an empty text.
 	virtual const std::string& backgroundImagePath() const = 0;
-	// The file names of the images that were handled so far.
+	// File names of the images processed so far.
 	virtual const std::vector<std::string>& downloadedImages() const = 0;
 };
 

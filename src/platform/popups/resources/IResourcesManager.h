@@ -6,14 +6,14 @@
 
 namespace Velmora::Popups {
 
-// For each placeholder of a page, such as "{{hero}}", the names of the files that may replace it.
+// The file names that can replace each placeholder of a page, such as "{{hero}}".
 using Transformation = OrderedMap<std::string, std::vector<std::string>>;
 
 struct OnResourceDownloadedEventArgs {
 	std::string id;
 	std::shared_ptr<IPopupData> data;
 	Transformation transformation;
-	std::int32_t downloadQueueCount = 0; // popups that still wait
+	std::int32_t downloadQueueCount = 0; // popups still waiting for download
 };
 
 struct OnResourceErrorDownloadEventArgs {
@@ -22,7 +22,7 @@ struct OnResourceErrorDownloadEventArgs {
 	std::int32_t downloadQueueCount = 0;
 };
 
-// The popups that one caller, the source, wants on the device.
+// The popups that a source needs on the device.
 struct PopupListUpdate {
 	std::string source;
 	std::vector<std::string> popupIds;
@@ -43,8 +43,8 @@ struct DownloadCallbacks {
 	Callback<OnDownloadPopupErrorEventArgs> downloadErrorCallback = {};
 };
 
-// The entry to downloaded popups. Callers, each under a source name of its own, say which popups they want on the
-// device, and are called back when one of theirs is ready or has failed. A popup that became ready stays so.
+// Manages downloaded popups. Callers use a source name of their own to specify the popups they need, and are notified
+// when one of them is ready or has failed. Popups that are ready remain available.
 class IResourcesManager : public IDisposable {
 public:
 	using PopupDataById = OrderedMap<std::string, std::shared_ptr<IPopupData>>;
@@ -52,15 +52,15 @@ public:
 	virtual IEventBinder<OnResourceDownloadedEventArgs>& onResourceDownloaded() = 0;
 	virtual IEventBinder<OnResourceErrorDownloadEventArgs>& onResourceErrorDownload() = 0;
 
-	// Adds to the source's list.
+	// Adds popups to the source's list.
 	virtual void UpdatePopupsToDownload(const PopupListUpdate& update) = 0;
-	// Replaces it.
+	// Replaces the source's list.
 	virtual void OverridePopupsToDownload(const PopupListUpdate& update) = 0;
-	// Takes ids off the list; their files stay.
+	// Removes popups from the source's list. Their files are kept.
 	virtual void RemovePopupsToDownload(const PopupListUpdate& update) = 0;
 	virtual std::optional<std::vector<std::string>> GetPopupListBySource(const std::string& source) const = 0;
 
-	// A source has one callback of each kind. Each registration takes only its own kind from the record.
+	// Each source can have one callback of each kind. These functions use only the matching callback from the argument.
 	virtual void RegistryOnDownloadCallback(const DownloadCallbacks& callbacks) = 0;
 	virtual void RegistryOnDownloadErrorCallback(const DownloadCallbacks& callbacks) = 0;
 	virtual void RemoveOnDownloadCallback(const std::string& source) = 0;
@@ -69,22 +69,22 @@ public:
 	virtual void ResumeDownload() = 0;
 	virtual void PauseDownload() = 0;
 
-	// Whether the popup has become ready in this run of the app.
+	// Whether the popup became ready since the app was started.
 	virtual bool IsResourcesAvailable(const std::string& popupId) const = 0;
-	// Whether it is ready or some source wants it.
+	// Whether the popup is ready or requested by any source.
 	virtual bool IsPopupIdOnList(const std::string& popupId) const = 0;
-	// Whether its download has failed and nobody has queued it again.
+	// Whether the last download failed and the popup was not queued again.
 	virtual bool HasDownloadFailed(const std::string& popupId) const = 0;
-	// Of all ready popups.
+	// The data of all popups that are ready.
 	virtual const PopupDataById& GetPopupData() const = 0;
 	// Null until the popup is ready.
 	virtual std::shared_ptr<IPopupData> GetPopupDataById(const std::string& popupId) const = 0;
-	// Paths are empty for an id that is no plain file name.
+	// The path functions return an empty text when the id is no valid file name.
 	virtual std::string GetPopupFolderPath(const std::string& popupId) const = 0;
 	virtual std::string GetPopupHtmlPath(const std::string& popupId) const = 0;
 	virtual std::string GetPopupMetadataPath(const std::string& popupId) const = 0;
-	// Writes the cached page anew: each image placeholder gets its file of that order, then the additional
-	// replacements are made.
+	// Rewrites the cached page: replaces each image placeholder by its file with the index `order`, then applies the
+	// additional replacements.
 	virtual bool TransformPopup(const IPopupData& popupData, const TextMap& additionalTransformation, int order) = 0;
 };
 

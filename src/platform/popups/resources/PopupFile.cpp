@@ -10,7 +10,7 @@ namespace {
 constexpr char Library[] = "Velmora.Platform.API";
 constexpr char PopupClass[] = "Velmora.Platform.PopupOffers.Popup";
 
-// The members whose names in the service's JSON differ by more than case.
+// Members whose names in the service's JSON differ in more than case.
 constexpr std::pair<const char*, const char*> JsonNames[] = {
 	{"Identifier", "id"}, {"OfferIdentifier", "offerId"}, {"Products", "offers"}};
 

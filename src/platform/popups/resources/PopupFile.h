@@ -4,9 +4,9 @@
 
 namespace Velmora::Popups {
 
-// The record file of a cached popup.
+// Serializes a popup for the cache.
 std::string SerializePopup(const Popup& popup);
-// Throws when the bytes are no popup.
+// Throws when the data is invalid.
 Popup DeserializePopup(std::string_view bytes);
 
 } // namespace Velmora::Popups

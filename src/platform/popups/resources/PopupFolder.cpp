@@ -31,7 +31,8 @@ std::string PopupFolder::ImagePath(const std::string& fileName) const {
 void PopupFolder::SavePage(const std::string& html) const { Files::WriteAllText(htmlPath(), html + "\n"); }
 
 void PopupFolder::Delete(const std::string& path) {
-	// The marker goes first: a kill in the middle must not leave half a folder that counts as complete.
+	// Delete the marker first. If the app is killed before the rest is deleted, the folder no longer counts as
+	// complete.
 	Files::Delete(Files::Join(path, DoneFile));
 	Files::DeleteFolder(path, true);
 }

@@ -17,7 +17,7 @@ ENUM(HttpStatusName, MultipleChoices = 300, MovedPermanently, Found, SeeOther, N
 	InternalServerError = 500, NotImplemented, BadGateway, ServiceUnavailable, GatewayTimeout, HttpVersionNotSupported,
 	VariantAlsoNegotiates, InsufficientStorage, LoopDetected, NotExtended = 510, NetworkAuthenticationRequired);
 
-// A download that stalls would hold up all popups behind it.
+// Limits the time for which a stalled download blocks all other popups.
 constexpr int TimeoutInSeconds = 100;
 
 } // namespace

@@ -7,7 +7,7 @@
 
 namespace Velmora::Popups {
 
-// Downloads the images of one popup over HTTP, one after the other.
+// Downloads a popup's images over HTTP, one after the other.
 class ResourceDownloader : public Owned, public IResourcesDownloader {
 public:
 	ResourceDownloader(

@@ -90,7 +90,7 @@ void ResourceManager::PauseDownload() { worker->PauseDownload(); }
 
 void ResourceManager::Dispose() {
 	worker->Dispose();
-	// A popup and its controller hold each other.
+	// Resolves the reference cycle between a popup and its controller.
 	for (const auto& [id, data] : ready) {
 		if (data->controller()) data->controller()->Dispose();
 		data->ResetController();

@@ -8,7 +8,8 @@ namespace Velmora::Popups {
 
 class DownloadPopupsWorker;
 
-// Keeps the sources' lists and callbacks and the popups that are ready. The downloading is left to its worker.
+// Manages the lists and callbacks of all sources, and the popups that are ready. DownloadPopupsWorker does the
+// downloads.
 class ResourceManager : public Owned, public IResourcesManager {
 public:
 	ResourceManager(std::shared_ptr<const PTConfig> config, std::function<std::string()> getCurrentLanguage);
@@ -38,7 +39,7 @@ public:
 	std::string GetPopupMetadataPath(const std::string& popupId) const override;
 	bool TransformPopup(const IPopupData& popupData, const TextMap& additionalTransformation, int order) override;
 
-	// Deletes the whole cache folder on a worker. Popups that are ready cannot be loaded afterwards.
+	// Deletes the entire cache folder on a worker. Popups that are ready can no longer be loaded afterwards.
 	void CleanAllCache() const;
 
 private:
@@ -46,7 +47,7 @@ private:
 	void OnDownloaded(const OnResourceDownloadedEventArgs& report);
 	void OnFailed(const OnResourceErrorDownloadEventArgs& report);
 	std::vector<std::string> SourcesThatWant(const std::string& popupId) const;
-	// These two log an empty id under the name of the operation that got it.
+	// If the id is empty, both log the operation's name.
 	bool HasId(const std::string& popupId, const char* operation) const;
 	std::optional<PopupFolder> FolderOf(const std::string& popupId, const char* operation) const;
 	void Note(const std::string& text) const;
@@ -57,7 +58,7 @@ private:
 	BindableEvent<OnResourceErrorDownloadEventArgs> failed{true};
 	PopupDataById ready;
 	std::set<std::string> failedIds;
-	OrderedMap<std::string, Transformation> transformations; // of the ready popups
+	OrderedMap<std::string, Transformation> transformations; // for popups that are ready
 	OrderedMap<std::string, std::vector<std::string>> popupIdsBySource;
 	OrderedMap<std::string, Callback<OnDownloadPopupEventArgs>> downloadCallbacks;
 	OrderedMap<std::string, Callback<OnDownloadPopupErrorEventArgs>> downloadErrorCallbacks;

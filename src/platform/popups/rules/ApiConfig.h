@@ -8,14 +8,14 @@
 
 namespace Velmora::Popups {
 
-// Names a criterion or an action by its number.
+// References a criterion or an action by id.
 struct RuleReference {
 	std::int32_t id = 0;
 	void List(Members& m) { m("id", id); }
 };
 
-// The rule set as the rules service sends it: an analytics event fires a trigger, and each of its rules whose criteria
-// all hold runs an action.
+// The rules of the remote actions, as received from the rules service. An analytics event activates a trigger; each of
+// its rules runs its action if all criteria are met.
 struct ApiConfig {
 	struct Rule {
 		std::int32_t id = 0;
@@ -38,13 +38,13 @@ struct ApiConfig {
 	};
 
 	struct Action {
-		// Actions of other types are reported as executed and do nothing.
+		// Other action types are reported as executed, but have no effect.
 		static constexpr char ActionTypePopup[] = "liveops-popup";
 
 		std::int32_t id = 0;
 		std::string type;
 		std::string payload;     // JSON
-		bool composable = false; // of the others, only one runs for each event
+		bool composable = false; // only one non-composable action runs per event
 		void List(Members& m) { m("id", id)("type", type)("payload", payload)("composable", composable); }
 	};
 
@@ -54,7 +54,7 @@ struct ApiConfig {
 	void List(Members& m) { m("triggers", triggers)("criteria", criteria)("actions", actions); }
 };
 
-// The payload of a popup action.
+// The JSON payload of a popup action.
 struct RemoteActionsPopupAction {
 	std::string popupId;
 	void List(Members& m) { m("popupId", popupId); }

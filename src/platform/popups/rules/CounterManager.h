@@ -12,8 +12,9 @@ namespace Velmora::Popups {
 
 enum class CounterKind { Action, Event };
 
-// The counters of executed actions and of trigger events, and their files. Making one begins a session; its number and
-// the day stay the same for the whole run. Trouble with a file is logged and costs only that file's counts.
+// Counts executed actions and trigger events, and stores the counters in files. Creating it starts a new session;
+// session number and date do not change afterwards. Errors are logged, and an unreadable file only loses its own
+// counters.
 class CounterManager {
 public:
 	CounterManager(std::string folder, std::shared_ptr<IPlatformLogger> logger);
@@ -33,7 +34,7 @@ private:
 
 	const std::string folder;
 	const std::shared_ptr<IPlatformLogger> logger;
-	const std::int64_t today; // days since 1970, in UTC
+	const std::int64_t today; // days since 1970-01-01 in UTC
 	const std::int32_t session;
 	CounterStorage actions;
 	CounterStorage events;

@@ -8,30 +8,30 @@
 
 namespace Velmora::Popups {
 
-// How often things happened, by key, on each of the last 30 days and in each of the last 10 sessions in which they did.
+// Counts occurrences by key, for each of the last 30 days and each of the last 10 sessions in which any occurred.
 class CounterStorage {
 public:
 	static constexpr std::size_t MaxDayCounters = 30;
 	static constexpr std::size_t MaxSessionCounters = 10;
 
 	void Store(const std::string& key, std::int64_t today, std::int64_t session);
-	// Today and so many days before it.
+	// The total of today and the given number of previous days.
 	std::int64_t CountOverDays(const std::string& key, std::int64_t today, std::int64_t days) const;
-	// So many sessions, the current one among them.
+	// The total of the given number of sessions, including the current one.
 	std::int64_t CountOverSessions(const std::string& key, std::int64_t session, std::int64_t sessions) const;
 
-	// Without counters there are no bytes.
+	// Returns an empty text if there are no counters.
 	std::string Serialize() const;
-	// Throws FormatException when the bytes break off.
+	// Throws FormatException when the data is incomplete.
 	static CounterStorage Deserialize(std::string_view bytes);
 	// For debugging: {"7":{"days":[{"timeFrameValue":20000,"countValue":2}],"sessions":[...]}}
 	std::string ToJson() const;
 
 	struct Counter {
-		std::int64_t timeFrameValue; // the number of a day or of a session
+		std::int64_t timeFrameValue; // the number of the day or session
 		std::int64_t countValue;
 	};
-	using Counters = std::deque<Counter>; // the newest first
+	using Counters = std::deque<Counter>; // newest first
 
 private:
 	struct CounterHolder {

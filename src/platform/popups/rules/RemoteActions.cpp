@@ -20,7 +20,7 @@ namespace {
 constexpr std::int32_t CounterStoreTtlMs = 2000;
 constexpr std::int32_t TimeToPollGetRulesInSeconds = 600;
 
-// Hands every analytics event to a function.
+// Forwards every analytics event to a callback.
 class TriggerListener : public IAnalyticsLogger {
 public:
 	explicit TriggerListener(Callback<std::string, AnalyticsParameters> onEvent) : onEvent(std::move(onEvent)) {}
@@ -32,7 +32,7 @@ private:
 	const Callback<std::string, AnalyticsParameters> onEvent;
 };
 
-// The dashboards expect blanks around the outer colons, which no JSON writer makes.
+// The dashboards expect spaces around the outer colons, which JSON writers do not produce.
 template<class T>
 std::string ConvertDictionaryToJson(const OrderedMap<std::int32_t, T>& map) {
 	std::vector<std::string> entries;
@@ -176,7 +176,7 @@ void RemoteActions::HandleFetchConfigFailed(const ApiError& error) {
 // Evaluating events
 
 void RemoteActions::HandleTrigger(const std::string& eventName, const AnalyticsParameters& parameters) {
-	// An evaluation sends events of its own. Rules that name those would recurse without end.
+	// The evaluation itself sends analytics events. Ignoring them prevents an endless recursion.
 	if (isDisposed || isEvaluating) return;
 	const ApiConfig::Trigger* trigger = triggers.Find(eventName);
 	if (!trigger) return;
@@ -187,7 +187,7 @@ void RemoteActions::HandleTrigger(const std::string& eventName, const AnalyticsP
 	try {
 		Evaluate(*trigger, {eventName, parameters});
 	} catch (const std::exception&) {
-		// Whoever sent the event has nothing to do with it.
+		// Not rethrown, since the sender of the event is not responsible.
 		logger->LogError(std::current_exception(), "remote-actions failed to evaluate " + eventName);
 	}
 }
@@ -221,7 +221,7 @@ void RemoteActions::RunRule(
 	if (!action->composable) evaluation.hasRunExclusiveAction = true;
 }
 
-// A criterion that is missing or malformed is reported and does not count.
+// Missing or malformed criteria are reported and ignored.
 bool RemoteActions::Matches(const ApiConfig::Rule& rule, const ApiConfig::Trigger& trigger, const TriggerEvent& event) {
 	bool isMatch = true;
 	for (const RuleReference& reference : rule.criteria) {

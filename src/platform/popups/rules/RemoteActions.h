@@ -14,34 +14,34 @@ class IPlatformApplicationEvents;
 namespace Velmora::Popups {
 
 struct RemoteActionsOptions {
-	std::string url; // of the rules service
+	std::string url; // address of the rules service
 	std::string tenantId;
 	std::string bundleId;
 	std::string counterFolder;
 	std::shared_ptr<ILiveOpsCriteriaFieldFetcher> customFieldFetcher;
-	// Called after each rule set that was installed.
+	// Called each time new rules were installed.
 	Callback<> setupFinished = {};
-	// Adds events that tell why a popup action did nothing, and what the counters hold when they are saved.
+	// Sends additional analytics events: why a popup action had no effect, and the counters when they are saved.
 	bool enableDebugMode = false;
 };
 
-// Turns the game's analytics events into popups, by rules that are defined on a server. It fetches the rules every ten
-// minutes, has their popups downloaded, listens to all events, and counts triggers and shown popups for the criteria.
-// A fetch that fails leaves the installed rules in force. Main thread only, like the analytics it listens to.
+// Shows popups in response to analytics events, according to rules defined on a server. The rules are fetched every ten
+// minutes; if that fails, the previous ones stay active. The popups used in rules are downloaded in advance. Triggers
+// and shown popups are counted, so that criteria can refer to them. Main thread only.
 class RemoteActions : public Owned, public IDisposable {
 public:
 	RemoteActions(std::shared_ptr<const PTConfig> config, const RemoteActionsOptions& options,
 		std::shared_ptr<IPopupTool> popupTool, IPlatformApplicationEvents& applicationEvents);
 
 	void EnableApiRequests();
-	// At most once in two seconds; says whether it saved.
+	// Saves at most once every two seconds. Returns whether it saved.
 	bool SaveCounters();
 	void Dispose() override;
 	bool initialized() const { return !isDisposed; }
 	bool isNetworkEnabled() const { return isNetworkEnabled_; }
 
 private:
-	// What became of a trigger's rules, by their numbers.
+	// The results of a trigger's rules, by rule id.
 	struct Evaluation {
 		OrderedMap<std::int32_t, AnalyticsConfig::ElegibleRule> eligibleRules;
 		OrderedMap<std::int32_t, AnalyticsConfig::ActionExecuted> executedActions;
@@ -82,7 +82,7 @@ private:
 	OrderedMap<std::int32_t, ApiConfig::Criteria> criteria;
 	OrderedMap<std::int32_t, ApiConfig::Action> actions;
 	OrderedMap<std::int32_t, std::optional<RemoteActionsPopupAction>> popupActions;
-	// The actions to count when a popup is shown, by its id.
+	// The actions to count when a popup is shown, by popup id.
 	OrderedMap<std::string, std::vector<std::int32_t>> actionsAwaitingShow;
 	DateTime lastSaveCounter;
 	bool isNetworkEnabled_ = false;

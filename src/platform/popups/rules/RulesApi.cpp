@@ -9,7 +9,7 @@ namespace Velmora::Popups {
 namespace {
 
 constexpr char RaRules[] = "remote action rules";
-// In milliseconds. The backoff that matters is the HTTP client's own, inside each attempt.
+// In milliseconds. The actual exponential backoff happens in the HTTP client within each attempt.
 constexpr std::int32_t RetryTimeout = 1;
 constexpr std::int32_t MaxRetryTimeout = 30;
 

@@ -8,8 +8,8 @@
 
 namespace Velmora::Popups {
 
-// The client of the rules service. It retries for as long as the service fails or cannot be reached, and gives up when
-// the service refuses or sends something unreadable. Each fetch that ends calls one of the two callbacks.
+// The REST client of the rules service. Retries as long as the service is unreachable or returns a server error, but
+// not if it rejects the request or its response is invalid. Each completed fetch calls one of the two callbacks.
 class RulesApi : public Owned {
 public:
 	RulesApi(std::shared_ptr<const PTConfig> config, std::string baseUrl, const std::string& tenantId,
@@ -17,7 +17,7 @@ public:
 
 	// Does nothing while a fetch is in progress.
 	void GetRules();
-	// Holds back retries; a request that is under way is still answered.
+	// Suspends retries. A request in progress is still completed.
 	void Pause() { isPauseAsked = true; }
 	void Resume();
 
@@ -31,7 +31,7 @@ private:
 	const std::shared_ptr<const PTConfig> config;
 	const Callback<ApiConfig> onSuccess;
 	const Callback<ApiError> onFailure;
-	std::string url; // empty without a service
+	std::string url; // empty if no service is configured
 	std::int32_t retryDelay = 0;
 	bool isDownloading = false;
 	bool isPauseAsked = false;

@@ -6,14 +6,14 @@
 
 namespace Velmora::Sampler {
 
-// The frame rate that the game aims at, looked up once in each tick.
+// Caches the target frame rate, once per tick.
 struct FrameRateCache {
-	// What the engine's frame limiter allows.
+	// The limit set by the engine.
 	static constexpr std::int32_t EngineTargetFramerate = 60;
 
 	std::int32_t cachedTargetFramerate = EngineTargetFramerate;
 
-	// Vertical sync holds the game to a slower display.
+	// On slower displays, vertical sync limits the frame rate to the refresh rate.
 	void Update() {
 		const std::int32_t refreshRate = Device::Current().screen.refreshRate;
 		cachedTargetFramerate = refreshRate > 0 ? std::min(refreshRate, EngineTargetFramerate) : EngineTargetFramerate;

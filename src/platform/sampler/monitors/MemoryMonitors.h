@@ -4,7 +4,7 @@
 
 namespace Velmora::Sampler {
 
-// The memory of the process as the system counts it, swapped pages included. In bytes.
+// The memory used by the process according to the operating system, including swap, in bytes.
 struct NativeMemoryMonitor {
 	Throttle throttle;
 	float latestReading = 0;
@@ -12,12 +12,13 @@ struct NativeMemoryMonitor {
 	void Update();
 };
 
-// The allocator's own figures, in bytes. Asking walks its free lists, so that is done once a second.
+// The memory allocator's statistics in bytes. Updated once per second, since the query traverses the allocator's free
+// lists.
 struct HeapMonitor {
 	Throttle throttle{1};
 	float allocated = 0;
 	float reserved = 0;
-	float smallObjects = 0; // without the blocks that are mapped on their own; nearest to a garbage collector's heap
+	float smallObjects = 0; // without large, separately mapped blocks; closest to a garbage-collected heap
 
 	void Update();
 };

@@ -9,7 +9,7 @@ class IPerformanceMonitor;
 
 namespace Velmora::Sampler {
 
-// In the order in which the phone reports them. The memory events are cumulative counts.
+// In the order in which the phone reports them. The memory event counts are cumulative.
 enum class PhoneMetric {
 	BatteryTemperature,
 	ThermalStatus,
@@ -20,7 +20,7 @@ enum class PhoneMetric {
 	LowPowerMode,
 };
 
-// The latest of the readings that only a phone's system has. Where its monitor cannot start, none is a number.
+// Readings that only phones provide. All are NaN if the phone's monitor cannot be started.
 class NimbelAndroidMonitor {
 public:
 	explicit NimbelAndroidMonitor(double sampleInterval);

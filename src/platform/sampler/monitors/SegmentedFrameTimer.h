@@ -8,17 +8,17 @@
 
 namespace Velmora::Sampler {
 
-// Takes time stamps at six points of the frame loop and tells from them where the last frame's time went. Its stopwatch
-// restarts when the time update ends, which is the phase in which the frame waits for the display.
+// Measures how the time of a frame is distributed, with timestamps at six points of the frame loop. The stopwatch
+// restarts after the time update, the phase in which the frame waits for the display.
 class SegmentedFrameTimer : public IDisposable {
 public:
-	// In seconds; not a number until first measured.
+	// In seconds. NaN until first measured.
 	struct Intervals {
 		double update = NAN;
 		double render = NAN;
 		double other = NAN;
-		double totalCPU = NAN; // the sum of the three above
-		double frameRoundtrip = NAN; // with the idle wait
+		double totalCPU = NAN; // the sum of update, render and other
+		double frameRoundtrip = NAN; // including idle time
 	};
 
 	SegmentedFrameTimer();
@@ -36,7 +36,7 @@ private:
 	void OnBeginFrameRendering() { beginRenderTime = CurrentTime(); }
 	void OnEndFrameRendering() { endRenderTime = CurrentTime(); }
 	void OnEndPostLateUpdate();
-	// Not a number before the first restart, so that no frame of length 0 is recorded.
+	// NaN before the first restart, so that no frame of length 0 is recorded.
 	double CurrentTime() const { return stopwatch ? stopwatch->seconds() : NAN; }
 
 	std::optional<Stopwatch> stopwatch;

@@ -5,7 +5,7 @@
 
 namespace Velmora::Sampler {
 
-// Counts the frames of the whole session that took longer than a threshold.
+// Counts how many frames of the session exceeded a time threshold.
 class SlowSessionMonitor {
 public:
 	explicit SlowSessionMonitor(double thresholdInSeconds) : threshold(thresholdInSeconds) {}
@@ -15,7 +15,7 @@ public:
 		++sampleCount;
 		if (frameRoundtripInterval > threshold) ++slowFrameCount;
 	}
-	// A fraction from 0 to 1, despite its name; not a number without samples.
+	// A fraction from 0 to 1, despite its name. NaN without samples.
 	float GetSlowSessionPercentile() const {
 		return static_cast<float>(slowFrameCount) / static_cast<float>(sampleCount);
 	}

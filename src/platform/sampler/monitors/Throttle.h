@@ -6,12 +6,12 @@
 
 namespace Velmora::Sampler {
 
-// Limits an expensive reading to once in an interval of real time. The first one is due at once.
+// Throttling: allows an expensive operation once per interval of real time. The first call is allowed immediately.
 class Throttle {
 public:
 	explicit Throttle(double intervalInSeconds) : interval(intervalInSeconds) {}
 
-	// Starts the next interval when it answers true.
+	// If it returns true, a new interval starts.
 	bool IsDue() {
 		const double now = SystemClock::Current().runningTime();
 		if (now <= nextTime) return false;

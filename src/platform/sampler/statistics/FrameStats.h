@@ -7,8 +7,8 @@
 
 namespace Velmora::Sampler {
 
-// The distribution of a per-frame value, and how far and how unevenly it misses its target. For the mean absolute error
-// ("Mae") and the variability ("Vrb"), a value that is better than the target counts as the target.
+// Statistics of a value per frame: its distribution, its deviation from a target ("Mae", mean absolute error) and its
+// change between frames ("Vrb", variability). For these two, values better than the target count as the target.
 class FrameStats : public INimbelStats {
 public:
 	void AddMeasurement(float measurement) override;
@@ -17,7 +17,7 @@ public:
 	void PopulateStats(std::vector<NimbelStat>& stats) const override;
 
 protected:
-	// The precision is the number of buckets for each unit.
+	// `precision` is the number of histogram buckets per unit.
 	FrameStats(std::int32_t max, std::int32_t precision, bool higherIsBetter)
 		: histogram(static_cast<float>(max), max * precision), higherIsBetter(higherIsBetter) {}
 	virtual float Target() const = 0;
@@ -27,7 +27,7 @@ private:
 	const bool higherIsBetter;
 	RunningRange range;
 	RunningAverage absoluteError;
-	RunningAverage variability; // of the change from one frame to the next
+	RunningAverage variability; // change between consecutive frames
 	float last = 0;
 };
 
@@ -44,7 +44,7 @@ private:
 	const FrameRateCache& cache;
 };
 
-// In milliseconds. The target is a share of one frame at the target frame rate.
+// In milliseconds. The target is targetPercentage (a fraction) of a frame's duration at the target frame rate.
 class FrameTimeStats : public FrameStats {
 public:
 	FrameTimeStats(const FrameRateCache& cache, std::int32_t precision, float targetPercentage, bool higherIsBetter)

@@ -20,7 +20,7 @@ void Histogram::ClearData() {
 	sampleCount_ = 0;
 }
 
-// Clamped before the conversion, which is undefined for a float that no integer can hold.
+// Clamped first, since converting a float that is out of range to an integer is undefined behaviour.
 std::size_t Histogram::BucketOf(float value) const {
 	if (std::isnan(value)) return 0;
 	return static_cast<std::size_t>(std::clamp(value / step, 0.0f, static_cast<float>(buckets.size() - 1)));

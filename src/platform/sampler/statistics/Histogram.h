@@ -11,7 +11,7 @@ struct Quartiles {
 	float qt3;
 };
 
-// Counts values in buckets of equal width from 0 to a maximum. What lies outside counts in the first or last bucket.
+// A histogram with buckets of equal width from 0 to a maximum. Values outside count in the first or last bucket.
 class Histogram {
 public:
 	Histogram(float max, std::int32_t bucketCount)
@@ -21,9 +21,9 @@ public:
 	void ClearData();
 	std::int32_t sampleCount() const { return sampleCount_; }
 
-	// Each is the middle of its bucket; with fewer than 5 samples none is a number.
+	// Approximated by the middle of the bucket. NaN with fewer than 5 samples.
 	Quartiles CalculateQuartiles() const;
-	// The share of the samples that lie around the target, give or take the acceptance (a fraction of it).
+	// The fraction of samples within target ± acceptance * target.
 	float CalculateStability(float target, float acceptance) const;
 
 private:

@@ -13,14 +13,14 @@ struct NimbelStat {
 	float value;
 };
 
-// Folds a stream of measurements into a few named numbers, in constant memory and single precision.
+// Statistics over a stream of measurements, calculated incrementally in constant memory and single precision.
 class INimbelStats {
 public:
 	virtual ~INimbelStats() = default;
 	virtual void AddMeasurement(float measurement) = 0;
 	virtual std::int32_t GetSampleAmount() const = 0;
 	virtual void ClearData() = 0;
-	// Appends its numbers.
+	// Appends the results to `stats`.
 	virtual void PopulateStats(std::vector<NimbelStat>& stats) const = 0;
 };
 

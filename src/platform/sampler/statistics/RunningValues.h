@@ -6,7 +6,7 @@
 
 namespace Velmora::Sampler {
 
-// The mean of a stream, without its sum, which would lose precision.
+// An incremental mean. It stores no sum, which would lose precision.
 struct RunningAverage {
 	float value = 0;
 	std::int32_t count = 0;

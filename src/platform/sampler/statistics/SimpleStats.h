@@ -5,7 +5,7 @@
 
 namespace Velmora::Sampler {
 
-// Keeps average, minimum and maximum. The classes below differ in what they report of them.
+// Calculates average, minimum and maximum. The derived classes report different parts of them.
 class SimpleStats : public INimbelStats {
 public:
 	void AddMeasurement(float measurement) override {
@@ -35,7 +35,8 @@ public:
 	void PopulateStats(std::vector<NimbelStat>& stats) const override { stats.push_back({"Avg", average.value}); }
 };
 
-// For cumulative readings. The dashboards expect the spread under the name "Max".
+// For cumulative values: reports the difference between maximum and minimum, which dashboards expect under the name
+// "Max".
 class DeltaStats : public SimpleStats {
 public:
 	void PopulateStats(std::vector<NimbelStat>& stats) const override {

@@ -4,7 +4,8 @@
 
 namespace Velmora::Sampler {
 
-// Watches the sampler during development. It gets every value, also those that are not finite or fall into a warm-up.
+// Observes the sampler during development. Receives every value, including non-finite ones and those ignored during
+// warm-up.
 class INimbelStreamer {
 public:
 	virtual ~INimbelStreamer() = default;

@@ -9,7 +9,7 @@ namespace Velmora::Sampler {
 constexpr float RowPitch = 34;
 constexpr float RowHeight = 24;
 constexpr float Margin = 10;
-constexpr float NameShare = 0.66f; // of the width
+constexpr float NameShare = 0.66f; // fraction of the width
 
 void NimbelDebugStreamer::OnStarted() {
 	const float width = std::floor(object().Find<Rectangle>()->width() / 3);

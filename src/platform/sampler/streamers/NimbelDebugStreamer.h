@@ -9,8 +9,8 @@ class Rectangle;
 
 namespace Velmora::Sampler {
 
-// An overlay of the running markers and the latest readings. Add it to an object whose Rectangle covers the screen, and
-// hand it to Nimbel::AddStreamer.
+// An overlay that shows the running markers and the latest measurements. Add it to an object whose Rectangle covers the
+// screen, and pass it to Nimbel::AddStreamer.
 class NimbelDebugStreamer : public Component, public INimbelStreamer {
 public:
 	void AddFloat(const NimbelLogger& logger, float log) override { latestReadings.Set(logger.name, log); }

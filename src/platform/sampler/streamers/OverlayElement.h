@@ -5,7 +5,8 @@
 
 namespace Velmora::Sampler {
 
-// A new child with this graphic, measured from the upper left corner of its parent, downwards.
+// Creates a child object with this graphic. `corner` is its distance from the parent's upper left corner, with y
+// pointing down.
 template<class T>
 T& AddOverlayElement(Object& parent, Vector2 corner, Vector2 size) {
 	Object& object = Object::Make("Overlay", &parent);

@@ -10,7 +10,7 @@ namespace {
 using enum CriteriaOperator;
 using FieldList = std::vector<CriteriaField>;
 
-// In the order of CriteriaOperator.
+// Indexed by CriteriaOperator.
 constexpr std::string_view OperatorNames[] = {
 	"$LENGTH", "$MAX", "$MIN", "$GT", "$LT", "$GEQ", "$LEQ", "$EQ", "$NEQ", "$CONTAINS", "$NCONTAINS"};
 
@@ -48,7 +48,7 @@ bool CriteriaCalculator::Calculate(const TriggerEvent& event, const std::vector<
 			continue;
 		}
 		const CriteriaOperator kind = GetOperator(part);
-		// Operators of equal precedence wait, and run from the last to the first.
+		// Operators of equal precedence are evaluated from right to left.
 		while (!IsUnaryOperator(kind) && !operators.empty() && IsUnaryOperator(operators.back()))
 			ResolveOneOperation(operators, operands);
 		operators.push_back(kind);

@@ -8,18 +8,19 @@ namespace Velmora::Popups {
 
 EXCEPTION(MalformedCriteriaException, Exception);
 
-// The first three take a list, and bind tighter than the others, which take two operands.
+// The first three are unary operators for lists, and take precedence over the binary ones.
 ENUM(CriteriaOperator, Length, Max, Min, GreaterThan, LessThan, GreaterThanOrEqual, LessThanOrEqual, Equal, NotEqual,
 	Contains, DoesNotContains);
 
-// Evaluates the expression of a criterion, such as ["$LENGTH", "*party", "$GEQ", "3"], by the shunting-yard algorithm.
-// There are no parentheses and no logical operators. Comparing values of different kinds is reported and gives false.
+// Evaluates the expression of a criterion, such as ["$LENGTH", "*party", "$GEQ", "3"], with the shunting-yard
+// algorithm. Parentheses and logical operators are not supported. Comparisons of different types are reported and
+// return false.
 class CriteriaCalculator {
 public:
 	CriteriaCalculator(CriteriaFieldFetcher fetcher, std::shared_ptr<PopupOffersAnalyticsHandler> analytics)
 		: fetcher(std::move(fetcher)), analytics(std::move(analytics)) {}
 
-	// Throws MalformedCriteriaException.
+	// Throws MalformedCriteriaException when the expression is invalid.
 	bool Calculate(const TriggerEvent& event, const std::vector<std::string>& operation) const;
 
 private:

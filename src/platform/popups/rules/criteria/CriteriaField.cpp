@@ -11,7 +11,7 @@ namespace Velmora::Popups {
 
 namespace {
 
-// As a dictionary sorts: "apple" comes before "Berry", on every device.
+// Sorts alphabetically on every device: "apple" before "Berry".
 std::partial_ordering Collate(const std::string& left, const std::string& right) {
 	UErrorCode status = U_ZERO_ERROR;
 	const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(icu::Locale::getRoot(), status));

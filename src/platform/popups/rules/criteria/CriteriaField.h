@@ -7,17 +7,17 @@
 
 namespace Velmora::Popups {
 
-// One value that criteria compare: a number, a flag, a text, or none.
+// A value in a criterion: a number, a boolean, a text, or none.
 class CriteriaField {
 public:
 	CriteriaField() = default;
 	static CriteriaField Number(double number) { return CriteriaField(number); }
-	// A flag or a number where the text reads as one.
+	// Converts the text to a boolean or a number if possible.
 	static CriteriaField FromText(const std::string& text);
 
 	bool hasValue() const { return value.index() != 0; }
-	// Absent for values of different kinds. A field without a value is unordered on the left, and less than any value
-	// on the right.
+	// Empty if the types differ. A field without a value is unordered as the left operand, and less than any value as
+	// the right one.
 	std::optional<std::partial_ordering> Compare(const CriteriaField& right) const;
 
 	const char* typeName() const;

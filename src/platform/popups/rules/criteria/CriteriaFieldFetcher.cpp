@@ -15,7 +15,7 @@ namespace {
 constexpr char InternalFlag = '!';
 constexpr char CustomFlag = '~';
 constexpr char CustomArrayFlag = '*';
-// From 0 to 98: the rules on the server are tuned to that.
+// Random percentages range from 0 to 98, as the rules on the server expect.
 constexpr double PercentageValues = 99;
 
 #if defined(__ANDROID__)

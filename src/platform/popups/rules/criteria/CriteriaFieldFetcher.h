@@ -8,17 +8,16 @@ namespace Velmora::Popups {
 
 class PopupOffersAnalyticsHandler;
 
-// The analytics event that is being evaluated.
+// The analytics event being evaluated.
 struct TriggerEvent {
 	std::string eventName;
 	AnalyticsParameters parameters;
 };
 
-// What stands on an expression's stack: nothing (a field that was not found), a field, a list, or a comparison's
-// result.
+// A value on the stack during evaluation: nothing (field not found), a field, a list, or the result of a comparison.
 using Operand = std::variant<std::monostate, CriteriaField, std::vector<CriteriaField>, bool>;
 
-// Gives the value that an operand of a criterion describes:
+// Determines the value of an operand in a criterion:
 //     gold, 3.5, true                     constants
 //     !event.level                        a parameter of the event
 //     !random.double, !random.percentage

@@ -8,7 +8,7 @@ namespace Velmora::Popups {
 
 class PopupOffersAnalyticsHandler;
 
-// Passes each question to the first module that claims the field. That several do is reported.
+// Passes each request to the first module that supports the field. If several modules do, the conflict is reported.
 class CriteriaFieldFetcherDelegator : public ILiveOpsCriteriaFieldFetcher {
 public:
 	explicit CriteriaFieldFetcherDelegator(std::shared_ptr<PopupOffersAnalyticsHandler> analytics)

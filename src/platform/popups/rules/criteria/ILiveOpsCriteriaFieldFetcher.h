@@ -7,22 +7,23 @@
 
 namespace Velmora::Popups {
 
-// Supplies the game's own values to criteria. Names come without their flag character.
+// Provides the game's own values for criteria. Names are passed without their prefix ("~" or "*").
 class ILiveOpsCriteriaFieldFetcher {
 public:
 	virtual ~ILiveOpsCriteriaFieldFetcher() = default;
 
 	virtual std::optional<CriteriaField> Fetch(const std::string& description) = 0;
 	virtual std::optional<std::vector<CriteriaField>> FetchArray(const std::string& description) = 0;
-	// For a path such as "player.wallet.gems": its root, usually ToJsonValue of a record. Null when unknown.
+	// For a path such as "player.wallet.gems", returns the root object, usually created with ToJsonValue. Null if
+	// unknown.
 	virtual JsonValue AutoFetch(const std::string& description) = 0;
 };
 
-// One of several suppliers.
+// A provider that can be combined with others.
 class ILiveOpsCriteriaFieldFetcherModule : public ILiveOpsCriteriaFieldFetcher {
 public:
 	virtual bool CanFetchField(const std::string& description) const = 0;
-	// For the report of a conflict.
+	// Used to report conflicts.
 	virtual std::string name() const = 0;
 };
 
