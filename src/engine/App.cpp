@@ -51,6 +51,9 @@ void HandleSignals() {
 }
 
 void UseFolders(const std::string& data) {
+	// Mesa maps its shader cache into memory, which ends the process (SIGBUS) on a full disk. Our few shaders compile
+	// as fast without it.
+	::setenv("MESA_SHADER_CACHE_DISABLE", "true", false);
 	if (!data.empty()) {
 		Folders::UseFolder(data);
 		// Otherwise the graphics driver keeps its shader cache in the home folder.
