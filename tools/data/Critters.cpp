@@ -17,7 +17,6 @@ constexpr std::array<std::string_view, 5> Rarities{"Common", "Uncommon", "Rare",
 // These stats grow with rank and level. A merged species has slightly more of them than its parents.
 constexpr std::array<const char*, 3> GrowingStats{"Hp", "Attack", "Defense"};
 constexpr std::array<const char*, 5> FixedStats{"Speed", "Accuracy", "Resistance", "CriticalChance", "CriticalDamage"};
-constexpr double MergeBonus = 1.03;
 
 constexpr std::size_t SkillRanks = 5;
 
@@ -54,7 +53,7 @@ Critter Read(const Row& row) {
 }
 
 // The parents must be in the order of their ids.
-Critter Merge(const Critter& first, const Critter& second) {
+Critter Merge(const Critter& first, const Critter& second, double bonus) {
 	const bool isFirstBody = first.body >= second.body;
 	const Critter& body = isFirstBody ? first : second;
 	const Critter& colours = isFirstBody ? second : first;
@@ -73,7 +72,7 @@ Critter Merge(const Critter& first, const Critter& second) {
 	const auto mean = [&](const char* stat) {
 		return (first.stats[stat].AsNumber() + second.stats[stat].AsNumber()) / 2;
 	};
-	for (const char* stat : GrowingStats) merge.stats[stat] = RoundHalfToEven(mean(stat) * MergeBonus);
+	for (const char* stat : GrowingStats) merge.stats[stat] = RoundHalfToEven(mean(stat) * bonus);
 	for (const char* stat : FixedStats) merge.stats[stat] = RoundHalfToEven(mean(stat));
 	merge.stats["Size"] = body.stats["Size"];
 	return merge;
@@ -188,10 +187,11 @@ JsonValue Species(const Tables& tables, const Texts& texts) {
 		else
 			exceptions.push_back(&row);
 	}
+	const double bonus = tables.at("economy")["mergeBonus"].Number("value");
 	std::vector<Critter> merges;
 	for (const Critter& first : critters) {
 		for (const Critter& second : critters) {
-			if (first.id < second.id) merges.push_back(Merge(first, second));
+			if (first.id < second.id) merges.push_back(Merge(first, second, bonus));
 		}
 	}
 	const auto placeOf = [&](const Critter& merge) {

@@ -8,19 +8,14 @@ namespace {
 
 constexpr double Third = 1.0 / 3;
 constexpr int PlannedDays[] = {10, 31, 66, 123};
-// The plan says two for the second and third helping too, which a party with the wrong traits cannot keep.
-constexpr double LongestWallDays[] = {2, 3, 6, 6};
+// The plan says two for the third helping too. Most games keep that, but not each with every boss.
+constexpr double LongestWallDays[] = {2, 2, 3, 6};
 constexpr double MinutesBetweenNovelties = 2;
 // Counted from 0, as all stages here.
 constexpr int FirstHardArea = 4;
 constexpr int EasyAreas = 2;
 
 AreaIndex EndOf(int helping) { return {helping, AreaIndex::LastArea, AreaIndex::LastLevel}; }
-
-std::uint64_t Seed() {
-	const char* text = std::getenv("PACING_SEED");
-	return text ? std::stoull(text) : 2;
-}
 
 void Print(const Tamer::Milestone& beaten) {
 	std::printf("%-7s day %3d %7.1f min, held %4.1f days, lost %3d bosses %3d waves, power %6.0f, %s\n",
@@ -50,6 +45,10 @@ void ExpectBusyFirstHour(const Tamer& tamer) {
 	EXPECT_LT(longestWait, MinutesBetweenNovelties * (1 + Third));
 }
 
+// The seed also chooses the starter, so three play one game with each.
+class PacingLong : public testing::TestWithParam<std::uint64_t> {};
+class HabitLong : public testing::TestWithParam<Tamer::Habit> {};
+
 } // namespace
 
 TEST(Pacing, TheFirstLandFallsWithinAQuarterOfAnHourWithoutADefeat) {
@@ -63,10 +62,10 @@ TEST(Pacing, TheFirstLandFallsWithinAQuarterOfAnHourWithoutADefeat) {
 	EXPECT_FALSE(tamer.HasLogged("error: ") || tamer.HasLogged("exception: ")) << tamer.Failures();
 }
 
-// Prints each boss as it falls. PACING_SEED=n plays another game; content/data/README.md tells how to run it.
-TEST(PacingLong, TheCampaignKeepsThePlan) {
+// Prints each boss as it falls.
+TEST_P(PacingLong, TheCampaignKeepsThePlan) {
 	constexpr int Last = AreaIndex::LastDifficulty;
-	Tamer tamer(Seed());
+	Tamer tamer(GetParam());
 	tamer.onMilestone = &Print;
 	tamer.PlayUntilBeaten(EndOf(Last), static_cast<int>(PlannedDays[Last] * (1 + Third)));
 	for (const auto& [purpose, coins] : tamer.coinsSpent) std::printf("coins for %s: %ld\n", purpose.c_str(), coins);
@@ -79,28 +78,32 @@ TEST(PacingLong, TheCampaignKeepsThePlan) {
 	for (const Tamer::Milestone& beaten : tamer.milestones) {
 		SCOPED_TRACE(beaten.stage.ToAnalyticsString());
 		EXPECT_LE(beaten.daysHeld, LongestWallDays[beaten.stage.difficulty] * (1 + Third));
-		if (beaten.stage.area < EasyAreas) EXPECT_EQ(beaten.lostBossFights, 0);
+		if (beaten.stage.area < EasyAreas) EXPECT_LT(beaten.daysHeld, 1);
 		EXPECT_TRUE(beaten.canGrow);
 	}
 	EXPECT_EQ(tamer.restartReason, "");
 	EXPECT_FALSE(tamer.HasLogged("error: ") || tamer.HasLogged("exception: ")) << tamer.Failures();
 }
 
-// After three weeks, whoever does without dungeons or relics has fewer bosses behind them. What eggs are worth by then
-// is less than the luck of one game, so it is only printed.
-TEST(PacingLong, DungeonsAndRelicsPay) {
+INSTANTIATE_TEST_SUITE_P(, PacingLong, testing::Range<std::uint64_t>(1, 4), testing::PrintToStringParamName());
+
+// After three weeks, whoever does without has fewer bosses behind them. A single game owes too much to luck to tell, so
+// three are added up, one with each starter.
+TEST_P(HabitLong, Pays) {
 	const auto bossesBeaten = [](std::optional<Tamer::Habit> neglected) {
-		Tamer tamer(Seed());
-		tamer.neglected = neglected;
-		tamer.PlayUntilBeaten(EndOf(AreaIndex::LastDifficulty), 21);
-		return tamer.milestones.size();
+		std::size_t bosses = 0;
+		for (std::uint64_t seed = 1; seed <= 3; ++seed) {
+			Tamer tamer(seed);
+			tamer.neglected = neglected;
+			tamer.PlayUntilBeaten(EndOf(AreaIndex::LastDifficulty), 21);
+			std::printf("%zu ", tamer.milestones.size());
+			bosses += tamer.milestones.size();
+		}
+		std::printf("bosses %s\n", neglected ? "without" : "with everything");
+		return bosses;
 	};
-	const std::size_t withAll = bossesBeaten({});
-	std::printf("with everything: %zu bosses\n", withAll);
-	using enum Tamer::Habit;
-	for (const auto& [habit, name] : {std::pair(Breeding, "breeding"), {Dungeons, "dungeons"}, {Relics, "relics"}}) {
-		const std::size_t without = bossesBeaten(habit);
-		std::printf("without %s: %zu bosses\n", name, without);
-		if (habit != Breeding) EXPECT_LT(without, withAll) << name;
-	}
+	EXPECT_LT(bossesBeaten(GetParam()), bossesBeaten({}));
 }
+
+using enum Tamer::Habit;
+INSTANTIATE_TEST_SUITE_P(, HabitLong, testing::Values(Breeding, Dungeons, Relics));

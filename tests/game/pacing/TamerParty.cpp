@@ -28,7 +28,7 @@ constexpr double WorthOfRank = 1.85;
 constexpr double WorthOfTank = 0.08;
 constexpr double WorthOfSupport = 0.05;
 constexpr double WorthOfFurtherTrait = 0.02;
-constexpr double WorthOfSkillRank = 0.03;
+constexpr double WorthOfSkillRank = 0.015;
 constexpr double WorthOfRelicRarity = 0.004;
 constexpr double WorthOfSetPiece = 0.02;
 // Less than this is not worth the change.
@@ -104,13 +104,15 @@ double Tamer::WorthOfParty(const Team& party) {
 	for (const Critter& member : party) {
 		int skillRanks = 0;
 		for (const auto& skill : member->skills()) skillRanks += skill ? skill->skillRank() : 0;
-		worth += std::pow(WorthOfRank, Maturity(member)) * (1 + Advantage(member) + WorthOfSkillRank * skillRanks);
+		const CharacterInformation& species = member->information();
+		worth += std::pow(WorthOfRank, Maturity(member)) * std::sqrt(species.hp * species.attack) *
+			(1 + Advantage(member) + WorthOfSkillRank * skillRanks);
 		traits |= member->traits();
 	}
-	// One of each is a help; a party full of them hurts nobody.
+	// One of each is a help, and a second does no harm; a party full of them hurts nobody.
 	const auto bonus = [&](CharacterRole role, double first) {
-		const int count = Count(party, role);
-		return count == 0 ? 0 : first * (2 - count);
+		const int others = Count(party, role) - 1;
+		return others < 0 ? 0 : first * (1 - others * others);
 	};
 	return worth *
 		(1 + bonus(CharacterRole::Tank, WorthOfTank) + bonus(CharacterRole::Support, WorthOfSupport) +
