@@ -94,6 +94,7 @@ Task<> GameStateController::PlayCapture() {
 	PlayGameplaySoundEvent::Trigger(GameplaySound::Caught);
 	co_await Delay(ShrinkSeconds, destroyed);
 	if (target) target->TriggerDestroy();
+	if (CharacterWalk* leader = LivingLeader(*allyPack)) leader->PlayAnimation(FighterAnimation::LevelUp);
 	co_await Delay(CelebrationSeconds, destroyed);
 }
 

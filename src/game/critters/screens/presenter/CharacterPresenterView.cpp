@@ -13,7 +13,7 @@
 #include "game/ui/widgets/AsyncImage.h"
 
 namespace {
-constexpr double GroundDarkness = 0.45; // how much the rarity's colour is darkened, 0 to 1
+constexpr double GroundDarkness = 0.15; // how much the rarity's dark colour is darkened further, 0 to 1
 }
 
 void CharacterPresenterView::List(Members& m) {
@@ -43,7 +43,7 @@ void CharacterPresenterView::OnDestroyed() {
 void CharacterPresenterView::SetCharacter(const NewCharacterHandler& critter) {
 	characterInformationView->SetCharacter(critter);
 	sky->SetTint(ToColor(critter.rarity()));
-	ground->SetTint(LerpValues(ToColor(critter.rarity()), Ink, GroundDarkness));
+	ground->SetTint(LerpValues(ToDarkColor(critter.rarity()), Ink, GroundDarkness));
 	for (const auto& particles : particleSystems) ApplyRarity(*particles, critter.rarity());
 	for (Egg* piece : object().FindAllInChildren<Egg>(true)) piece->Paint(critter.information());
 	animator->Play("Hatch");
