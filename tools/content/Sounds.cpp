@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <set>
 
 #include "Jobs.h"
 #include "Stamps.h"
@@ -31,9 +32,16 @@ void BuildSounds(const std::string& contentFolder, Stamps& stamps) {
 		const auto found = texts.find(key);
 		return found == texts.end() ? std::string() : found->second;
 	};
-	std::vector<std::function<void()>> jobs;
+	std::vector<Synth::Sounds> descriptions;
+	std::set<std::string> included;
 	for (const auto& path : FilesBelow(contentFolder, ".sound")) {
-		const auto described = Synth::SoundsOf(path, textOf);
+		const auto& sources = descriptions.emplace_back(Synth::SoundsOf(path, textOf)).sources;
+		included.insert(sources.begin(), sources.end() - 1);
+	}
+	std::vector<std::function<void()>> jobs;
+	for (const auto& described : descriptions) {
+		// It is heard as a part of the other one.
+		if (included.contains(described.sources.back())) continue;
 		for (const auto& sound : described.sounds) {
 			const auto sum = stamps.Sum(described.sources, sound.text);
 			// No short circuit: an output that is never queried counts as stale and is deleted.

@@ -124,6 +124,7 @@ private:
 		if (phrase && (head == "chords" || result.parts.contains(head))) return Line(words);
 		Need(words, 2);
 		if (head == "use") return Use(words[1]);
+		if (head == "then") return Follow(words);
 		if (head == "voice") return ReadVoice(words);
 		if (head == "part") {
 			Part part;
@@ -171,12 +172,23 @@ private:
 		for (std::size_t i = 0; i < statement->second.size(); ++i) result.*statement->second[i] = Number(words[1 + i]);
 	}
 
-	void Use(const std::string& name) {
+	Description Include(const std::string& name) {
 		const auto usedFile = (path.parent_path() / name).string();
 		auto used = Reader(usedFile).Read();
-		for (auto& [voiceName, voice] : used.voices) result.voices[voiceName] = std::move(voice);
 		result.usedFiles.push_back(usedFile);
 		result.usedFiles.insert(result.usedFiles.end(), used.usedFiles.begin(), used.usedFiles.end());
+		return used;
+	}
+
+	void Use(const std::string& name) {
+		for (auto& [voiceName, voice] : Include(name).voices) result.voices[voiceName] = voice;
+	}
+
+	void Follow(const Words& words) {
+		for (std::size_t i = 1; i < words.size(); ++i) {
+			result.followers.push_back(Include(words[i]));
+			if (result.followers.back().loop.empty()) throw std::runtime_error(words[i] + " is no music");
+		}
 	}
 
 	void ReadVoice(const Words& words) {

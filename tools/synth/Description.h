@@ -103,6 +103,7 @@ struct Description {
 	double roomSeconds = 1.2;
 	double roomBrightness = 3000;
 	std::vector<std::string> usedFiles; // paths of the included files, which are build dependencies
+	std::vector<Description> followers; // pieces that play, each with its intro, before the loop starts over
 };
 
 Description ReadDescription(const std::string& path);

@@ -74,14 +74,45 @@ double PowerOf(const std::vector<double>& side) {
 	return total / static_cast<double>(side.size());
 }
 
-} // namespace
+void Append(Stereo& sound, const Stereo& next) {
+	sound.left.insert(sound.left.end(), next.left.begin(), next.left.end());
+	sound.right.insert(sound.right.end(), next.right.begin(), next.right.end());
+}
 
-Music RenderMusic(const Description& piece) {
+// Over the last bars, with a silence behind.
+void FadeOut(Stereo& sound) {
+	constexpr std::size_t FadeLength = 5 * Rate;
+	constexpr std::size_t RestLength = 2 * Rate;
+	for (auto* side : {&sound.left, &sound.right}) {
+		const std::size_t length = std::min(FadeLength, side->size());
+		for (std::size_t left = 0; left < length; ++left)
+			*(side->rbegin() + static_cast<std::ptrdiff_t>(left)) *= static_cast<double>(left) / FadeLength;
+		side->insert(side->end(), RestLength, 0);
+	}
+}
+
+Music RenderPiece(const Description& piece) {
 	Music music{PlayForm(piece, piece.intro, false), PlayForm(piece, piece.loop, true)};
 	const double loudness = 10 * std::log10((PowerOf(music.loop.left) + PowerOf(music.loop.right)) / 2 + 1e-12);
 	const double gain = std::pow(10., (piece.loudness - loudness) / 20);
 	for (auto* side : {&music.intro.left, &music.intro.right, &music.loop.left, &music.loop.right})
 		for (double& sample : *side) sample *= gain;
+	return music;
+}
+
+} // namespace
+
+Music RenderMusic(const Description& piece) {
+	Music music = RenderPiece(piece);
+	if (piece.followers.empty()) return music;
+	FadeOut(music.loop);
+	for (const Description& follower : piece.followers) {
+		const Music next = RenderPiece(follower);
+		Append(music.loop, next.intro);
+		Append(music.loop, next.loop);
+		FadeOut(music.loop);
+	}
+	Append(music.loop, music.intro);
 	return music;
 }
 

@@ -11,7 +11,8 @@ struct Music {
 	Stereo loop;
 };
 
-// Renders a piece and normalizes its loop to the target loudness. The intro gets the same gain.
+// Renders a piece and normalizes its loop to the target loudness. The intro gets the same gain. With followers, the
+// loop is a medley: each piece fades out, and the next begins with its intro.
 Music RenderMusic(const Description& piece);
 
 } // namespace Synth

@@ -20,7 +20,7 @@ struct Sound {
 // The sounds of one description, with their build dependencies.
 struct Sounds {
 	std::vector<Sound> sounds;
-	std::vector<std::string> sources; // the description and the files it uses
+	std::vector<std::string> sources; // the files it includes, and last the description itself
 };
 
 // Lists the sounds of a .sound description without rendering them: "day.sound" gives day_intro and day_loop, and each

@@ -76,6 +76,24 @@ TEST(SoundsTest, ADescriptionSoundsAsItAlwaysDid) {
 	}
 }
 
+TEST(SoundsTest, AMedleyPlaysEachPieceAndReturnsToTheFirst) {
+	const TestFolder folder;
+	const auto clipsOf = [&](const std::string& name, const std::string& text) {
+		const auto path = folder.path() + "/" + name;
+		std::ofstream(path) << "voice a tones=1:1:0\npart tune voice=a\nphrase p\n" << text;
+		return Synth::SoundsOf(path).sounds.at(0).make();
+	};
+	const auto slow = clipsOf("slow.sound", "chords F | C | F\ntune c4 d4\ntempo 60\nintro p\nloop p p");
+	const std::string quick = "chords F | C\ntune g4 f4 e4 d4\nintro p\nloop p";
+	const auto alone = clipsOf("quick.sound", quick);
+	const auto medley = clipsOf("medley.sound", quick + "\nthen slow.sound");
+	EXPECT_EQ(medley[0].samples(), alone[0].samples());
+	constexpr double Rests = 4;
+	EXPECT_NEAR(medley[1].seconds(),
+		alone[0].seconds() + alone[1].seconds() + slow[0].seconds() + slow[1].seconds() + Rests, 0.001);
+	EXPECT_EQ(medley[1].samples().back(), alone[0].samples().back());
+}
+
 TEST(SoundsTest, AFaultNamesItsLine) {
 	const TestFolder folder;
 	const auto faultOf = [&](const std::string& text) {
