@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <dlfcn.h>
 #include <stdexcept>
+#include <string_view>
 
 namespace {
 
@@ -70,7 +71,12 @@ int Window::height() const {
 	return height;
 }
 
-void Window::Present() { SDL_GL_SwapWindow(window); }
+void Window::Present() {
+	SDL_GL_SwapWindow(window);
+	// Without a display nothing limits how far the graphics driver falls behind, and its queued frames would take
+	// gigabytes.
+	if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") glFinish();
+}
 
 Picture Window::ReadPixels() const {
 	Picture picture{width(), height(), {}};

@@ -86,7 +86,7 @@ TEST_F(DataSetTest, MergesFollowFromTheirParents) {
 		Read("skills.csv",
 			"Id,pool,Traits,RangeAvailability,RoleAvailability\n"
 			"bump,Base,Brute,Melee,\nbuzz,Base,Air,,\npoke,Base,,,Tank\n"));
-	tables.emplace("economy", Read("economy.csv", "field,value\nStarterCharacters,pig\n"));
+	tables.emplace("economy", Read("economy.csv", "field,value\nStarterCharacters,pig\nmergeBonus,1.03\n"));
 	const Texts texts{{"character_pig_name", "Pig"}, {"character_bee_name", "Bee"}, {"character_ant_name", "Ant"},
 		{"character_bee_pig_name", "Bepig"}, {"character_ant_bee_name", "Antbee"}, {"character_ant_pig_name", "Antig"}};
 	const JsonValue species = Species(tables, texts);
