@@ -55,13 +55,13 @@ private:
 #define NESTED_ENUM(Name, ...) NESTED_ENUM_OF(std::int32_t, Name, __VA_ARGS__)
 #define NESTED_ENUM_OF(Type, Name, ...) ENUM_WITH(friend, Type, Name, __VA_ARGS__)
 
-#define ENUM_WITH(Kind, Type, Name, ...)                                                              \
-	enum class Name : Type;                                                                           \
-	Kind const ::EnumInfo& DescribeEnum(Name) {                                                       \
-		static constinit ::EnumInfo info(                                                             \
-			#Name, #__VA_ARGS__, std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max()); \
-		return info;                                                                                  \
-	}                                                                                                 \
+#define ENUM_WITH(Kind, Type, Name, ...)                                                                       \
+	enum class Name : Type;                                                                                    \
+	Kind const ::EnumInfo& DescribeEnum(Name) {                                                                \
+		static constinit ::EnumInfo info({#Name, sizeof(#Name) - 1}, {#__VA_ARGS__, sizeof(#__VA_ARGS__) - 1}, \
+			std::numeric_limits<Type>::min(), std::numeric_limits<Type>::max());                               \
+		return info;                                                                                           \
+	}                                                                                                          \
 	enum class Name : Type { __VA_ARGS__ }
 
 // Defines the bitwise operators for a flag enumeration. Place it in the namespace that holds the enumeration or its

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cstring>
 #include <fstream>
+#include <memory>
 #include <type_traits>
 #include <utility>
 
@@ -134,8 +135,11 @@ void List(Index& index, Page& page) {
 }
 
 std::string Pack(const void* data, std::size_t size) {
+	// The context is reused: allocating and clearing the tables of a new one takes longer than packing a small page.
+	thread_local const std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> context(ZSTD_createCCtx(), ZSTD_freeCCtx);
 	std::string packed(ZSTD_compressBound(size), '\0');
-	const std::size_t packedSize = ZSTD_compress(packed.data(), packed.size(), data, size, PackingLevel);
+	const std::size_t packedSize = ZSTD_compressCCtx(
+		context.get(), packed.data(), packed.size(), data, size, PackingLevel);
 	if (ZSTD_isError(packedSize))
 		throw InvalidOperationException(std::string("Packing a picture failed: ") + ZSTD_getErrorName(packedSize));
 	packed.resize(packedSize);
