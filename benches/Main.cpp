@@ -4,6 +4,19 @@
 
 #include <benchmark/benchmark.h>
 
+namespace {
+
+class Reporter final : public benchmark::ConsoleReporter {
+public:
+	void ReportRuns(const std::vector<Run>& runs) override {
+		for (const Run& run : runs) hasFailed |= run.error_occurred;
+		ConsoleReporter::ReportRuns(runs);
+	}
+	bool hasFailed = false;
+};
+
+} // namespace
+
 int main(int count, char** arguments) {
 	benchmark::Initialize(&count, arguments);
 	if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
@@ -12,6 +25,8 @@ int main(int count, char** arguments) {
 	Console::SetMinimumLevel(LogKind::Warning);
 	// No benchmark touches what the player of this machine has saved.
 	const TestFolder folder;
-	benchmark::RunSpecifiedBenchmarks();
+	Reporter reporter;
+	const bool hasRun = benchmark::RunSpecifiedBenchmarks(&reporter) > 0;
 	benchmark::Shutdown();
+	return hasRun && !reporter.hasFailed ? 0 : 1;
 }

@@ -73,4 +73,4 @@ endforeach()
 # The benchmarks use the kit as well.
 Program(benches FROM benches/*.cpp HEADER engine-headers
 	USES benchmark kit gmock gtest platform kit-game)
-target_include_directories(benches PRIVATE tests)
+target_include_directories(benches PRIVATE tests benches)

@@ -5,11 +5,13 @@
 #include "base/text/Text.h"
 #include "engine/Engine.h"
 #include "engine/EngineComponents.h"
+#include "engine/assets/Assets.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Files.h"
 #include "engine/phone/LocalNotifications.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/tasks/WorkerPool.h"
 #include "engine/ui/CustomEventSystem.h"
 #include "engine/ui/ScrollView.h"
@@ -79,6 +81,22 @@ ScreenQuery::Aim AimAt(const std::vector<Object*>& candidates) {
 	return found;
 }
 
+// Unpacking the music takes a fifth of a start, so it stays in the asset cache for all games of this process. The first
+// game finds it there too, and so runs like the later ones.
+void KeepMusicInMemory() {
+	static std::vector<std::shared_ptr<const SoundClip>> music;
+	if (!music.empty()) return;
+	Engine engine;
+	for (const char* address : {"title_intro", "title_loop", "day_intro", "day_loop"}) {
+		const auto clip = AssetHandle<SoundClip>::Load(AssetKey(address));
+		while (!clip->isDone()) {
+			WorkerPool::WaitUntilIdle(WorkerLimit);
+			engine.Step(0);
+		}
+		music.push_back(clip->asset());
+	}
+}
+
 } // namespace
 
 // The simulated device and the game's process, in construction order.
@@ -132,9 +150,11 @@ struct TestPlayer::Parts {
 	}
 };
 
-TestPlayer::TestPlayer(Closed) : parts(std::make_unique<Parts>()) {
-	Random::Seed(Seed);
+TestPlayer::TestPlayer(Closed) {
 	Catalogue::Open({ContentFolder});
+	KeepMusicInMemory();
+	parts = std::make_unique<Parts>();
+	Random::Seed(Seed);
 	RegisterEngineComponents();
 	RegisterGameComponents();
 	parts->device.reachable = Reachability::NotReachable;

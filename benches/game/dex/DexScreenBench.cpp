@@ -1,3 +1,4 @@
+#include "MainThreadTime.h"
 #include "engine/device/Device.h"
 #include "engine/picture/Painter.h"
 #include "engine/picture/SceneDrawing.h"
@@ -8,20 +9,11 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 namespace {
 
 constexpr double FrameSeconds = 1.0 / 60;
 constexpr int FramesUntilItStands = 40;
 constexpr float UnitsPerFrame = 60; // a brisk fling
-
-// The test player waits in each frame for the workers that unpack pictures, which the real game does not.
-double MainThreadSeconds() {
-	timespec time{};
-	::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-	return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 // The longest frame while the dex opens and is scrolled through all its species, up to the vertices that the graphics
 // driver would get.

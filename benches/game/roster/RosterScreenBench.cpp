@@ -1,3 +1,4 @@
+#include "MainThreadTime.h"
 #include "engine/picture/SceneDrawing.h"
 #include "engine/ui/ScrollView.h"
 #include "game/critters/screens/cards/CharacterCardRecycler.h"
@@ -7,8 +8,6 @@
 #include "play/equipment/Wardrobe.h"
 
 #include <benchmark/benchmark.h>
-
-#include <chrono>
 
 namespace {
 
@@ -37,20 +36,19 @@ struct Game {
 // The longest frame from the tap on the menu bar until the roster stands, with 300 critters and 2,000 relics.
 void OpenRoster(benchmark::State& state) {
 	constexpr int FramesUntilItStands = 60;
-	using Clock = std::chrono::steady_clock;
 	Game game;
 	double longestEver = 0;
 	for (auto _ : state) {
-		std::chrono::duration<double> longest{};
+		double longest = 0;
 		for (int frame = 0; frame < FramesUntilItStands; ++frame) {
-			const auto start = Clock::now();
+			const double start = MainThreadSeconds();
 			if (frame == 0) game.player.Get<PopupFactory>().mainMenu()->SelectTab(MenuTabType::Roster);
 			game.Frame();
-			longest = std::max<decltype(longest)>(longest, Clock::now() - start);
+			longest = std::max(longest, MainThreadSeconds() - start);
 		}
 		if (!game.player.Sees("RosterPopupView/CharacterCardView")) state.SkipWithError("The roster did not open");
-		state.SetIterationTime(longest.count());
-		longestEver = std::max(longestEver, longest.count());
+		state.SetIterationTime(longest);
+		longestEver = std::max(longestEver, longest);
 		game.CloseAllPopups();
 	}
 	// As a rule the first opening, which reads the templates and fills the card pool.
