@@ -9,19 +9,22 @@ set(CMAKE_CXX_ARCHIVE_CREATE "llvm-ar-19 qcT <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "llvm-ar-19 qT <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_FINISH "")
 
-# Base and engine precompile the standard library alone. The layers above add the headers of base and engine that most
-# of their files need anyway: a change to one of these rebuilds nearly everything in any case.
+# Base and engine precompile the standard library alone. The layers above add the headers of base and engine that
+# nearly all of their files need anyway: a change to one of these rebuilds them in any case. The game adds those of the
+# scene, which most of its screens need.
 set(standardHeaders algorithm array cmath coroutine cstdint cstring functional map memory optional ranges set span
 	stdexcept string string_view unordered_map utility variant vector)
 set(engineHeaders ${standardHeaders}
 	base/Enum.h base/Exception.h base/Owned.h base/collections/Array.h base/collections/OrderedMap.h
 	base/collections/OrderedSet.h base/events/BindableEvent.h base/events/Disposables.h base/records/Record.h
 	base/text/Format.h base/text/Numbers.h base/text/Text.h base/time/DateTime.h
-	engine/tasks/Completion.h engine/tasks/Task.h engine/tasks/TaskGroups.h engine/tasks/Waits.h
+	engine/tasks/Completion.h engine/tasks/Task.h engine/tasks/TaskGroups.h engine/tasks/Waits.h)
+set(gameHeaders ${engineHeaders}
 	engine/assets/Assets.h engine/injection/Container.h engine/motion/Tween.h engine/picture/Group.h
 	engine/picture/Image.h engine/scene/Component.h engine/scene/Object.h engine/text/Label.h engine/ui/Button.h)
 PrecompiledHeader(standard-headers HEADERS ${standardHeaders})
 PrecompiledHeader(engine-headers HEADERS ${engineHeaders} OPTIONS ${upperLayerOptions})
+PrecompiledHeader(game-headers HEADERS ${gameHeaders} OPTIONS ${upperLayerOptions})
 PrecompiledHeader(test-headers HEADERS ${engineHeaders} gmock/gmock.h gtest/gtest.h OPTIONS ${upperLayerOptions})
 
 # A target is compiled with the options of its precompiled header.
