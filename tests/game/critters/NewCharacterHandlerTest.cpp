@@ -1,4 +1,5 @@
 #include "engine/Engine.h"
+#include "engine/assets/Assets.h"
 #include "game/equipment/EquipmentHandler.h"
 #include "game/rules/AppDateTime.h"
 #include "game/rules/CharacterAge.h"
@@ -73,7 +74,8 @@ TEST_F(NewCharacterHandlerTest, EndsOnce) {
 }
 
 TEST_F(NewCharacterHandlerTest, WaitsForItsPicturesAndFailsWithThem) {
-	const RecordingLog log; // there are no pictures
+	const RecordingLog log;
+	Catalogue::Open({}); // there are no pictures
 	Engine engine;
 	world.critterServices();
 	world.skills.skills.At("tackle")->icon = {};
