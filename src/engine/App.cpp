@@ -15,6 +15,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/device/StartMoments.h"
 #include "engine/device/Window.h"
+#include "engine/net/Http.h"
 #include "engine/phone/desktop/DesktopLinks.h"
 #include "engine/picture/Renderer.h"
 #include "engine/picture/TexturePage.h"
@@ -35,6 +36,7 @@ namespace {
 
 constexpr double frameLength = 1.0 / 60;
 constexpr double WorkerLimit = 2; // seconds
+constexpr std::chrono::seconds UploadLimit{2};
 constexpr std::chrono::milliseconds SoundFadeOut{50}; // the mixer's fade and the buffers before it
 constexpr int SignalPollMilliseconds = 1000;          // signals are no window events
 
@@ -73,6 +75,21 @@ void Claim(std::optional<FolderLock>& lock, const App& app) {
 		if (app.frames == 0)
 			SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, app.title.c_str(), message.c_str(), nullptr);
 		throw FolderInUseException(message);
+	}
+}
+
+// What a pause or a quit gave to the workers, such as the cloud copy of the save, waits for no frame to be sent.
+void SendLastWork() {
+	WorkerPool::WaitUntilIdle(WorkerLimit);
+	MainThread::RunPosted();
+}
+
+// The end of the game aborts its requests, so what they upload gets a moment to arrive.
+void FinishUploads() {
+	SendLastWork();
+	for (const auto start = Time::now(); HttpRequest::isAnyUploading() && Time::now() - start < UploadLimit;) {
+		std::this_thread::sleep_for(std::chrono::milliseconds(5));
+		MainThread::RunPosted();
 	}
 }
 
@@ -147,12 +164,6 @@ private:
 		return true;
 	}
 
-	// What the pause gave to the workers, such as the cloud copy of the save, waits for no frame to be sent.
-	static void SendLastWork() {
-		WorkerPool::WaitUntilIdle(WorkerLimit);
-		MainThread::RunPosted();
-	}
-
 	void ShowLast() {
 		window.Present();
 		if (app.frames) return;
@@ -213,6 +224,7 @@ int App::Run() const {
 		smokeTest.Judge();
 		if (!picture.empty()) lastFrame = window.ReadPixels();
 		AppLifecycle::Current().RaiseQuit();
+		FinishUploads();
 	}
 	MainThread::Close();
 	Owned::FreeReleased();

@@ -4,17 +4,21 @@
 #include "engine/device/ExitStatus.h"
 #include "engine/device/Files.h"
 #include "engine/device/FolderLock.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/tasks/MainThread.h"
 #include "engine/tasks/Waits.h"
 #include "engine/tasks/WorkerPool.h"
 #include "kit/AppFixture.h"
+#include "kit/TestServer.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <cstdlib>
+#include <future>
 #include <thread>
 
 namespace {
@@ -107,6 +111,24 @@ TEST_F(AppTest, QuitsInOrderWhenTheTerminalCloses) {
 	};
 	EXPECT_EQ(app.Run(), 0);
 	EXPECT_EQ(heard, "quitdestroyed");
+}
+
+TEST_F(AppTest, QuitsOnceUploadsHadTimeToArriveWhateverTheServerDoes) {
+	std::promise<void> end;
+	TestServer server;
+	server.AnswerBy("POST", "/save", [answer = end.get_future().share()](const TestRequest&) {
+		answer.wait();
+		return TestAnswer{};
+	});
+	HttpRequest upload(server.url("/save"), "POST");
+	app.start = [&upload] {
+		upload.Send();
+		App::Quit();
+	};
+	app.Run();
+	EXPECT_EQ(server.requests("/save").size(), 1u);
+	EXPECT_FALSE(upload.isDone());
+	end.set_value();
 }
 
 TEST_F(AppTest, ASecondInstanceLeavesTheFolderAlone) {

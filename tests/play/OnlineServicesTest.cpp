@@ -1,8 +1,17 @@
+#include "engine/App.h"
+#include "engine/Loop.h"
 #include "engine/device/Files.h"
 #include "engine/phone/desktop/AnalyticsFile.h"
+#include "engine/scene/Scenes.h"
+#include "game/account/NetworkConnection.h"
+#include "game/app/AppScope.h"
+#include "game/app/GameComponents.h"
+#include "game/app/GameScope.h"
 #include "game/leaderboards/DexLeaderboardService.h"
 #include "game/leaderboards/ILeaderboardsReader.h"
 #include "game/profiles/EnrichedPlayerProfile.h"
+#include "game/save/DataPersistenceService.h"
+#include "kit/AppFixture.h"
 #include "kit/Replaced.h"
 #include "kit/TestDevice.h"
 #include "kit/TestPlayer.h"
@@ -33,6 +42,42 @@ TEST(OnlineServices, TheGamePostsItsScoreAndReadsTheRivalsWithTheirProfiles) {
 	ASSERT_EQ(board.entries.size(), 100u);
 	EXPECT_GT(board.myIndex, 0);
 	EXPECT_TRUE(board.entries[0].playerProfile->metadata().Contains("party_member_5_character_id"));
+}
+
+class OnlineAppTest : public AppFixture {
+protected:
+	~OnlineAppTest() override { NetworkConnection::StopNetworkConnectionChecks(); }
+
+	std::size_t cloudCopies() const {
+		const std::vector<ServerRequest> requests = services.requests("/documents/");
+		return std::ranges::count(requests, "POST", &ServerRequest::method);
+	}
+
+	LocalServices services;
+	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+};
+
+TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {
+	std::optional<std::size_t> copiesBefore;
+	const auto playAndQuit = [&] {
+		const AppScope* game = World::Current().Find<AppScope>();
+		if (copiesBefore || !GameScope::IsGameUp()) return;
+		DataPersistenceService& saves = game->scope()->Reference<DataPersistenceService>();
+		if (!saves.cloudSyncDone) return;
+		saves.Save();
+		copiesBefore = cloudCopies();
+		App::Quit();
+	};
+	Token everyFrame;
+	App app;
+	app.data = folder.path();
+	app.registerComponents = &RegisterGameComponents;
+	app.start = [&] {
+		everyFrame = Loop::Current().Insert(Phase::Cleanup, Placement::Last(), "Player", playAndQuit);
+		Scenes::Load("Boot");
+	};
+	EXPECT_EQ(app.Run(), 0);
+	EXPECT_EQ(cloudCopies(), copiesBefore.value() + 1);
 }
 
 TEST(OnlineServices, EventsAndFrameStatisticsReachTheAnalyticsFileAlsoOffline) {

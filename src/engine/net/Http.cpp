@@ -73,6 +73,7 @@ void HttpRequest::Send(std::function<void(const HttpResponse&)> receiver) {
 	Open().receiver = std::move(receiver);
 	exchange->hasReceiver = exchange->receiver != nullptr;
 	exchange->isSent = true;
+	exchange->SetUploading(exchange->method != "GET" && exchange->method != "HEAD");
 	if (exchange->url.empty()) {
 		return exchange->Complete(HttpResponse::Failed(HttpOutcome::ConnectionError, "The request has no address"));
 	}
@@ -98,9 +99,12 @@ const HttpResponse& HttpRequest::response() const {
 void HttpRequest::Release() {
 	if (!exchange || exchange->isReleased()) return;
 	exchange->isReleased_ = true;
+	exchange->SetUploading(false);
 	if (exchange->hasReceiver) exchange->receiver = nullptr;
 	if (exchange->isSent && !exchange->isDone()) IHttpTransport::Current().Stop(exchange);
 }
+
+bool HttpRequest::isAnyUploading() { return HttpExchange::uploads > 0; }
 
 HttpExchange& HttpRequest::Open() {
 	if (exchange->isSent) throw InvalidOperationException("The request was already sent");

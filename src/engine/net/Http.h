@@ -52,6 +52,9 @@ public:
 	// Aborts the request if it is in flight and drops the callback: nothing is delivered afterwards.
 	void Release();
 
+	// Whether any request of this process that may change something on a server (all but GET and HEAD) is in flight.
+	static bool isAnyUploading();
+
 private:
 	HttpExchange& Open();
 	void PutHeader(HttpHeader header);

@@ -7,6 +7,11 @@ void HttpExchange::Complete(HttpResponse response) {
 	response_ = std::move(response);
 	isDone_.store(true, std::memory_order_release);
 	if (hasReceiver) MainThread::Post([self = shared_from_this()] { self->Deliver(); });
+	SetUploading(false);
+}
+
+void HttpExchange::SetUploading(bool uploading) {
+	if (isUploading.exchange(uploading) != uploading) uploads += uploading ? 1 : -1;
 }
 
 void HttpExchange::Deliver() {

@@ -27,7 +27,9 @@ public:
 private:
 	friend class HttpRequest;
 	void Deliver();
+	void SetUploading(bool uploading);
 
+	static inline std::atomic<int> uploads = 0; // of all exchanges
 	std::function<void(const HttpResponse&)> receiver; // main thread only
 	bool hasReceiver = false;
 	bool isSent = false;
@@ -35,6 +37,7 @@ private:
 	std::atomic<bool> isClaimed = false;
 	std::atomic<bool> isDone_ = false;
 	std::atomic<bool> isReleased_ = false;
+	std::atomic<bool> isUploading = false;
 };
 
 // Sends HTTP requests. The default uses libcurl on its own thread and also reads file:// URLs; a test may substitute a
