@@ -308,6 +308,26 @@ TEST_F(StoreScreens, TheDailyOfferGreetsThePlayerAndClosesWhenBought) {
 	pack->Dispose();
 }
 
+TEST_F(StoreScreens, AnOfferThatEndsWhileItIsShownCannotBeBought) {
+	Start();
+	// No offer of the shipped catalogue has an end.
+	const auto picnic = ProductOf(player, "offer_picnic");
+	const auto data = std::make_shared<StoreProductData>(picnic->productData());
+	data->expirationInSeconds = 3600;
+	StorePurchaseData purchase = picnic->purchaseData();
+	purchase.creationDate = AppDateTime::UtcNow();
+	player.Get<PopupFactory>().CreateOfferPopup(
+		std::make_shared<StoreProductInstanceV2>(data, purchase, *picnic->content(), nullptr, 0));
+	player.WaitFor("SimpleOfferPopupView/Price");
+	EXPECT_TRUE(player.SeesText("Ends in"));
+
+	player.clock().Pass(TimeSpan::FromHours(1).totalSeconds());
+	player.WaitUntilGone("SimpleOfferPopupView/Price");
+	EXPECT_TRUE(player.Sees("SimpleOfferPopupView/Purchased"));
+	EXPECT_FALSE(player.SeesText("Ends in") || player.SeesText("1 left"));
+	player.Picture("store-offer-over");
+}
+
 TEST_F(StoreScreens, BeingOutOfSomethingLeadsToWhereItIsSold) {
 	Start();
 	OORPopupHelper::Show(player.Get<PopupFactory>(), TamingCharm, PopupShowBehavior::HideAll);

@@ -20,7 +20,11 @@ public:
 	const Checkout::Product& product() const { return product_; }
 
 	void UpdateDate(DateTime now) override {
-		if (this->view) this->view->baseOfferView->UpdateTimer(now);
+		if (!this->view) return;
+		this->view->baseOfferView->UpdateTimer(now);
+		if (!product_->IsExpired(now)) return;
+		ShowAvailability(now);
+		this->view->baseOfferView->UpdateRemainingPurchases({});
 	}
 
 protected:
@@ -63,10 +67,14 @@ private:
 
 	void OnPurchase(const Checkout::Product& bought) {
 		if (bought != product_) return;
+		ShowAvailability(AppDateTime::UtcNow());
+		this->view->baseOfferView->UpdateRemainingPurchases(RemainingText());
+	}
+
+	void ShowAvailability(DateTime now) {
 		BaseOfferView& offer = *this->view->baseOfferView;
 		StoreV2ProductsHelper::CustomizeBuyButton(*offer.buyButton, *product_);
-		offer.ShowPurchasedLayout(!product_->AvailableInStore(AppDateTime::UtcNow()));
-		offer.UpdateRemainingPurchases(RemainingText());
+		offer.ShowPurchasedLayout(!product_->AvailableInStore(now));
 	}
 
 	std::string RemainingText() const {
