@@ -7,10 +7,10 @@
 #include "game/data/FeatureFlags.h"
 #include "kit/CacheComparison.h"
 #include "kit/LockstepTransport.h"
-#include "kit/Pupil.h"
 #include "kit/Replaced.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
+#include "kit/TutorialBot.h"
 #include "platform/core/PlatformSettings.h"
 #include "services/ConfigurationService.h"
 #include "services/LocalServices.h"
@@ -113,11 +113,11 @@ private:
 		}
 	}
 	void LeaveInLesson() {
-		pupil.lessonsMayBeGivenUp = true;
-		pupil.Begin(random.Range(1, 4));
+		bot.lessonsMayBeGivenUp = true;
+		bot.Begin(random.Range(1, 4));
 		const int steps = random.Range(LessonSteps / 4, LessonSteps);
 		const double end = player.clock().running + LessonTime;
-		pupil.PlayUntil("the lesson to leave", [&] { return pupil.steps >= steps || player.clock().running > end; });
+		bot.PlayUntil("the lesson to leave", [&] { return bot.steps >= steps || player.clock().running > end; });
 		player.Reopen();
 	}
 	void GoOnline(const std::string& flagsAsJson) {
@@ -170,8 +170,8 @@ private:
 	Replaced<IHttpTransport> replacedTransport{transport};
 	std::optional<LocalServices> services;
 	std::optional<Replaced<Velmora::PlatformSettings>> settings;
-	Pupil pupil{"monkey"};
-	TestPlayer& player = pupil.player;
+	TutorialBot bot{"monkey"};
+	TestPlayer& player = bot.player;
 	Monkey monkey{player, Seed()};
 };
 

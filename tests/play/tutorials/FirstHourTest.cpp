@@ -5,20 +5,20 @@
 #include "game/roster/IRosterReader.h"
 #include "game/rules/Rarity.h"
 #include "game/tutorials/ITutorialReader.h"
-#include "kit/Pupil.h"
+#include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-void PlayFirstHour(Pupil& pupil, int starter) {
-	TestPlayer& player = pupil.player;
-	pupil.Begin(starter);
+void PlayFirstHour(TutorialBot& bot, int starter) {
+	TestPlayer& player = bot.player;
+	bot.Begin(starter);
 	std::vector<FeatureType> met;
 	const Token watch = player.Get<IFeaturesUnlockReader>().onFeatureUnlockedBinder().Bind(
 		[&](const FeatureUnlock& unlock) { met.push_back(unlock.featureType); });
-	FinishNewFlow(pupil);
+	FinishNewFlow(bot);
 	watch->Dispose();
 
 	using enum FeatureType;
@@ -30,8 +30,8 @@ void PlayFirstHour(Pupil& pupil, int starter) {
 	EXPECT_TRUE(learnt.freeSkillPurchased());
 	EXPECT_TRUE(learnt.freeDungeonPlayed());
 	EXPECT_GE(player.Get<IRosterReader>().GetActivePartySize(), 3);
-	EXPECT_TRUE(SomebodyWears(pupil, EquipmentType::Weapon));
-	EXPECT_TRUE(SomebodyWears(pupil, EquipmentType::HeadWear));
+	EXPECT_TRUE(SomebodyWears(bot, EquipmentType::Weapon));
+	EXPECT_TRUE(SomebodyWears(bot, EquipmentType::HeadWear));
 	EXPECT_TRUE(std::ranges::any_of(player.Get<IRosterReader>().GetParty(),
 		[](const auto& member) { return member && member->rank() > StartingRank(member->rarity()); }));
 }
@@ -39,19 +39,19 @@ void PlayFirstHour(Pupil& pupil, int starter) {
 } // namespace
 
 TEST(FirstHour, FollowingTheHandTeachesEveryFeatureInOrder) {
-	Pupil pupil("first-hour");
-	PlayFirstHour(pupil, 1);
+	TutorialBot bot("first-hour");
+	PlayFirstHour(bot, 1);
 }
 
 TEST(FirstHourLong, WithEachStarter) {
 	for (const int starter : {1, 2, 3}) {
-		Pupil pupil("starter" + std::to_string(starter));
-		PlayFirstHour(pupil, starter);
+		TutorialBot bot("starter" + std::to_string(starter));
+		PlayFirstHour(bot, starter);
 	}
 }
 
 TEST(FirstHourLong, InPortuguese) {
-	Pupil pupil("portuguese");
+	TutorialBot bot("portuguese");
 	Preferences::Current().SetText("language_override", "pt-BR");
-	PlayFirstHour(pupil, 2);
+	PlayFirstHour(bot, 2);
 }

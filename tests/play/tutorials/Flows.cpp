@@ -12,52 +12,52 @@
 #include "game/rules/MenuTabType.h"
 #include "game/save/InventoryStorage.h"
 #include "game/tutorials/scripts/SharedLessons.h"
-#include "kit/Pupil.h"
 #include "kit/SaveBuilder.h"
+#include "kit/TutorialBot.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-void ExpectOpenGame(Pupil& pupil, std::initializer_list<MenuTabType> tabs) {
-	pupil.PlayUntilFree();
-	const IUIStateReader& uiState = pupil.player.Get<IUIStateReader>();
+void ExpectOpenGame(TutorialBot& bot, std::initializer_list<MenuTabType> tabs) {
+	bot.PlayUntilFree();
+	const IUIStateReader& uiState = bot.player.Get<IUIStateReader>();
 	for (const MenuTabType tab : tabs) EXPECT_TRUE(uiState.GetAvailabilityBinder(tab).value()) << NameOf(tab);
 	EXPECT_TRUE(uiState.crittersRemovalEnabled().value());
 	EXPECT_TRUE(uiState.dungeonLeaveEnabled().value());
-	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), IRoster::NoLevelCap);
+	EXPECT_EQ(bot.player.Get<IRosterReader>().levelCap(), IRoster::NoLevelCap);
 }
 
 } // namespace
 
-void FinishNewFlow(Pupil& pupil) {
+void FinishNewFlow(TutorialBot& bot) {
 	for (const char* key : {"NewGame", "BeatBoss1", "Capture", "EquipCapturedCharacter", "Breed", "BreedCharacterEquip",
 			 "XpConsumable", "UnlockSkill", "UnlockStore", "BeatBoss6", "ReachedArea2", "DungeonIntro", "EquipGear",
 			 "UpgradeGear", "CharacterRankUp", "ReachedArea3"})
-		pupil.Finish(key);
-	for (int boss = 1; boss <= 11; ++boss) EXPECT_TRUE(pupil.HasFinished("Boss" + std::to_string(boss) + "Intro"));
+		bot.Finish(key);
+	for (int boss = 1; boss <= 11; ++boss) EXPECT_TRUE(bot.HasFinished("Boss" + std::to_string(boss) + "Intro"));
 	using enum MenuTabType;
-	ExpectOpenGame(pupil, {Shop, Dex, Breed, Roster, Dungeon, Map});
+	ExpectOpenGame(bot, {Shop, Dex, Breed, Roster, Dungeon, Map});
 }
 
-void FinishClassicFlow(Pupil& pupil) {
+void FinishClassicFlow(TutorialBot& bot) {
 	for (const char* key : {"NewGame", "Boss1Intro", "EquipGear", "Boss2Defeat", "UnlockSkill", "Capture", "Boss4",
 			 "Boss5DefeatAndBreed", "ReachedArea2", "CharacterRankUp"})
-		pupil.Finish(key);
+		bot.Finish(key);
 
-	// When the first real defeat comes, and when farming has paid, is up to the balance. This pupil loses now, and
+	// When the first real defeat comes, and when farming has paid, is up to the balance. This bot loses now, and
 	// does not wait to be told to go on.
-	pupil.PlayUntil("the way back", [&] {
-		if (pupil.HasFinished("FarmIntroduction")) return true;
+	bot.PlayUntil("the way back", [&] {
+		if (bot.HasFinished("FarmIntroduction")) return true;
 		SharedLessons::ForceDefeat();
 		return false;
 	});
-	pupil.PlayUntil("the way on", [&] {
-		if (pupil.IsFree()) pupil.TryTap("Resume");
-		return pupil.HasFinished("ResumeAdventure");
+	bot.PlayUntil("the way on", [&] {
+		if (bot.IsFree()) bot.TryTap("Resume");
+		return bot.HasFinished("ResumeAdventure");
 	});
 	using enum MenuTabType;
-	ExpectOpenGame(pupil, {Shop, Dex, Breed, Roster, Map});
+	ExpectOpenGame(bot, {Shop, Dex, Breed, Roster, Map});
 }
 
 void ChooseClassicFlow(SaveBuilder& save) { save.Get<RemoteConfig>().featureFlags().improvedCollectionFtue = false; }
@@ -88,8 +88,8 @@ std::shared_ptr<CharacterEquipmentInstance> DrawRelic(
 	throw PlayFailure("No stage has such a relic");
 }
 
-bool SomebodyWears(Pupil& pupil, EquipmentType slot) {
-	for (const auto& [uniqueId, critter] : pupil.player.Get<IRosterReader>().roster()) {
+bool SomebodyWears(TutorialBot& bot, EquipmentType slot) {
+	for (const auto& [uniqueId, critter] : bot.player.Get<IRosterReader>().roster()) {
 		if (critter->equipment().ValueOr(slot, nullptr)) return true;
 	}
 	return false;

@@ -5,11 +5,11 @@
 
 class CharacterEquipmentInstance;
 class EquipmentFactory;
-class Pupil;
+class TutorialBot;
 
-// Both play on from wherever the pupil is, until every lesson is complete, and expect the tabs to be open then.
-void FinishNewFlow(Pupil& pupil);
-void FinishClassicFlow(Pupil& pupil);
+// Both play on from wherever the bot is, until every lesson is complete, and expect the tabs to be open then.
+void FinishNewFlow(TutorialBot& bot);
+void FinishClassicFlow(TutorialBot& bot);
 
 // The flag is not saved, so each start needs it.
 void ChooseClassicFlow(SaveBuilder& save);
@@ -22,4 +22,4 @@ void WeakenEnemies();
 // One that a boss could have left. It is not in the save yet.
 std::shared_ptr<CharacterEquipmentInstance> DrawRelic(
 	EquipmentFactory& factory, const std::function<bool(const CharacterEquipmentInstance&)>& fits);
-bool SomebodyWears(Pupil& pupil, EquipmentType slot);
+bool SomebodyWears(TutorialBot& bot, EquipmentType slot);

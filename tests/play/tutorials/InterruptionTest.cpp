@@ -1,8 +1,8 @@
 #include "game/campaign/gameplay/IGameplayReader.h"
 #include "game/player/IPlayerCacheReader.h"
 #include "game/tutorials/ITutorialReader.h"
-#include "kit/Pupil.h"
 #include "kit/TestClock.h"
+#include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
 
 #include <gtest/gtest.h>
@@ -10,30 +10,30 @@
 TEST(FirstHour, GoesOnAfterQuitsAndKillsInTheMiddleOfLessons) {
 	// More steps than the early lessons have, so that one which starts over can end.
 	constexpr int Interval = 9;
-	Pupil pupil("quit");
-	pupil.Begin(3);
-	pupil.beforeStep = [&pupil, next = 4, kills = true]() mutable {
-		if (pupil.steps < next) return false;
-		next = pupil.steps + Interval;
-		std::exchange(kills, !kills) ? pupil.player.Kill() : pupil.player.Quit();
-		pupil.Begin(3);
+	TutorialBot bot("quit");
+	bot.Begin(3);
+	bot.beforeStep = [&bot, next = 4, kills = true]() mutable {
+		if (bot.steps < next) return false;
+		next = bot.steps + Interval;
+		std::exchange(kills, !kills) ? bot.player.Kill() : bot.player.Quit();
+		bot.Begin(3);
 		return true;
 	};
-	pupil.Finish("XpConsumable");
-	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeBreeded());
-	pupil.PlayUntilFree();
+	bot.Finish("XpConsumable");
+	EXPECT_TRUE(bot.player.Get<ITutorialReader>().freeBreeded());
+	bot.PlayUntilFree();
 }
 
 TEST(FirstHour, QuittingWhileTheFirstBossFallsKeepsTheVictoryAndItsCheer) {
-	Pupil pupil("victory");
-	pupil.Begin();
-	pupil.PlayUntil("the victory", [&] {
+	TutorialBot bot("victory");
+	bot.Begin();
+	bot.PlayUntil("the victory", [&] {
 		WeakenEnemies();
-		return pupil.player.Get<IGameplayReader>().onVictoryBinder().value() == BattleType::Boss;
+		return bot.player.Get<IGameplayReader>().onVictoryBinder().value() == BattleType::Boss;
 	});
-	ASSERT_EQ(pupil.player.Get<IPlayerCacheReader>().highestAchievedStage().level, 0) << "it is still being shown";
-	pupil.player.Reopen();
-	pupil.player.WaitForText("Bonk!");
+	ASSERT_EQ(bot.player.Get<IPlayerCacheReader>().highestAchievedStage().level, 0) << "it is still being shown";
+	bot.player.Reopen();
+	bot.player.WaitForText("Bonk!");
 }
 
 namespace {
@@ -53,29 +53,29 @@ struct Interruption {
 // its end. The steps are shared among several tests, which can run side by side.
 class InterruptedLong : public testing::TestWithParam<std::tuple<Flow, Ending, int>> {
 protected:
-	void FinishFlow() { flow == Flow::New ? FinishNewFlow(pupil) : FinishClassicFlow(pupil); }
+	void FinishFlow() { flow == Flow::New ? FinishNewFlow(bot) : FinishClassicFlow(bot); }
 
 	std::vector<Interruption> RecordInterruptions() {
 		std::vector<Interruption> interruptions;
-		pupil.beforeStep = [&] {
+		bot.beforeStep = [&] {
 			// Going to the background saves as quitting does, and this play can go on.
-			if (ending == Ending::Quit) pupil.player.Pause();
-			DiskImage disk = pupil.player.ReadDisk();
+			if (ending == Ending::Quit) bot.player.Pause();
+			DiskImage disk = bot.player.ReadDisk();
 			if (interruptions.empty() || interruptions.back().disk != disk)
-				interruptions.push_back({pupil.steps, pupil.player.clock().now, std::move(disk)});
-			if (ending == Ending::Quit) pupil.player.Resume();
+				interruptions.push_back({bot.steps, bot.player.clock().now, std::move(disk)});
+			if (ending == Ending::Quit) bot.player.Resume();
 			return false;
 		};
-		pupil.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : PrepareClassicFlow);
+		bot.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : PrepareClassicFlow);
 		FinishFlow();
-		pupil.beforeStep = nullptr;
+		bot.beforeStep = nullptr;
 		return interruptions;
 	}
 
 	const Flow flow = std::get<Flow>(GetParam());
 	const Ending ending = std::get<Ending>(GetParam());
 	const std::size_t share = static_cast<std::size_t>(std::get<int>(GetParam()));
-	Pupil pupil{"interrupted"};
+	TutorialBot bot{"interrupted"};
 };
 
 std::string NameOfCase(const testing::TestParamInfo<InterruptedLong::ParamType>& info) {
@@ -91,11 +91,11 @@ TEST_P(InterruptedLong, AtAnyStepTheLessonsGoOnToTheirEnd) {
 	for (std::size_t index = share; index < interruptions.size(); index += Shares) {
 		const auto& [step, time, disk] = interruptions[index];
 		SCOPED_TRACE("Interrupted before step " + std::to_string(step));
-		pupil.player.Kill(disk);
+		bot.player.Kill(disk);
 		// After a night, the rewards for being away come between the player and the lesson.
-		pupil.player.clock().now = time.AddSeconds(index % 3 == 0 ? 8 * 3600 : 10);
+		bot.player.clock().now = time.AddSeconds(index % 3 == 0 ? 8 * 3600 : 10);
 		EXPECT_NO_THROW({
-			pupil.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : ChooseClassicFlow);
+			bot.Begin(1, flow == Flow::New ? TestPlayer::Prepare() : ChooseClassicFlow);
 			FinishFlow();
 		});
 	}

@@ -26,62 +26,63 @@
 #include "game/tutorials/scripts/farming/NewFarmIntroTutorialController.h"
 #include "game/tutorials/scripts/farming/ResumeAdventureTutorialController.h"
 #include "kit/PreparedSave.h"
-#include "kit/Pupil.h"
 #include "kit/SaveBuilder.h"
 #include "kit/TestPlayer.h"
+#include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-void StartWith(Pupil& pupil, const std::string& key, CampaignTutorials::List list, const TestPlayer::Prepare& prepare) {
-	pupil.BeginAt(key, [&](SaveBuilder& save) {
+void StartWith(
+	TutorialBot& bot, const std::string& key, CampaignTutorials::List list, const TestPlayer::Prepare& prepare) {
+	bot.BeginAt(key, [&](SaveBuilder& save) {
 		save.Get<CampaignTutorials>().UseList(list);
 		prepare(save);
 	});
 }
 
-void ExpectFirstRunTaught(Pupil& pupil) {
+void ExpectFirstRunTaught(TutorialBot& bot) {
 	for (const char* key : {"Boss1Intro", "EquipGear", "Boss2Defeat", "UnlockSkill", "Capture", "Boss5DefeatAndBreed"})
-		pupil.Finish(key);
-	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeSkillPurchased());
-	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeBreeded());
-	EXPECT_GE(pupil.player.Get<IRosterReader>().GetActivePartySize(), 3);
-	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), 255);
+		bot.Finish(key);
+	EXPECT_TRUE(bot.player.Get<ITutorialReader>().freeSkillPurchased());
+	EXPECT_TRUE(bot.player.Get<ITutorialReader>().freeBreeded());
+	EXPECT_GE(bot.player.Get<IRosterReader>().GetActivePartySize(), 3);
+	EXPECT_EQ(bot.player.Get<IRosterReader>().levelCap(), 255);
 }
 
 } // namespace
 
 TEST(ClassicFlow, LeadsThroughBothDefeatsToTheQuestionForARating) {
-	Pupil pupil("classic");
-	pupil.Begin(1, [](SaveBuilder& save) {
+	TutorialBot bot("classic");
+	bot.Begin(1, [](SaveBuilder& save) {
 		PrepareClassicFlow(save);
 		save.Get<RemoteConfig>().featureFlags().rateUsEnabled = true;
 	});
-	ExpectFirstRunTaught(pupil);
-	pupil.player.WaitFor("RateUsPopupView");
-	pupil.PlayUntilFree();
-	EXPECT_TRUE(pupil.HasFinished("Boss4"));
+	ExpectFirstRunTaught(bot);
+	bot.player.WaitFor("RateUsPopupView");
+	bot.PlayUntilFree();
+	EXPECT_TRUE(bot.HasFinished("Boss4"));
 }
 
 TEST(ClassicFlowLong, EndsWithTheEarlyWeaponAndWithoutIt) {
 	for (const auto prepare : {PrepareClassicFlow, ChooseClassicFlow}) {
-		Pupil pupil(prepare == PrepareClassicFlow ? "armed" : "unarmed");
-		pupil.Begin(1, prepare);
-		FinishClassicFlow(pupil);
+		TutorialBot bot(prepare == PrepareClassicFlow ? "armed" : "unarmed");
+		bot.Begin(1, prepare);
+		FinishClassicFlow(bot);
 	}
 }
 
 TEST(ClassicFlow, TheVariantsForAutomaticBossesTeachTheSame) {
-	Pupil pupil("auto");
-	pupil.Begin(1, [](SaveBuilder& save) {
+	TutorialBot bot("auto");
+	bot.Begin(1, [](SaveBuilder& save) {
 		PrepareClassicFlow(save);
 		save.Get<CampaignTutorials>().UseList(CampaignTutorials::ListOf<AutoBoss1TutorialController,
 			RosterEquipGearTutorialController, AutoBoss2ForceDefeatTutorialController, UnlockSkillTutorialController,
 			AutoBossCaptureTutorialController, AutoBoss5ForceDefeatAndBreedTutorialController>);
 	});
-	ExpectFirstRunTaught(pupil);
+	ExpectFirstRunTaught(bot);
 }
 
 TEST(ClassicFlow, EachFarmingLessonLeadsBackAfterADefeatAndOnWhenThePartyHasGrown) {
@@ -91,38 +92,38 @@ TEST(ClassicFlow, EachFarmingLessonLeadsBackAfterADefeatAndOnWhenThePartyHasGrow
 		CampaignTutorials::ListOf<NewFarmIntroTutorialController, ResumeAdventureTutorialController>};
 	constexpr AreaIndex TooHard{1, 1, 0};
 	for (const auto& list : lists) {
-		Pupil pupil("farm");
-		StartWith(pupil, "FarmIntroduction", list, [&](SaveBuilder& save) {
+		TutorialBot bot("farm");
+		StartWith(bot, "FarmIntroduction", list, [&](SaveBuilder& save) {
 			save.Load<TutorialStorage>().tutorials.Set("ResumeAdventure", 0);
 			save.ReachStage(TooHard);
 		});
-		const IPlayerCacheReader& progress = pupil.player.Get<IPlayerCacheReader>();
-		pupil.Finish("FarmIntroduction");
-		pupil.PlayUntil("the journey back", [&] { return progress.currentStage() < TooHard; }, 20);
-		const std::int32_t power = pupil.player.Get<ITutorialReader>().farmTutorialPowerScore();
+		const IPlayerCacheReader& progress = bot.player.Get<IPlayerCacheReader>();
+		bot.Finish("FarmIntroduction");
+		bot.PlayUntil("the journey back", [&] { return progress.currentStage() < TooHard; }, 20);
+		const std::int32_t power = bot.player.Get<ITutorialReader>().farmTutorialPowerScore();
 		ASSERT_GT(power, 0);
-		EXPECT_FALSE(pupil.HasFinished("ResumeAdventure"));
+		EXPECT_FALSE(bot.HasFinished("ResumeAdventure"));
 
-		pupil.player.Get<TutorialService>().SetFarmIntroductionPowerScore(power * 3 / 4);
-		pupil.Finish("ResumeAdventure", 120);
-		pupil.PlayUntil("the journey on", [&] { return progress.currentStage() >= TooHard; }, 20);
+		bot.player.Get<TutorialService>().SetFarmIntroductionPowerScore(power * 3 / 4);
+		bot.Finish("ResumeAdventure", 120);
+		bot.PlayUntil("the journey on", [&] { return progress.currentStage() >= TooHard; }, 20);
 	}
 }
 
 TEST(DungeonFlow, TheDoormanComesAfterADefeatAndTheHandLeadsThroughARun) {
-	Pupil pupil("doorman");
-	StartWith(pupil, "Area2DungeonIntro", CampaignTutorials::TutorialsWithDungeon, [](SaveBuilder& save) {
+	TutorialBot bot("doorman");
+	StartWith(bot, "Area2DungeonIntro", CampaignTutorials::TutorialsWithDungeon, [](SaveBuilder& save) {
 		save.Load<TutorialStorage>().freeDungeonPlayed = false;
 		save.ReachStage({0, 1, 2});
 	});
-	pupil.Finish("Area2DungeonIntro");
-	pupil.PlayUntil("the free run", [&] { return pupil.player.Get<ITutorialReader>().freeDungeonPlayed(); }, 20);
+	bot.Finish("Area2DungeonIntro");
+	bot.PlayUntil("the free run", [&] { return bot.player.Get<ITutorialReader>().freeDungeonPlayed(); }, 20);
 }
 
 TEST(DungeonFlow, TheRelicLessonEndsWithAFreePlayerWithOrWithoutAWeapon) {
 	for (const bool hasWeapon : {true, false}) {
-		Pupil pupil("relic");
-		StartWith(pupil, "DungeonEquipment", CampaignTutorials::ListOf<DungeonEquipmentTutorialController>,
+		TutorialBot bot("relic");
+		StartWith(bot, "DungeonEquipment", CampaignTutorials::ListOf<DungeonEquipmentTutorialController>,
 			[&](SaveBuilder& save) {
 				auto& relics = save.Load<InventoryStorage>().equipments;
 				const auto relic = DrawRelic(save.Get<EquipmentFactory>(),
@@ -130,47 +131,47 @@ TEST(DungeonFlow, TheRelicLessonEndsWithAFreePlayerWithOrWithoutAWeapon) {
 				relics.Clear();
 				relics.Set(relic->uniqueId(), relic);
 			});
-		pupil.lessonsMayBeGivenUp = !hasWeapon;
-		pupil.Finish("DungeonEquipment", 60);
-		pupil.PlayUntilFree();
+		bot.lessonsMayBeGivenUp = !hasWeapon;
+		bot.Finish("DungeonEquipment", 60);
+		bot.PlayUntilFree();
 		EXPECT_EQ(
-			!!pupil.player.Get<IRosterReader>().GetPartyMember(0)->equipment().ValueOr(EquipmentType::Weapon, nullptr),
+			!!bot.player.Get<IRosterReader>().GetPartyMember(0)->equipment().ValueOr(EquipmentType::Weapon, nullptr),
 			hasWeapon);
 	}
 }
 
 TEST(TutorialLists, WhatThePlayerHasPassedIsCompletedAndAnOrphanedLevelCapLifted) {
-	Pupil pupil("passed");
-	StartWith(pupil, "Boss4Intro", {}, [](SaveBuilder& save) { save.Load<RosterStorage>().levelCap = 3; });
-	EXPECT_TRUE(pupil.HasFinished("Boss4Intro"));
-	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), 255);
-	EXPECT_TRUE(pupil.IsFree());
+	TutorialBot bot("passed");
+	StartWith(bot, "Boss4Intro", {}, [](SaveBuilder& save) { save.Load<RosterStorage>().levelCap = 3; });
+	EXPECT_TRUE(bot.HasFinished("Boss4Intro"));
+	EXPECT_EQ(bot.player.Get<IRosterReader>().levelCap(), 255);
+	EXPECT_TRUE(bot.IsFree());
 }
 
 TEST(TutorialLists, WhoSkipsMeetsNoTutorial) {
-	Pupil pupil("skip");
-	pupil.player.Start(PreparedSave::New, [](SaveBuilder& save) {
+	TutorialBot bot("skip");
+	bot.player.Start(PreparedSave::New, [](SaveBuilder& save) {
 		LocalPersistencePlayer::SetSkipFtue(true);
 		save.Load<RosterStorage>().levelCap = 3;
 	});
-	EXPECT_EQ(pupil.player.Get<IRosterReader>().levelCap(), 255);
-	pupil.PlayUntil(
-		"the second stage", [&] { return pupil.player.Get<IPlayerCacheReader>().highestAchievedStage().level > 0; });
-	EXPECT_EQ(pupil.steps, 0);
+	EXPECT_EQ(bot.player.Get<IRosterReader>().levelCap(), 255);
+	bot.PlayUntil(
+		"the second stage", [&] { return bot.player.Get<IPlayerCacheReader>().highestAchievedStage().level > 0; });
+	EXPECT_EQ(bot.steps, 0);
 }
 
 TEST(SkippingLong, TheFirstTwoAreasPassWithoutAWordOrAHand) {
-	Pupil pupil("skipping");
-	TestPlayer& player = pupil.player;
+	TutorialBot bot("skipping");
+	TestPlayer& player = bot.player;
 	player.Start(PreparedSave::Nothing,
 		[](SaveBuilder& save) { save.Get<RemoteConfig>().featureFlags().skipFtueEnabled = true; });
 	player.Tap("NewGameView/Skip");
 	player.Tap("SkipTutorials");
 	player.WaitUntilGone("NewGameView");
-	pupil.onGlance = [&] {
+	bot.onTick = [&] {
 		WeakenEnemies();
 		ASSERT_FALSE(player.Sees("DialoguePopupView") || player.Sees("InteractionPromptPopupView"));
 	};
-	pupil.PlayUntil(
+	bot.PlayUntil(
 		"the third area", [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage().area >= 2; }, 3600);
 }

@@ -4,7 +4,7 @@
 #include "game/roster/IRosterReader.h"
 #include "game/rules/AppDateTime.h"
 #include "game/tutorials/ITutorialReader.h"
-#include "kit/Pupil.h"
+#include "kit/TutorialBot.h"
 
 #include <gtest/gtest.h>
 
@@ -15,29 +15,29 @@ class FirstHourPaceLong : public testing::TestWithParam<int> {};
 
 TEST_P(FirstHourPaceLong, SomethingNewComesEveryTwoMinutes) {
 	constexpr double Tolerance = 4.0 / 3;
-	Pupil pupil("pace");
-	TestPlayer& player = pupil.player;
-	pupil.Begin(GetParam());
+	TutorialBot bot("pace");
+	TestPlayer& player = bot.player;
+	bot.Begin(GetParam());
 	const DateTime start = AppDateTime::UtcNow();
 	const auto minutes = [&] { return (AppDateTime::UtcNow() - start).totalSeconds() / 60; };
 	const auto stage = [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage(); };
 
 	// A boss falls, a friend joins or a lesson goes on.
-	const auto progress = [&] { return std::tuple(stage(), player.Get<IRosterReader>().rosterSize(), pupil.steps); };
+	const auto progress = [&] { return std::tuple(stage(), player.Get<IRosterReader>().rosterSize(), bot.steps); };
 	auto seen = progress();
 	double lastNovelty = 0, longestWait = 0;
 	std::optional<double> firstWin, firstEgg;
 	const auto watch = [&] {
-		if (GameplaySimulator::speed() == 1 && pupil.IsFree() && player.CanTap("SpeedUpButtonView") &&
+		if (GameplaySimulator::speed() == 1 && bot.IsFree() && player.CanTap("SpeedUpButtonView") &&
 			player.Get<FeaturesUnlockService>().IsFeatureUnlocked(FeatureType::SpeedButton))
 			player.Tap("SpeedUpButtonView");
 		if (!firstWin && stage() > AreaIndex{}) firstWin = minutes();
 		if (!firstEgg && player.Get<ITutorialReader>().freeBreeded()) firstEgg = minutes();
 		longestWait = std::max(longestWait, minutes() - lastNovelty);
 		if (const auto now = progress(); std::exchange(seen, now) != now) lastNovelty = minutes();
-		return pupil.HasFinished("ReachedArea3");
+		return bot.HasFinished("ReachedArea3");
 	};
-	pupil.PlayUntil("the end of the lessons", watch, 3600);
+	bot.PlayUntil("the end of the lessons", watch, 3600);
 
 	std::printf("first win %.1f min, first egg %.1f min, longest wait %.1f min, %s after %.0f min\n", firstWin.value(),
 		firstEgg.value(), longestWait, stage().ToAnalyticsString().c_str(), minutes());

@@ -23,8 +23,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/Monkey.h"
-#include "kit/Pupil.h"
 #include "kit/SaveBuilder.h"
+#include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
 
 #include <gtest/gtest.h>
@@ -58,9 +58,9 @@ bool IsQueueIdle(TestPlayer& player) {
 	return tutorials.TryStartTutorial("Probe", [&tutorials] { tutorials.MoveTutorialQueue("Probe"); }, false);
 }
 
-void RunDungeonAgain(Pupil& pupil) {
-	TestPlayer& player = pupil.player;
-	pupil.PlayUntil("the dungeon list", [&] { return !player.Sees("DungeonDefeatPopupView"); }, 20);
+void RunDungeonAgain(TutorialBot& bot) {
+	TestPlayer& player = bot.player;
+	bot.PlayUntil("the dungeon list", [&] { return !player.Sees("DungeonDefeatPopupView"); }, 20);
 	player.Wait(1);
 	if (!player.SeesText("Quick win")) player.TapText("Enter");
 	player.TapText("Battle");
@@ -69,129 +69,129 @@ void RunDungeonAgain(Pupil& pupil) {
 } // namespace
 
 TEST(Straying, TheBackKeyAndTapsBesideTheHandChangeNothing) {
-	Pupil pupil("stray");
-	pupil.Begin(2);
-	pupil.PlayUntil("the wild critter",
-		[&] { return pupil.player.Get<IGameplayReader>().onBattleStartBinder().value() == BattleType::Capture; });
+	TutorialBot bot("stray");
+	bot.Begin(2);
+	bot.PlayUntil("the wild critter",
+		[&] { return bot.player.Get<IGameplayReader>().onBattleStartBinder().value() == BattleType::Capture; });
 	EXPECT_EQ(SharedLessons::Enemies().at(0)->characterHandler()->maxHp().value(), 280);
-	pupil.beforeStep = [&] {
-		const auto top = pupil.player.Get<PopupFactory>().popupStack()->topPopup();
-		if (!pupil.player.Sees("InteractionPromptPopupView")) return false;
-		pupil.player.Back();
-		pupil.player.TapAt({5, 1000});
+	bot.beforeStep = [&] {
+		const auto top = bot.player.Get<PopupFactory>().popupStack()->topPopup();
+		if (!bot.player.Sees("InteractionPromptPopupView")) return false;
+		bot.player.Back();
+		bot.player.TapAt({5, 1000});
 		EXPECT_FALSE(top->closed());
 		return false;
 	};
-	pupil.Finish("BreedCharacterEquip");
-	EXPECT_TRUE(pupil.player.Get<ITutorialReader>().freeBreeded());
+	bot.Finish("BreedCharacterEquip");
+	EXPECT_TRUE(bot.player.Get<ITutorialReader>().freeBreeded());
 }
 
 TEST(Straying, ALessonWhoseRelicWasSoldBeforeItsTurnWaitsForTheNextOne) {
 	for (const auto& [key, slot] :
 		{std::pair("EquipGear", EquipmentType::Weapon), std::pair("UpgradeGear", EquipmentType::HeadWear)}) {
 		SCOPED_TRACE(key);
-		Pupil pupil("sold");
-		TestPlayer& player = pupil.player;
-		pupil.BeginAt(key, WithoutRelics);
+		TutorialBot bot("sold");
+		TestPlayer& player = bot.player;
+		bot.BeginAt(key, WithoutRelics);
 		player.Get<TutorialService>().TryStartTutorial("Another", [] {}, false);
 		player.Get<EquipmentService>().Sell(GiveRelic(player, slot));
 		player.Get<TutorialService>().MoveTutorialQueue("Another");
 		player.Wait(1);
-		EXPECT_TRUE(pupil.IsFree());
+		EXPECT_TRUE(bot.IsFree());
 		EXPECT_TRUE(IsQueueIdle(player));
 		EXPECT_TRUE(IsOpen(player, MenuTabType::Roster));
 
 		GiveRelic(player, slot);
-		pupil.PlayUntil("the relic to be worn", [&] { return SomebodyWears(pupil, slot); }, 60);
-		EXPECT_TRUE(pupil.HasFinished(key));
+		bot.PlayUntil("the relic to be worn", [&] { return SomebodyWears(bot, slot); }, 60);
+		EXPECT_TRUE(bot.HasFinished(key));
 	}
 }
 
 TEST(Straying, TheLessonAboutHatsStartsWithNoOtherRelicAndWaitsForALostHatOnlySoLong) {
-	Pupil pupil("hat");
-	TestPlayer& player = pupil.player;
-	pupil.BeginAt("UpgradeGear", WithoutRelics);
+	TutorialBot bot("hat");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("UpgradeGear", WithoutRelics);
 	GiveRelic(player, EquipmentType::Weapon);
 	player.Wait(1);
-	EXPECT_TRUE(pupil.IsFree());
+	EXPECT_TRUE(bot.IsFree());
 
 	const std::string hat = GiveRelic(player, EquipmentType::HeadWear);
 	player.WaitFor("DialoguePopupView");
 	player.Get<EquipmentService>().Sell(hat);
-	pupil.lessonsMayBeGivenUp = true;
-	pupil.Finish("UpgradeGear", 30);
-	pupil.PlayUntilFree();
+	bot.lessonsMayBeGivenUp = true;
+	bot.Finish("UpgradeGear", 30);
+	bot.PlayUntilFree();
 	EXPECT_TRUE(IsQueueIdle(player));
 }
 
 TEST(Straying, AHandThatAnotherPopupHasClosedComesBack) {
-	Pupil pupil("closed");
-	pupil.BeginAt("XpConsumable", [](SaveBuilder& save) {
+	TutorialBot bot("closed");
+	bot.BeginAt("XpConsumable", [](SaveBuilder& save) {
 		save.ReachStage(AfterBoss13);
 		save.SetAmount(ItemType::SoftCurrency, 100'000'000);
 	});
-	pupil.PlayUntil("the hand", [&] { return pupil.player.Sees("InteractionPromptPopupView"); }, 20);
-	pupil.player.Get<PopupFactory>().CreateDexPopup(false, false, "", false, false, false);
-	pupil.Finish("XpConsumable", 60);
-	pupil.player.WaitForText("Amazing!");
-	pupil.player.Wait(1);
-	EXPECT_FALSE(pupil.player.Sees("DialoguePopupView")) << "Willow would hide the text";
+	bot.PlayUntil("the hand", [&] { return bot.player.Sees("InteractionPromptPopupView"); }, 20);
+	bot.player.Get<PopupFactory>().CreateDexPopup(false, false, "", false, false, false);
+	bot.Finish("XpConsumable", 60);
+	bot.player.WaitForText("Amazing!");
+	bot.player.Wait(1);
+	EXPECT_FALSE(bot.player.Sees("DialoguePopupView")) << "Willow would hide the text";
 }
 
 TEST(Straying, WillowDoesNotPraiseATreatThatWasTooDear) {
-	Pupil pupil("poor");
-	pupil.BeginAt("XpConsumable", [](SaveBuilder& save) {
+	TutorialBot bot("poor");
+	bot.BeginAt("XpConsumable", [](SaveBuilder& save) {
 		save.ReachStage(AfterBoss13);
 		save.SetAmount(ItemType::SoftCurrency, 0);
 	});
-	pupil.onGlance = [&] { ASSERT_FALSE(pupil.player.SeesText("has grown")); };
-	pupil.Finish("XpConsumable", 60);
-	pupil.PlayUntil("the end of the lesson", [&] { return pupil.IsFree() && IsQueueIdle(pupil.player); }, 60);
+	bot.onTick = [&] { ASSERT_FALSE(bot.player.SeesText("has grown")); };
+	bot.Finish("XpConsumable", 60);
+	bot.PlayUntil("the end of the lesson", [&] { return bot.IsFree() && IsQueueIdle(bot.player); }, 60);
 }
 
 TEST(Straying, AfterALostDungeonTheTabIsOpenAndAWinEndsTheLesson) {
-	Pupil pupil("lost-dungeon");
-	TestPlayer& player = pupil.player;
-	pupil.BeginAt("DungeonIntro", [](SaveBuilder& save) {
+	TutorialBot bot("lost-dungeon");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("DungeonIntro", [](SaveBuilder& save) {
 		save.Load<TutorialStorage>().freeDungeonPlayed = false;
 		save.ReachStage({0, 1, 2});
 		save.AddCritter("elephant", 20, 3);
 	});
-	pupil.PlayUntil("the defeat", [&] {
+	bot.PlayUntil("the defeat", [&] {
 		if (player.Sees("DungeonModeView")) SharedLessons::ForceDefeat();
 		return player.Sees("DungeonDefeatPopupView");
 	});
-	EXPECT_FALSE(pupil.HasFinished("DungeonIntro"));
+	EXPECT_FALSE(bot.HasFinished("DungeonIntro"));
 	EXPECT_TRUE(IsOpen(player, MenuTabType::Dungeon));
 	EXPECT_TRUE(IsQueueIdle(player));
 
-	RunDungeonAgain(pupil);
-	pupil.Finish("DungeonIntro");
+	RunDungeonAgain(bot);
+	bot.Finish("DungeonIntro");
 	EXPECT_TRUE(player.Get<IUIStateReader>().dungeonLeaveEnabled().value());
 	player.WaitForText("What a haul");
 }
 
 TEST(Straying, ARankUpThatTheGiftDoesNotCoverEndsAtTheCrittersOwnCard) {
-	Pupil pupil("epic");
-	TestPlayer& player = pupil.player;
+	TutorialBot bot("epic");
+	TestPlayer& player = bot.player;
 	std::string epic;
-	pupil.BeginAt("CharacterRankUp", [&](SaveBuilder& save) {
+	bot.BeginAt("CharacterRankUp", [&](SaveBuilder& save) {
 		for (const ItemType badge : {ItemType::RankUpConsumable4, ItemType::RankUpConsumable5})
 			save.SetAmount(badge, 0);
 		epic = save.AddCritter("elephant", 255).uniqueId();
 	});
-	EXPECT_TRUE(pupil.IsFree()) << "only training it starts the lesson";
+	EXPECT_TRUE(bot.IsFree()) << "only training it starts the lesson";
 	player.Get<RosterService>().NotifyUpgradedCharacter(player.Get<IRosterReader>().GetCharacterHandler(epic));
-	pupil.lessonsMayBeGivenUp = true;
-	pupil.Finish("CharacterRankUp", 6);
-	EXPECT_EQ(pupil.steps, 4) << "Willow, the tab, the stars and the card";
-	pupil.PlayUntilFree();
+	bot.lessonsMayBeGivenUp = true;
+	bot.Finish("CharacterRankUp", 6);
+	EXPECT_EQ(bot.steps, 4) << "Willow, the tab, the stars and the card";
+	bot.PlayUntilFree();
 }
 
 TEST(Straying, TheQuestionForARatingHasItsTurnBetweenTwoLessons) {
-	Pupil pupil("rate-us");
-	TestPlayer& player = pupil.player;
-	pupil.BeginAt("ReachedArea2", [](SaveBuilder& save) {
+	TutorialBot bot("rate-us");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("ReachedArea2", [](SaveBuilder& save) {
 		save.Get<RemoteConfig>().featureFlags().rateUsEnabled = true;
 		save.Load<TutorialStorage>().tutorials.Set("UpgradeGear", 0);
 		save.Load<InventoryStorage>().equipments.Clear();
@@ -200,25 +200,25 @@ TEST(Straying, TheQuestionForARatingHasItsTurnBetweenTwoLessons) {
 	player.Tap("DialoguePopupView/Continue");
 	player.Wait(2);
 	EXPECT_TRUE(player.CanTap("RateUsPopupView/Star4"));
-	EXPECT_FALSE(pupil.HasFinished("ReachedArea2"));
-	pupil.Finish("UpgradeGear", 60);
-	EXPECT_TRUE(pupil.HasFinished("ReachedArea2"));
+	EXPECT_FALSE(bot.HasFinished("ReachedArea2"));
+	bot.Finish("UpgradeGear", 60);
+	EXPECT_TRUE(bot.HasFinished("ReachedArea2"));
 }
 
 TEST(StrayingLong, LosingEveryFirstTryCostsNoLesson) {
-	Pupil pupil("losing");
-	pupil.losesFirstTries = true;
-	pupil.Begin();
-	pupil.PlayUntil("the lost dungeon", [&] { return pupil.player.Sees("DungeonDefeatPopupView"); }, 3600);
-	RunDungeonAgain(pupil);
-	FinishNewFlow(pupil);
+	TutorialBot bot("losing");
+	bot.losesFirstTries = true;
+	bot.Begin();
+	bot.PlayUntil("the lost dungeon", [&] { return bot.player.Sees("DungeonDefeatPopupView"); }, 3600);
+	RunDungeonAgain(bot);
+	FinishNewFlow(bot);
 }
 
 TEST(StrayingLong, NorDoesItInTheClassicFlow) {
-	Pupil pupil("losing");
-	pupil.losesFirstTries = true;
-	pupil.Begin(1, PrepareClassicFlow);
-	FinishClassicFlow(pupil);
+	TutorialBot bot("losing");
+	bot.losesFirstTries = true;
+	bot.Begin(1, PrepareClassicFlow);
+	FinishClassicFlow(bot);
 }
 
 class WanderingLong : public testing::TestWithParam<int> {};
@@ -226,35 +226,35 @@ class WanderingLong : public testing::TestWithParam<int> {};
 // Before some steps, and now and then between lessons, the monkey takes over: other tabs, the back key, selling,
 // offering up, restarts. It may spoil a lesson, but not the game. Every fourth play has the classic flow.
 TEST_P(WanderingLong, WhateverThePlayerDoesInBetweenTheGameOpensUp) {
-	constexpr int HonestGlances = 1500; // after which the enemies give way, whatever has become of the party
+	constexpr int HonestTicks = 1500; // after which the enemies give way, whatever has become of the party
 	const bool isClassic = GetParam() % 4 == 3;
-	Pupil pupil("wandering");
-	TestPlayer& player = pupil.player;
-	pupil.lessonsMayBeGivenUp = true;
+	TutorialBot bot("wandering");
+	TestPlayer& player = bot.player;
+	bot.lessonsMayBeGivenUp = true;
 	if (isClassic) player.ShipFeatureFlags(R"({"ImprovedCollectionFtue": false})");
-	pupil.Begin(1 + GetParam() % 3, isClassic ? PrepareClassicFlow : TestPlayer::Prepare());
+	bot.Begin(1 + GetParam() % 3, isClassic ? PrepareClassicFlow : TestPlayer::Prepare());
 	Monkey monkey(player, static_cast<std::uint64_t>(GetParam()));
 	RandomGenerator random(static_cast<std::uint64_t>(GetParam()));
-	int glances = 0;
+	int ticks = 0;
 	const auto strayOnceIn = [&](int times) {
-		if (glances > 2 * HonestGlances || random.Range(0, times) != 0) return false;
+		if (ticks > 2 * HonestTicks || random.Range(0, times) != 0) return false;
 		monkey.Act(random.Range(1, 25));
 		player.ResizeWindow(1080, 1920);
 		return true;
 	};
-	pupil.beforeStep = [&] { return strayOnceIn(4); };
-	pupil.onGlance = [&] {
-		if (++glances > HonestGlances) WeakenEnemies();
-		if (strayOnceIn(60) || !pupil.IsFree()) return;
+	bot.beforeStep = [&] { return strayOnceIn(4); };
+	bot.onTick = [&] {
+		if (++ticks > HonestTicks) WeakenEnemies();
+		if (strayOnceIn(60) || !bot.IsFree()) return;
 		// The monkey may have travelled back.
-		pupil.TryTap("Resume");
+		bot.TryTap("Resume");
 	};
-	pupil.PlayUntil(
+	bot.PlayUntil(
 		"the third area", [&] { return player.Get<IPlayerCacheReader>().highestAchievedStage().area >= 2; }, 3600);
 
-	pupil.beforeStep = nullptr;
-	pupil.onGlance = nullptr;
-	pupil.PlayUntil("the end of all lessons", [&] { return pupil.IsFree() && IsQueueIdle(player); }, 120);
+	bot.beforeStep = nullptr;
+	bot.onTick = nullptr;
+	bot.PlayUntil("the end of all lessons", [&] { return bot.IsFree() && IsQueueIdle(player); }, 120);
 	using enum MenuTabType;
 	for (const MenuTabType tab : {Shop, Dex, Breed, Roster}) EXPECT_TRUE(IsOpen(player, tab)) << NameOf(tab);
 	EXPECT_TRUE(player.Get<IUIStateReader>().crittersRemovalEnabled().value());

@@ -10,13 +10,13 @@ class IPopup;
 // A test player who follows the tutorials: taps what the hand points at, answers dialogues, closes other popups,
 // captures critters and starts boss fights. The test fails if the player is kept waiting, by blocked input or by a
 // prompt without a target, or if a tutorial is given up.
-class Pupil {
+class TutorialBot {
 public:
 	using Condition = std::function<bool()>;
 
 	// Does not start the game. If PICTURES is set, a picture of each step is saved under this name.
-	explicit Pupil(std::string name);
-	~Pupil();
+	explicit TutorialBot(std::string name);
+	~TutorialBot();
 
 	// Starts the game. If the save has no starter critter, also plays the introduction until the campaign begins.
 	void Begin(int starter = 1, const TestPlayer::Prepare& prepare = {});
@@ -36,7 +36,7 @@ public:
 	// changed the scene.
 	Condition beforeStep;
 	// Called several times a second.
-	std::function<void()> onGlance;
+	std::function<void()> onTick;
 	// Lets the party lose the first fight against each boss, wild critter and dungeon.
 	bool losesFirstTries = false;
 	// For a player who does not follow the tutorials.
@@ -44,13 +44,13 @@ public:
 	int steps = 0;
 
 private:
-	void Glance();
-	void CheckPatience();
+	void Tick();
+	void CheckForStall();
 	void LoseFirstTry();
-	bool Obey();
-	void PutPopupAway();
-	void CallBoss();
-	bool TapUnasked(std::string_view button);
+	bool FollowTutorial();
+	void ClosePopup();
+	void StartBossFight();
+	bool TapIfFree(std::string_view button);
 	void CountStep();
 
 	const std::string name;
@@ -59,7 +59,7 @@ private:
 	std::set<std::string> battlesTried;
 	std::weak_ptr<IPopup> lastPopup;
 	double popupAge = 0; // seconds
-	double keptWaiting = 0;
+	double stalledFor = 0;
 	std::string lastBoss; // the stage of the boss
 	double trainingLeft = 0;
 };

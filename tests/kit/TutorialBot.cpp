@@ -1,4 +1,4 @@
-#include "kit/Pupil.h"
+#include "kit/TutorialBot.h"
 
 #include "engine/Log.h"
 #include "engine/ui/CustomEventSystem.h"
@@ -16,23 +16,23 @@
 
 namespace {
 
-constexpr double GlanceTime = 0.3;  // seconds
+constexpr double TickTime = 0.3;  // seconds
 constexpr double ReadingTime = 1.5; // before a popup is closed
 constexpr double TrainingTime = 60; // of waves, before the next attempt at a boss that has won
-constexpr double LongestWait = TutorialDirector::Timeout + 2;
+constexpr double StallTimeout = TutorialDirector::Timeout + 2;
 
 } // namespace
 
-Pupil::Pupil(std::string name) : name(std::move(name)) {
+TutorialBot::TutorialBot(std::string name) : name(std::move(name)) {
 	player.seesTutorials = player.seesDailyOffer = true;
 	logBinding = Log::lines().Bind([this](const LogLine& line) {
 		if (line.message.contains("Gave up the tutorial")) givenUp = line.message;
 	});
 }
 
-Pupil::~Pupil() { logBinding->Dispose(); }
+TutorialBot::~TutorialBot() { logBinding->Dispose(); }
 
-void Pupil::Begin(int starter, const TestPlayer::Prepare& prepare) {
+void TutorialBot::Begin(int starter, const TestPlayer::Prepare& prepare) {
 	givenUp.clear();
 	player.Start(PreparedSave::Nothing, prepare);
 	if (!player.Sees("NewGameView")) return;
@@ -43,7 +43,7 @@ void Pupil::Begin(int starter, const TestPlayer::Prepare& prepare) {
 	player.WaitUntilGone("NewGameView");
 }
 
-void Pupil::BeginAt(const std::string& tutorialKey, const TestPlayer::Prepare& prepare) {
+void TutorialBot::BeginAt(const std::string& tutorialKey, const TestPlayer::Prepare& prepare) {
 	player.seesDailyOffer = false;
 	player.Start(PreparedSave::AfterLessons, [&](SaveBuilder& save) {
 		save.Load<TutorialStorage>().tutorials.Set(tutorialKey, 0);
@@ -51,50 +51,50 @@ void Pupil::BeginAt(const std::string& tutorialKey, const TestPlayer::Prepare& p
 	});
 }
 
-void Pupil::PlayUntil(std::string_view description, const Condition& condition, double limit) {
-	for (double played = 0; played < limit && !condition(); played += GlanceTime) Glance();
+void TutorialBot::PlayUntil(std::string_view description, const Condition& condition, double limit) {
+	for (double played = 0; played < limit && !condition(); played += TickTime) Tick();
 	player.WaitUntil(description, condition, 0);
-	CheckPatience();
+	CheckForStall();
 }
 
-void Pupil::Finish(const std::string& tutorialKey, double limit) {
+void TutorialBot::Finish(const std::string& tutorialKey, double limit) {
 	PlayUntil("the end of " + tutorialKey, [&] { return HasFinished(tutorialKey); }, limit);
 }
 
-void Pupil::PlayUntilFree() {
+void TutorialBot::PlayUntilFree() {
 	PlayUntil("a free screen", [this] { return IsFree(); }, 120);
 }
 
-bool Pupil::HasFinished(const std::string& tutorialKey) {
+bool TutorialBot::HasFinished(const std::string& tutorialKey) {
 	return player.Get<ITutorialReader>().IsTutorialDone(tutorialKey);
 }
 
-bool Pupil::IsFree() {
+bool TutorialBot::IsFree() {
 	const auto& stack = player.Get<PopupFactory>().popupStack();
 	return !stack->hasActivePopups() && !stack->escapeDisabled() && CustomEventSystem::Instance()->isProcessing();
 }
 
-void Pupil::Glance() {
-	player.Wait(GlanceTime, 0.1);
-	CheckPatience();
+void TutorialBot::Tick() {
+	player.Wait(TickTime, 0.1);
+	CheckForStall();
 	if (losesFirstTries) LoseFirstTry();
-	if (onGlance) onGlance();
-	if (Obey()) return;
-	if (player.Get<PopupFactory>().popupStack()->hasActivePopups()) return PutPopupAway();
-	TapUnasked("CaptureModeView/Capture");
-	CallBoss();
+	if (onTick) onTick();
+	if (FollowTutorial()) return;
+	if (player.Get<PopupFactory>().popupStack()->hasActivePopups()) return ClosePopup();
+	TapIfFree("CaptureModeView/Capture");
+	StartBossFight();
 }
 
-void Pupil::CheckPatience() {
+void TutorialBot::CheckForStall() {
 	const auto hand = std::dynamic_pointer_cast<InteractionPromptPopupViewController>(
 		player.Get<PopupFactory>().popupStack()->topPopup());
 	const bool isVeilEmpty = hand && !(hand->view && hand->view->copy());
-	keptWaiting = isVeilEmpty || !CustomEventSystem::Instance()->isProcessing() ? keptWaiting + GlanceTime : 0;
-	player.WaitUntil("something to tap", [this] { return keptWaiting < LongestWait; }, 0);
+	stalledFor = isVeilEmpty || !CustomEventSystem::Instance()->isProcessing() ? stalledFor + TickTime : 0;
+	player.WaitUntil("something to tap", [this] { return stalledFor < StallTimeout; }, 0);
 	player.WaitUntil("a whole lesson: " + givenUp, [this] { return lessonsMayBeGivenUp || givenUp.empty(); }, 0);
 }
 
-void Pupil::LoseFirstTry() {
+void TutorialBot::LoseFirstTry() {
 	const BattleType type = player.Get<IGameplayReader>().onBattleStartBinder().value();
 	if (type != BattleType::Boss && type != BattleType::Capture) return;
 	const std::string place = player.Sees("DungeonModeView") ? "dungeon"
@@ -102,27 +102,27 @@ void Pupil::LoseFirstTry() {
 	if (battlesTried.insert(type == BattleType::Boss ? place : "wild critter").second) SharedLessons::ForceDefeat();
 }
 
-void Pupil::CountStep() { player.Picture(name + "-" + std::to_string(100 + steps++)); }
+void TutorialBot::CountStep() { player.Picture(name + "-" + std::to_string(100 + steps++)); }
 
-void Pupil::CallBoss() {
+void TutorialBot::StartBossFight() {
 	if (!player.CanTap("BossButton")) return;
 	const std::string boss = player.Get<IPlayerCacheReader>().currentStage().ToText();
-	trainingLeft -= GlanceTime;
+	trainingLeft -= TickTime;
 	if (boss == lastBoss && trainingLeft > 0) return;
-	if (!TapUnasked("BossButton")) return;
+	if (!TapIfFree("BossButton")) return;
 	lastBoss = boss;
 	trainingLeft = TrainingTime;
 }
 
-bool Pupil::TapUnasked(std::string_view button) {
+bool TutorialBot::TapIfFree(std::string_view button) {
 	if (!player.CanTap(button)) return false;
 	// A tutorial's hand may be about to appear.
-	player.Wait(GlanceTime, 0.1);
+	player.Wait(TickTime, 0.1);
 	return IsFree() && TryTap(button);
 }
 
 // Taps immediately, since the element may be gone in the next frame.
-bool Pupil::TryTap(std::string_view button) {
+bool TutorialBot::TryTap(std::string_view button) {
 	if (!player.CanTap(button)) return false;
 	for (const Object* candidate : ScreenQuery::Find(button)) {
 		const ScreenQuery::Aim aim = ScreenQuery::AimAt(*candidate);
@@ -133,7 +133,7 @@ bool Pupil::TryTap(std::string_view button) {
 	return true;
 }
 
-bool Pupil::Obey() {
+bool TutorialBot::FollowTutorial() {
 	const auto top = player.Get<PopupFactory>().popupStack()->topPopup();
 	std::string target = "DialoguePopupView/Continue";
 	if (const auto hand = std::dynamic_pointer_cast<InteractionPromptPopupViewController>(top)) {
@@ -150,11 +150,11 @@ bool Pupil::Obey() {
 	return true;
 }
 
-void Pupil::PutPopupAway() {
+void TutorialBot::ClosePopup() {
 	const auto top = player.Get<PopupFactory>().popupStack()->topPopup();
 	const bool isSame = top == lastPopup.lock();
 	lastPopup = top;
-	popupAge = isSame && CustomEventSystem::Instance()->isProcessing() ? popupAge + GlanceTime : 0;
+	popupAge = isSame && CustomEventSystem::Instance()->isProcessing() ? popupAge + TickTime : 0;
 	if (popupAge < ReadingTime) return;
 	popupAge = 0;
 	if (beforeStep && beforeStep()) return;
