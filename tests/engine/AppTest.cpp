@@ -78,6 +78,14 @@ TEST_F(AppTest, AGivenNumberOfFramesRunsThroughEvenUnseen) {
 	EXPECT_TRUE(Files::Exists(app.picture));
 }
 
+// It would be mapped into memory, and writing to that kills the process when the disk is full.
+TEST_F(AppTest, TheGraphicsDriverKeepsNoShaderCache) {
+	app.frames = 1;
+	app.start = [] {};
+	app.Run();
+	EXPECT_FALSE(Files::FolderExists(std::getenv("XDG_CACHE_HOME")));
+}
+
 TEST_F(AppTest, GivenFramesFailUnlessTheGameCameUpWithoutAnException) {
 	const struct {
 		bool isUp, throws;

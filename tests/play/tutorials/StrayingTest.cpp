@@ -24,6 +24,7 @@
 #include "game/ui/popups/stack/PopupStackViewController.h"
 #include "kit/Monkey.h"
 #include "kit/SaveBuilder.h"
+#include "kit/ScreenQuery.h"
 #include "kit/TutorialBot.h"
 #include "play/tutorials/Flows.h"
 
@@ -136,6 +137,22 @@ TEST(Straying, AHandThatAnotherPopupHasClosedComesBack) {
 	bot.player.WaitForText("Amazing!");
 	bot.player.Wait(1);
 	EXPECT_FALSE(bot.player.Sees("DialoguePopupView")) << "Willow would hide the text";
+}
+
+TEST(Straying, TheNestCannotBeReopenedInTheMomentBeforeItsLessonGoesOn) {
+	TutorialBot bot("impatient");
+	TestPlayer& player = bot.player;
+	bot.BeginAt("Breed", [](SaveBuilder& save) {
+		save.Load<TutorialStorage>().freeBreeded = false;
+		save.ReachStage({0, 0, 3});
+	});
+	const Vector2 nest = ScreenQuery::VisibleRect(player.WaitFor("MenuTabView/Breed"))->middle();
+	bot.PlayUntil("the page of the new species", [&] { return player.CanTap("DexPopupView/Close"); });
+	player.Tap("DexPopupView/Close");
+	while (!player.Sees("DialoguePopupView")) {
+		player.TapAt(nest);
+		ASSERT_FALSE(player.Sees("BreedingView"));
+	}
 }
 
 TEST(Straying, WillowDoesNotPraiseATreatThatWasTooDear) {
