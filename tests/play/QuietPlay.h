@@ -13,7 +13,7 @@ class QuietPlay : public testing::Test {
 protected:
 	void Start(const TestPlayer::Prepare& prepare = {}, PreparedSave save = PreparedSave::MiddleGame) {
 		player.Start(save, prepare);
-		KeepThePeace(player);
+		DisableBattles(player);
 		GameplaySimulator::SetSpeed(0);
 		ExpectRewardsToLand();
 	}

@@ -19,7 +19,7 @@ constexpr float UnitsPerFrame = 60; // a brisk fling
 // driver would get.
 void ScrollThroughDex(benchmark::State& state) {
 	TestPlayer player(PreparedSave::EndGame);
-	KeepThePeace(player);
+	DisableBattles(player);
 	SceneDrawing drawing;
 	Painter painter;
 	drawing.Paint(painter); // the game has drawn frames before: the glyph atlas exists

@@ -2,7 +2,7 @@
 
 #include "base/Exception.h"
 #include "base/text/Numbers.h"
-#include "kit/InZone.h"
+#include "kit/ScopedTimeZone.h"
 
 #include <gtest/gtest.h>
 
@@ -66,7 +66,7 @@ TEST(DateTime, CutsUnixTimeTowardZero) {
 }
 
 TEST(DateTime, ChangesBetweenLocalTimeAndUtc) {
-	const InZone zone("Europe/Berlin");
+	const ScopedTimeZone zone("Europe/Berlin");
 	const DateTime local = noon.ToLocal();
 	EXPECT_EQ(local.ToText(), "2025-01-31T13:00:00+01:00");
 	EXPECT_EQ(local - noon, TimeSpan(1, 0, 0));

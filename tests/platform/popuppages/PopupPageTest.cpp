@@ -1,7 +1,7 @@
 #include "base/bytes/Hash.h"
 #include "engine/picture/TexturePage.h"
 #include "engine/ui/Rectangle.h"
-#include "kit/InZone.h"
+#include "kit/ScopedTimeZone.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestServer.h"
@@ -260,7 +260,7 @@ TEST_F(PopupPage, AnOfferThatIsSoldOutOnTheDeviceIsNotLoaded) {
 
 TEST_F(PopupPage, TheDatesOfAnOfferAreLocalUnlessTheyNameAZone) {
 	const TestClock clock; // noon in UTC
-	const InZone zone("LOCAL-5");
+	const ScopedTimeZone zone("LOCAL-5");
 	const std::tuple<const char*, const char*, bool> cases[] = {
 		{"2025-06-01T12:00:00Z", "2025-06-01T14:00:00+02:00", true},
 		{"2025-06-01T16:00:00Z", "", false},

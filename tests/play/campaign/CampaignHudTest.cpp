@@ -65,7 +65,7 @@ std::int64_t Amount(TestPlayer& player, ItemType item) { return player.Get<IBrok
 
 TEST(CampaignHud, TheSpeedFollowsButtonAndKeyAndIsRemembered) {
 	TestPlayer player(PreparedSave::MiddleGame);
-	KeepThePeace(player);
+	DisableBattles(player);
 	Input::Current().PressKey(Key::S);
 	player.Step();
 	EXPECT_EQ(GameplaySimulator::speed(), 2);
@@ -81,7 +81,7 @@ TEST(CampaignHud, TheSpeedFollowsButtonAndKeyAndIsRemembered) {
 
 TEST(CampaignHud, ButtonsComeWithTheirFeatures) {
 	TestPlayer player(PreparedSave::New, [](SaveBuilder&) { LocalPersistencePlayer::SetSkipFtue(true); });
-	KeepThePeace(player);
+	DisableBattles(player);
 	player.Tap("AutoCaptureButtonView");
 	player.WaitForText("and the bell rings by itself");
 	EXPECT_FALSE(player.Get<IGameplayReader>().autoCaptureEnabled().value());
@@ -123,7 +123,7 @@ TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
 
 TEST(CampaignHud, CapturesThatNobodyWatchesLeaveOnePopupOfEachKind) {
 	TestPlayer player(PreparedSave::MiddleGame, [](SaveBuilder& save) { save.Load<CritterDexStorage>().entries = {}; });
-	KeepThePeace(player);
+	DisableBattles(player);
 	for (int i = 0; i < 3; ++i) {
 		const auto frog = player.Get<CharacterFactory>().InstantiateCharacter("frog", RewardSource::CharacterCapture);
 		player.Get<IBrokerWriter>().TryAddCharacter(*frog, true, RewardSource::CharacterCapture);
@@ -176,7 +176,7 @@ TEST(CampaignHud, TheBossComesOnlyByAnUnblockedButtonAndShowsWhatItCanDo) {
 
 TEST(CampaignHud, TheAreaBarFlashesAtASetbackButNotWhenABossIsBeaten) {
 	TestPlayer player(PreparedSave::AfterLessons);
-	KeepThePeace(player);
+	DisableBattles(player);
 	const Ref<Image> fill = player.WaitFor<AreaProgressView>().progressFillImage;
 	const Color usual = fill->tint();
 	for (const BattleType battle : {BattleType::Enemy, BattleType::Boss}) {
@@ -238,7 +238,7 @@ TEST(CampaignHud, FarmingFillsThePipsAndStartsAgainAfterTheChest) {
 TEST(CampaignHud, SlotsSelectSellAndShuffle) {
 	TestPlayer player(
 		PreparedSave::AfterLessons, [](SaveBuilder& save) { save.SetAmount(ItemType::HardCurrency, 5000); });
-	KeepThePeace(player);
+	DisableBattles(player);
 	IRosterReader& roster = player.Get<IRosterReader>();
 	const OnScreen slots(
 		player, player.Get<ViewControllerFactory>().CreatePartySlots(player.scope().Get<IRosterReader>()));
@@ -274,7 +274,7 @@ TEST(CampaignHud, SlotsSelectSellAndShuffle) {
 
 TEST(CampaignHud, TheVariantsForOtherFlowsFollowABossFight) {
 	TestPlayer player(PreparedSave::MiddleGame, FaceWeakEnemies);
-	KeepThePeace(player);
+	DisableBattles(player);
 	ViewControllerFactory& factory = player.Get<ViewControllerFactory>();
 	IGameplayEventTrigger& events = player.Get<IGameplayEventTrigger>();
 	const std::shared_ptr<IGameFlowController> flow = events.defaultGameFlowController();

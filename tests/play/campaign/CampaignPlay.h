@@ -30,7 +30,7 @@ inline void FightUntilInReach(TestPlayer& player, std::string_view selector) {
 }
 
 // The party walks on without meeting anybody.
-inline void KeepThePeace(TestPlayer& player) {
+inline void DisableBattles(TestPlayer& player) {
 	player.Get<IGameplayWriter>().SetInfiniteWalkingEnabled(true);
 	player.Wait(1);
 	FightUntil(player, "the end of all popups", [] { return true; });

@@ -7,7 +7,7 @@
 
 TEST(Celebration, BannersComeInTurnAndATapBringsTheNextAtOnce) {
 	TestPlayer player(PreparedSave::MiddleGame);
-	KeepThePeace(player);
+	DisableBattles(player);
 	player.WaitUntilGone("NotificationCelebrationView", 120);
 	const auto badge = player.Get<BadgeRepository>().badgeInformationList.front();
 	player.Get<DexService>().onBadgeAchieved().Trigger({badge, 0});

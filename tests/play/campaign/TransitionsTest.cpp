@@ -13,7 +13,7 @@ namespace {
 
 class Transitions : public testing::Test {
 protected:
-	Transitions() { KeepThePeace(player); }
+	Transitions() { DisableBattles(player); }
 
 	double SecondsOf(const Task<>& effect) {
 		int frames = 0;

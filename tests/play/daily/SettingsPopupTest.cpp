@@ -35,7 +35,7 @@ TEST_F(SettingsPopup, MusicStaysOffAtTheNextStart) {
 	player.Tap("Music/Switch");
 	EXPECT_FALSE(player.Get<AudioViewController>().IsMusicEnabled());
 	player.Reopen();
-	KeepThePeace(player);
+	DisableBattles(player);
 	EXPECT_FALSE(player.Get<AudioViewController>().IsMusicEnabled());
 	player.Tap("SettingsButtonView");
 	EXPECT_FALSE(player.WaitFor<SettingsPopupView>().musicToggle->isOn());

@@ -37,7 +37,7 @@ inline CharacterInstance& AddReserve(
 }
 
 // Battles bring neither rewards nor defeats any more, and nothing covers the campaign.
-inline void CalmDown(TestPlayer& player) {
+inline void StopBattles(TestPlayer& player) {
 	player.Get<IGameplayService>().DisposeDefaultGameFlowController();
 	player.Wait(1);
 	player.Get<PopupFactory>().popupStack()->CloseAllPopups();

@@ -20,7 +20,7 @@ void AddCouples(SaveBuilder& save) {
 }
 
 void OpenNest(TestPlayer& player) {
-	CalmDown(player);
+	StopBattles(player);
 	player.Tap("MenuTabView/Breed");
 }
 

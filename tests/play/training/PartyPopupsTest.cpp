@@ -21,7 +21,7 @@ void AddFriends(SaveBuilder& save) {
 
 TEST(PartyManagement, EditsKeepTheirGapsAndCountOnlyWhenConfirmed) {
 	TestPlayer player(PreparedSave::New, AddFriends);
-	CalmDown(player);
+	StopBattles(player);
 	const Ids before = player.Get<IRosterReader>().partyMembers();
 	player.Tap("PartyButton");
 	player.Tap("Places/Slot1");
@@ -57,7 +57,7 @@ TEST(PartyManagement, ABoughtSlotTakesTheCritterThatWasTapped) {
 		save.SetAmount(ItemType::HardCurrency, 9'000);
 		save.Get<RemoteConfig>().featureFlags().improvedCollectionFtue = false;
 	});
-	CalmDown(player);
+	StopBattles(player);
 	player.Tap("PartyButton");
 	for (const char* id : {"a", "b", "d"}) TapCard(player, id);
 	player.Tap("Options/UiButton[1]");
@@ -74,7 +74,7 @@ TEST(PartyManagement, ABoughtSlotTakesTheCritterThatWasTapped) {
 
 TEST(PartySelection, HandsOverThePartyAndKeepsToTheStagesThatAreOpen) {
 	TestPlayer player(PreparedSave::New, AddFriends);
-	CalmDown(player);
+	StopBattles(player);
 	const auto dungeon = player.Get<DungeonsRepository>().dungeonConfigMap.At("iron_wardrobe");
 	IDungeonWriter& dungeons = player.Get<IDungeonWriter>();
 	const auto popup = std::dynamic_pointer_cast<PartySelectionPopupViewController>(

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* Popup = "CharacterUpgradeEvolutionMenuPopupView";
 
 void OpenTraining(TestPlayer& player) {
-	CalmDown(player);
+	StopBattles(player);
 	player.Tap("MenuTabView/Train");
 	player.WaitFor(Popup);
 }
@@ -163,7 +163,7 @@ TEST(Training, SkillsTakeNoMoreTeachersThanTheyCanLearnFromAndOnlyOfTheirKind) {
 		}
 		for (const char* id : {"teacher1", "teacher2", "teacher3"}) AddReserve(save, id, "pig");
 	});
-	CalmDown(player);
+	StopBattles(player);
 	player.Get<IUIStateWriter>().SetUpgradeTabArguments({true, UpgradeTab::Skill});
 	player.Get<PopupFactory>().CreateTrainPopup(CritterOf(player, "pupil"));
 	player.Tap("SkillPanel/Skill1");
@@ -204,7 +204,7 @@ TEST(Training, ALessonGetsThroughByWhatItPointsAt) {
 		save.SetAmount(ItemType::RankUpConsumable3, 3);
 		AddReserve(save, "ripe", "fox", 29, 2);
 	});
-	CalmDown(player);
+	StopBattles(player);
 	const auto popup = std::dynamic_pointer_cast<CharacterUpgradeEvolutionMenuPopupViewController>(
 		player.Get<PopupFactory>().CreateTrainPopup(nullptr));
 	const auto tap = [&](const auto& find) {
@@ -226,7 +226,7 @@ TEST(Training, ALessonGetsThroughByWhatItPointsAt) {
 
 TEST(Training, TheSummaryOfACritterGivesWayToItsBattleStats) {
 	TestPlayer player(PreparedSave::New, [](SaveBuilder& save) { AddReserve(save, "pupil", "pig", 9); });
-	CalmDown(player);
+	StopBattles(player);
 	CharacterTrainView& view = *player.Show("CharacterTrainView").Find<CharacterTrainView>();
 	view.Setup(CritterOf(player, "pupil"));
 	view.onLockPressed().Bind([&](bool locked) { view.SetLockState(locked); });

@@ -4,9 +4,9 @@
 #include <ctime>
 
 // Sets the time zone of the process while it exists, named as in the variable TZ. Afterwards the time zone is UTC.
-struct InZone {
-	explicit InZone(const char* zone) { Set(zone); }
-	~InZone() { Set("UTC"); }
+struct ScopedTimeZone {
+	explicit ScopedTimeZone(const char* zone) { Set(zone); }
+	~ScopedTimeZone() { Set("UTC"); }
 	static void Set(const char* zone) {
 		setenv("TZ", zone, 1);
 		tzset();
