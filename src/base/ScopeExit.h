@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 // A scope guard: runs an action when its block is left, by return or by exception. In a coroutine that includes
 // cancellation.
 template<class Action>

@@ -206,7 +206,7 @@ int App::Run() const {
 	SetPlayerRegion(Device::Current().culture());
 	if (!link.empty()) ILinks::Use(std::make_shared<DesktopLinks>(link));
 	RegisterEngineComponents();
-	registerComponents();
+	if (registerComponents) registerComponents();
 
 	StartMoments::Current().beforePicture = DateTime::UtcNow();
 	Window window(title, 540, 960);
@@ -218,7 +218,7 @@ int App::Run() const {
 		Engine engine;
 		renderer.Join(engine.loop);
 		engine.draw = [&renderer] { renderer.DrawScenes(); };
-		start();
+		if (start) start();
 		Scenes::CarryOut();
 		Frames(*this, engine, window).Run();
 		smokeTest.Judge();

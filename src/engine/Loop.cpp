@@ -27,7 +27,7 @@ Loop::~Loop() {
 }
 
 Loop& Loop::Current() {
-	if (!current) throw InvalidOperationException("No loop is running");
+	if (!current) throw InvalidOperationException("No frame loop exists: create an Engine first");
 	return *current;
 }
 

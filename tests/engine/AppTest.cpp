@@ -57,7 +57,6 @@ protected:
 	AppTest() {
 		app.title = "Test";
 		app.data = folder.path();
-		app.registerComponents = [] {};
 		heard.clear();
 		longestFrame = 0;
 	}

@@ -12,6 +12,18 @@ ServerResponse ResponseWith(std::string_view name, JsonValue value) {
 	return JsonResponse(reply);
 }
 
+// An event for each sample.
+constexpr const char* SampleRules = R"({
+	"triggers": [
+		{"id": 1, "event_name": "sample_announcement", "rules": [{"id": 1, "action": {"id": 1}}]},
+		{"id": 2, "event_name": "sample_personal", "rules": [{"id": 2, "action": {"id": 2}}]},
+		{"id": 3, "event_name": "sample_decoy", "rules": [{"id": 3, "action": {"id": 3}}]}],
+	"actions": [
+		{"id": 1, "type": "liveops-popup", "payload": "{\"popupId\": \"announcement\"}"},
+		{"id": 2, "type": "liveops-popup", "payload": "{\"popupId\": \"personal\"}"},
+		{"id": 3, "type": "liveops-popup", "payload": "{\"popupId\": \"decoy\"}"}]
+})";
+
 JsonValue SampleProduct(const std::string& id) {
 	JsonValue product;
 	product["id"] = id;
@@ -81,4 +93,5 @@ void PopupService::AddSamples(const std::string& folder, const std::string& url)
 	add("announcement", "CATEGORY_ANNOUNCEMENTS", {});
 	add("personal", "CATEGORY_PERSONAL_OFFER", {"gems500"});
 	add("decoy", "CATEGORY_DECOY_OFFER", {"gems100", "gems500", "gems1200"});
+	if (!state.rules.Find("triggers")) SetRules(JsonValue::Parse(SampleRules));
 }

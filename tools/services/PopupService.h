@@ -30,7 +30,7 @@ public:
 	// Served as /popup-images/<name>.
 	void AddImage(const std::string& name, std::string bytes) { images.Set(name, std::move(bytes)); }
 	// Adds one sample popup per category from the pages and images of a folder. Its id is the page's file name without
-	// extension.
+	// extension. Unless there are rules already, the analytics event "sample_<id>" shows it.
 	void AddSamples(const std::string& folder, const std::string& url);
 
 private:

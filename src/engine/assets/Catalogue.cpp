@@ -69,7 +69,8 @@ std::string Catalogue::DrawingOf(std::string_view address) {
 
 std::string Catalogue::Read(std::string_view address, std::string_view ending) {
 	const std::string path = FileOf(address, ending);
-	if (path.empty())
-		throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending));
-	return Files::ReadAllBytes(path);
+	if (!path.empty()) return Files::ReadAllBytes(path);
+	std::lock_guard guard(TheIndex().lock);
+	throw FileNotFoundException("The game has no file for " + std::string(address) + std::string(ending) +
+		(TheIndex().byAddress.empty() ? ", since Catalogue::Open was not called" : ""));
 }

@@ -7,12 +7,12 @@
 #include <cstdlib>
 #include <filesystem>
 
-// The content build's folder: beside the program when the game is installed, else above it in the build folder.
+// The content lies beside the program when the game is installed, else above it: here in the build folder.
 static std::string FindShipped() {
 	std::error_code error;
 	auto folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
 	while (!folder.empty()) {
-		if (std::filesystem::exists(folder / "content" / "pictures", error)) return (folder / "content").string();
+		if (std::filesystem::is_directory(folder / "content", error)) return (folder / "content").string();
 		if (folder == folder.parent_path()) break;
 		folder = folder.parent_path();
 	}

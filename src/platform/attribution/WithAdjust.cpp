@@ -30,7 +30,7 @@ private:
 };
 
 void BuildAdjust(PlatformBuild& build) {
-	if (!build.platform->analytics) return;
+	if (!build.platform->analytics) return build.WarnOfMissing("WithAdjust", "WithAnalytics");
 	build.platform->adjust = std::make_shared<Adjust>(build.ChildLogger());
 	build.enabledServices.push_back(PlatformService::Adjust);
 }

@@ -20,4 +20,8 @@ std::shared_ptr<IPlatformNetworkingInternal> PlatformBuild::networking() const {
 
 std::shared_ptr<IPlatformLogger> PlatformBuild::ChildLogger() const { return platform->logger->Extend(); }
 
+void PlatformBuild::WarnOfMissing(std::string_view setter, std::string_view neededSetter) const {
+	platform->logger->LogWarning("{0} has no effect without {1}", {}, {setter, neededSetter});
+}
+
 } // namespace Velmora

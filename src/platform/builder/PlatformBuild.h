@@ -24,6 +24,8 @@ struct PlatformBuild {
 	std::shared_ptr<IPlatformNetworkingInternal> networking() const;
 	// A new child of the platform's logger, for the service's own prefix.
 	std::shared_ptr<IPlatformLogger> ChildLogger() const;
+	// Warns that a setter has no effect, since the service of another one that it needs was not built.
+	void WarnOfMissing(std::string_view setter, std::string_view neededSetter) const;
 };
 
 // Creates the services that every platform has, and starts authenticating the player.

@@ -86,7 +86,8 @@ public:
 	VelmoraPlatformBuilder& WithUserReport();
 	VelmoraPlatformBuilder& WithWallet(WalletOptions walletOptions);
 
-	// Throws when a platform already exists or the player's id is no UUID, and then leaves nothing behind.
+	// Keep the pointer: the platform ends with its last holder. Throws when a platform already exists, the player's id
+	// is no UUID, or a setting or a shipped file is missing or wrong, and then leaves nothing behind.
 	std::shared_ptr<IVelmoraPlatform> Build();
 	static bool isAlreadyBuilt();
 

@@ -4,6 +4,10 @@
 #include "platform/core/Callback.h"
 #include "platform/core/IPlatformService.h"
 
+#include <functional>
+#include <memory>
+#include <optional>
+
 namespace Velmora {
 
 // Clans and their members. Operations act on behalf of the signed-in player and call exactly one of their callbacks.

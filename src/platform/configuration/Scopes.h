@@ -44,6 +44,7 @@ public:
 		for (const auto& [name, scope] : scopes) names.push_back(name);
 		return names;
 	}
+	std::string ToText() const { return Join(ScopesFound(), ", "); }
 	// Null when the scope was not found.
 	const ConfigScope* GetConfigScope(std::string_view scopeName) const {
 		return IsBlank(scopeName) ? nullptr : scopes.Find(scopeName);

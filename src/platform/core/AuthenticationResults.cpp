@@ -1,5 +1,6 @@
 #include "platform/core/AuthenticationResults.h"
 
+#include "engine/Log.h"
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/device/IPlatformIdentification.h"
 
@@ -21,7 +22,9 @@ void AuthenticationResults::Listen(
 void AuthenticationResults::Tell(const PlatformAuthenticationResult& result) {
 	const auto present = platform.lock();
 	if (!present) return;
-	for (const AuthenticationResultHandler& handler : std::vector(handlers)) handler(present, result);
+	// A fault of one handler, such as the game's, does not keep the others' services from starting.
+	for (const AuthenticationResultHandler& handler : std::vector(handlers))
+		Log::Guard("an authentication result handler", [&] { handler(present, result); });
 }
 
 } // namespace Velmora

@@ -18,6 +18,8 @@ JsonValue& PlatformSettings::Sections() {
 
 void PlatformSettings::Override(const JsonValue& overrides) {
 	for (const JsonMember& section : overrides.members()) {
+		if (!section.value.IsObject())
+			throw FormatException("The platform's settings: " + section.name + " has to be an object");
 		for (const JsonMember& member : section.value.members()) Sections()[section.name][member.name] = member.value;
 	}
 }

@@ -20,7 +20,8 @@ public:
 	T Section(std::string_view name) {
 		return FromJson<T>(Find(name));
 	}
-	// Merges these sections into the present ones; a value given here wins.
+	// Merges these sections into the present ones; a value given here wins. Throws a FormatException when one is no
+	// object.
 	void Override(const JsonValue& overrides);
 
 private:

@@ -5,6 +5,8 @@
 #include "platform/core/files/FileSystem.h"
 #include "platform/core/logging/IPlatformLogger.h"
 
+#include <functional>
+
 namespace Velmora::CrossPromo {
 
 // Stores maps as JSON files, one per cache id. Never throws: an unreadable file counts as empty, and a failed write is

@@ -8,7 +8,7 @@ namespace {
 
 void BuildABTest(const ABTestOptions& options, PlatformBuild& build) {
 	VelmoraPlatform& platform = *build.platform;
-	if (!platform.remoteConfig) return;
+	if (!platform.remoteConfig) return build.WarnOfMissing("WithABTest", "WithRemoteConfig");
 	const auto abTest = Make<ABTest>(options, platform.remoteConfig);
 	platform.abTest = abTest;
 	platform.endings.others.Add(abTest);

@@ -7,7 +7,7 @@ namespace Velmora {
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithFriends(FriendsOptions friendsOptions) {
 	return AddStep(BuildStep::Friends, [friendsOptions](PlatformBuild& build) {
 		VelmoraPlatform& platform = *build.platform;
-		if (!platform.deepLink) return;
+		if (!platform.deepLink) return build.WarnOfMissing("WithFriends", "WithDeepLink");
 		const auto service = Make<FriendsService>(
 			platform.analytics, build.networking(), platform.deepLink, build.ChildLogger(), friendsOptions);
 		platform.friends = service;

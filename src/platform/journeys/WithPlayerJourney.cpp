@@ -25,7 +25,8 @@ void BuildPlayerJourney(PlayerJourneyOptions options, PlatformBuild& build) {
 			"Player Journey service was not initialized due to missing LiveOps config. Please provide it via the "
 			"VelmoraPlatformBuilder.WithLiveOps() method.");
 	}
-	if (!platform.analytics || !platform.popups) return;
+	if (!platform.analytics) return build.WarnOfMissing("WithPlayerJourney", "WithAnalytics");
+	if (!platform.popups) return build.WarnOfMissing("WithPlayerJourney", "WithPopupOffers");
 	if (!options.playerJourneyMetagameAdapter) options.playerJourneyMetagameAdapter = AdapterOverConnection(platform);
 
 	const auto manager = Make<PlayerJourney::PlayerJourneyManager>(options, build);

@@ -9,7 +9,7 @@ namespace {
 
 void BuildNotificationCenter(const NotificationCenterOptions& options, PlatformBuild& build) {
 	VelmoraPlatform& platform = *build.platform;
-	if (!platform.analytics) return;
+	if (!platform.analytics) return build.WarnOfMissing("WithNotificationCenter", "WithAnalytics");
 	const auto ending = std::make_shared<Disposables>();
 	platform.endings.notificationCenter = ending;
 

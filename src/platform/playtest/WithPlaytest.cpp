@@ -9,7 +9,7 @@ VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlaytest() { return WithPlay
 VelmoraPlatformBuilder& VelmoraPlatformBuilder::WithPlaytest(PlaytestOptions playtestOptions) {
 	return AddStep(BuildStep::Playtest, [playtestOptions](PlatformBuild& build) {
 		VelmoraPlatform& platform = *build.platform;
-		if (!platform.analytics) return;
+		if (!platform.analytics) return build.WarnOfMissing("WithPlaytest", "WithAnalytics");
 		const Playtests::Playtest playtest(platform.analytics, platform.deviceInfo, platform.identification,
 			platform.trackingTransparency, build.ChildLogger(), build.networking(), platform.applicationEvents);
 		const auto manager = playtest.Initialize(playtestOptions);

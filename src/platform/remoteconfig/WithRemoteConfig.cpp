@@ -8,7 +8,7 @@ namespace {
 
 void BuildRemoteConfig(const RemoteConfigOptions& options, PlatformBuild& build) {
 	VelmoraPlatform& platform = *build.platform;
-	if (!platform.analytics) return;
+	if (!platform.analytics) return build.WarnOfMissing("WithRemoteConfig", "WithAnalytics");
 	const auto remoteConfig = RemoteConfig::Create(options, platform.deviceInfo, platform.identification);
 	platform.remoteConfig = remoteConfig;
 	platform.endings.remoteConfig = remoteConfig;

@@ -10,7 +10,10 @@ namespace {
 
 void BuildStore(PlatformBuild& build) {
 	VelmoraPlatform& platform = *build.platform;
-	if (!platform.analytics) return Log::Warning("StoreOptions was set but not all dependencies are initialized.");
+	if (!platform.analytics) {
+		Log::Warning("StoreOptions was set but not all dependencies are initialized.");
+		return build.WarnOfMissing("WithStore", "WithAnalytics");
+	}
 	const auto logger = build.ChildLogger()->WithPrefix("[Store]");
 	const auto provider = Make<StoreProvider>(
 		Make<StoreHandler>(build.networking()), StoreAnalyticsSender(platform.analytics, platform.threading));

@@ -4,6 +4,8 @@
 #include "platform/wallet/CurrencyConversionChart.h"
 #include "platform/wallet/WalletRecords.h"
 
+#include <set>
+
 namespace Velmora {
 
 EXCEPTION(NonExistingCurrencyException, Exception);

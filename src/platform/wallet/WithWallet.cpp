@@ -10,7 +10,10 @@ namespace {
 
 void BuildWallet(PlatformBuild& build) {
 	VelmoraPlatform& platform = *build.platform;
-	if (!platform.analytics) return Log::Warning("WalletOptions was set but not all dependencies are initialized.");
+	if (!platform.analytics) {
+		Log::Warning("WalletOptions was set but not all dependencies are initialized.");
+		return build.WarnOfMissing("WithWallet", "WithAnalytics");
+	}
 	const auto logger = build.ChildLogger()->WithPrefix("[Wallet]");
 	const auto provider = Make<WalletProvider>(
 		Make<WalletHandler>(build.networking()), WalletAnalyticsSender(platform.analytics, platform.threading), logger);

@@ -96,6 +96,22 @@ TEST_F(BuilderTest, AWrongPlayerIdLeavesNothingBehind) {
 	EXPECT_EQ(Builder().Build()->identification->player()->accountId(), id);
 }
 
+TEST_F(BuilderTest, TellsTheHostWhatItForgot) {
+	const auto platform = Builder().WithPlaytest().Build();
+	EXPECT_FALSE(platform->playtest);
+	platform->Dispose();
+	EXPECT_TRUE(log.Has(LogKind::Warning, "WithPlaytest has no effect without WithAnalytics"));
+
+	const auto settings = std::make_shared<PlatformSettings>(
+		JsonValue::Parse(R"({"ServiceHosts": {"Wallet": "https://wallet.example.com"}})"));
+	const Replaced<PlatformSettings> replaced(settings);
+	EXPECT_EQ(FailureOf([] { Builder().Build(); }),
+		"The setting ServiceHosts.Wallet has to be a host name, not the URL https://wallet.example.com");
+	EXPECT_FALSE(VelmoraPlatformBuilder::isAlreadyBuilt());
+	EXPECT_EQ(FailureOf([&] { settings->Override(JsonValue::Parse(R"({"ServiceHosts": "wallet.example.com"})")); }),
+		"The platform's settings: ServiceHosts has to be an object");
+}
+
 TEST_F(BuilderTest, ReportsWhatWasBuiltToTheHostsOwnAnalytics) {
 	const auto analytics = std::make_shared<FakeAnalytics>();
 	const auto platform = Builder().WithAnalytics({.customAnalytics = analytics}).Build();
@@ -119,11 +135,16 @@ TEST_F(BuilderTest, TellsHowTheAuthenticationEnded) {
 			EXPECT_TRUE(platform && result.error && !result.player);
 		};
 	};
-	const auto platform =
-		Builder(false).WithAuthenticationResultHandler(note("a")).WithAuthenticationResultHandler(note("b")).Build();
+	const auto fail = [](const auto&, const auto&) { throw Exception("the game's fault"); };
+	const auto platform = Builder(false)
+							  .WithAuthenticationResultHandler(note("a"))
+							  .WithAuthenticationResultHandler(fail)
+							  .WithAuthenticationResultHandler(note("b"))
+							  .Build();
 	EXPECT_EQ(order, "");
 	engine.Step(0.1);
 	EXPECT_EQ(order, "ab");
+	EXPECT_TRUE(log.Has(LogKind::Exception, "the game's fault"));
 }
 
 TEST_F(BuilderTest, ThePlayerKeepsTheAccountOverARestart) {

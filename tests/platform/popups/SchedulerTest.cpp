@@ -103,8 +103,7 @@ TEST_F(SchedulerTest, TheSampleOfEachCategoryIsShownWithItsPricesAndCanBeTapped)
 	services.Get<PopupService>()->AddSamples("build/samples", services.url());
 	Start();
 	const Texts samples{"announcement", "personal", "decoy"};
-	ASSERT_EQ(Download(samples), Texts{});
-	for (const std::string& id : samples) tool().ShowPopup(id, "");
+	for (const std::string& id : samples) platform->analytics->SendEvent("sample_" + id);
 	for (std::size_t count = 1; count <= samples.size(); ++count) {
 		WaitFor([&] { return shown.size() == count && tool().popupVisible(); });
 		EXPECT_FALSE(Files::ReadAllText(Cached(shown.back() + "/index.html")).contains("{{"));

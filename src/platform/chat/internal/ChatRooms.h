@@ -2,6 +2,8 @@
 
 #include "platform/chat/internal/ChatContext.h"
 
+#include <set>
+
 namespace Velmora {
 
 // The rooms' observers and the MQTT subscriptions that they need. The broker forgets subscriptions when the connection

@@ -1,5 +1,7 @@
 #include "platform/core/networking/PlatformServiceHosts.h"
 
+#include "base/collections/OrderedMap.h"
+#include "base/text/Format.h"
 #include "base/text/Text.h"
 #include "platform/core/PlatformSettings.h"
 
@@ -19,7 +21,14 @@ void PlatformServiceHosts::List(Members& m) {
 }
 
 PlatformServiceHosts PlatformServiceHosts::FromSettings() {
-	return PlatformSettings::Current().Section<PlatformServiceHosts>("ServiceHosts");
+	constexpr const char* section = "ServiceHosts";
+	auto& settings = PlatformSettings::Current();
+	for (const auto& [name, value] : settings.Section<OrderedMap<std::string, JsonValue>>(section)) {
+		if (value.IsText() && value.AsText().contains('/'))
+			throw FormatException(
+				Format("The setting {0}.{1} has to be a host name, not the URL {2}", section, name, value.AsText()));
+	}
+	return settings.Section<PlatformServiceHosts>(section);
 }
 
 std::string PlatformServiceHosts::UrlOf(const std::string& host) const {

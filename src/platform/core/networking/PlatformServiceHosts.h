@@ -44,6 +44,7 @@ struct PlatformServiceHosts {
 
 	void List(Members& m);
 
+	// Throws a FormatException when a host is given as URL.
 	static PlatformServiceHosts FromSettings();
 	// The base URL of a service, such as "https://saves.example.com". Empty when no host is set; requests to it fail at
 	// once.

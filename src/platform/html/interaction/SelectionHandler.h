@@ -3,6 +3,8 @@
 #include "platform/html/boxes/CssBox.h"
 #include "platform/html/drawing/RControl.h"
 
+#include <limits>
+
 namespace Velmora::Html {
 
 class ContextMenuHandler;

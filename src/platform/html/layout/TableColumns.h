@@ -3,6 +3,9 @@
 #include "platform/html/layout/IntrinsicWidths.h"
 #include "platform/html/layout/TableGrid.h"
 
+#include <cmath>
+#include <limits>
+
 namespace Velmora::Html {
 
 // Calculates the column widths of a table, following the automatic table layout of CSS 2.1: first the specified widths,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Enum.h"
 #include "base/time/DateTime.h"
 #include "platform/connection/KorvaneRecord.h"
 

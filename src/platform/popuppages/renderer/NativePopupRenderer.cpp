@@ -2,7 +2,6 @@
 
 #include "base/text/Text.h"
 #include "engine/picture/Canvas.h"
-#include "engine/scene/Templates.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Touchable.h"
@@ -73,9 +72,10 @@ void RenderVideo(Object& object, const VideoConfig& config) {
 Object& NativePopupRenderer::RenderPopup(const PopupConfig& page, ClickHandler clickHandler, bool isDebugMode) {
 	onClick = std::move(clickHandler);
 	debugMode = isDebugMode;
-	Object& root = Templates::Get("Popup canvas")->Instantiate();
+	Object& root = Object::Make("Popup canvas");
 	root.SurviveSceneLoads();
-	Canvas& canvas = *root.Find<Canvas>();
+	auto& canvas = root.Add<Canvas>();
+	canvas.SetHasOwnOrder(true);
 	canvas.SetOrder(settings.sortingOrder);
 	canvas.CoverScreen();
 	root.SetActive(false);

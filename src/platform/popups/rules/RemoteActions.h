@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/events/Disposables.h"
+#include "engine/tasks/Cancellation.h"
 #include "platform/popups/IPopupTool.h"
 #include "platform/popups/PTConfig.h"
 #include "platform/popups/records/AnalyticsConfig.h"
