@@ -97,8 +97,8 @@ std::string AddStatStyle(const std::string& text, const SkillNumber& number) {
 	const bool hasNumber = !IsBoolean(stat) || stat == CharacterStat::Invulnerability;
 	const std::string name = LinkTo(
 		NameOf(stat) + "_description", Localizer::Localize(ToLocalizationNameKey(stat)).text());
-	return ToLower(Format("{0} <style={1}>{2} {3}</style>", LeadOf(number), NameOf(stat),
-		hasNumber ? LinkTo(number.link(), value) : "", name));
+	return ToLower(Format("{0} <style={1}>{2}{3}</style>", LeadOf(number), NameOf(stat),
+		hasNumber ? LinkTo(number.link(), value) + " " : "", name));
 }
 
 } // namespace

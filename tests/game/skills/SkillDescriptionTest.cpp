@@ -57,10 +57,10 @@ TEST_F(SkillDescriptionTest, ValuesAndRules) {
 
 TEST_F(SkillDescriptionTest, Statuses) {
 	EXPECT_EQ(Read("<sv:stat>"),
-		"Has a 50% chance to apply <style=criticalchance><link=sd:stat>15%</link> "
+		"50% of the time applies <style=criticalchance><link=sd:stat>15%</link> "
 		"<link=criticalchance_description>critical chance</link></style>");
 	skill->temporaryStat = CharacterStat::Stun;
-	EXPECT_EQ(Read("<sv:stat>", 0), "Applies <style=stun> <link=stun_description>stun</link></style>");
+	EXPECT_EQ(Read("<sv:stat>", 0), "Applies <style=stun><link=stun_description>stun</link></style>");
 	skill->additionalTemporaryStat = CharacterStat::Invulnerability;
 	skill->additionalTemporaryStatValuePerRank = {3};
 	EXPECT_EQ(Read("<sv:extraStat>", 0),

@@ -145,7 +145,7 @@ TEST_F(StoreScreens, TooLittleMoneyIsExplainedAndCoinsCanBeBoughtOnTheSpot) {
 	OpenTab("Home");
 	Press("SimpleOfferView[0]/Price");
 	player.Tap("PurchaseContentPopupView/Confirm");
-	player.WaitForText("Out Of Gems");
+	player.WaitForText("Not Enough Gems");
 	Answer("OptionsPopupView", "Close");
 	Answer("PurchaseContentPopupView", "Cancel");
 

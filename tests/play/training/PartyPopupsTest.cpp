@@ -62,7 +62,7 @@ TEST(PartyManagement, ABoughtSlotTakesTheCritterThatWasTapped) {
 	for (const char* id : {"a", "b", "d"}) TapCard(player, id);
 	player.Tap("Options/UiButton[1]");
 	player.WaitUntilGone("OptionsPopupView");
-	EXPECT_TRUE(player.SeesText("A new party starts this stage again."));
+	EXPECT_TRUE(player.SeesText("With a new party, this stage starts over."));
 	player.Tap(
 		player.WaitFor("Roster/IncreaseRosterButtonView[0]").FindInParents<VirtualGridCellContainer>()->object());
 	player.WaitForText("More beds");
