@@ -97,15 +97,19 @@ JsonValue SkillPool(const Critter& critter, std::string_view pool, const Table& 
 	return found;
 }
 
-const std::string& NameOf(const std::string& id, const Texts& texts) {
-	const auto name = texts.find("character_" + id + "_name");
-	if (name == texts.end()) throw FormatException("There is no text \"character_" + id + "_name\"");
-	return name->second;
+std::string NameKey(const Critter& critter) { return "character_" + critter.id + "_name"; }
+
+// Lists all missing names at once, since a new species brings a merge with every other.
+void CheckNames(const std::vector<Critter>& critters, const Texts& texts) {
+	std::string missing;
+	for (const Critter& critter : critters)
+		if (!texts.contains(NameKey(critter))) missing += "\n  " + NameKey(critter);
+	if (!missing.empty()) throw FormatException("These names are missing from the texts:" + missing);
 }
 
 JsonValue Record(const Critter& critter, const Table& skills, const Texts& texts) {
 	JsonValue record = Object(
-		{{"Id", critter.id}, {"Name", NameOf(critter.id, texts)}, {"Rarity", Rarities[critter.rarity]},
+		{{"Id", critter.id}, {"Name", texts.at(NameKey(critter))}, {"Rarity", Rarities[critter.rarity]},
 			{"Range", critter.range}, {"Traits", Join(critter.traits, ",")}, {"Role", critter.role}});
 	for (const JsonMember& stat : critter.stats.members()) record[stat.name] = stat.value;
 	record["SpeciesPassiveId"] = critter.passive;
@@ -207,6 +211,7 @@ JsonValue Species(const Tables& tables, const Texts& texts) {
 	}
 	critters.insert(critters.end(), merges.begin(), merges.end());
 
+	CheckNames(critters, texts);
 	JsonValue list = JsonValue::Array();
 	for (const Critter& critter : critters) {
 		JsonValue& record = list.Add(Record(critter, tables.at("skills"), texts));

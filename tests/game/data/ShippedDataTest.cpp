@@ -193,6 +193,7 @@ TEST_P(ShippedDataTest, NothingIsLostInReading) {
 
 TEST_P(ShippedDataTest, WhatCrittersAndSkillsNameExists) {
 	References references;
+	const std::string eggs = Catalogue::Read("eggs", ".csv");
 	for (const auto& [id, critter] : species()) {
 		references.Text(critter->Description(), id);
 		references.Text("character_" + id + "_name", id);
@@ -210,6 +211,8 @@ TEST_P(ShippedDataTest, WhatCrittersAndSkillsNameExists) {
 		}
 		for (const std::string& parent : critter->ancestorsIds)
 			references.Expect(species().Contains(parent), id, ": who is ", parent);
+		const bool isMerge = critter->ancestorsIds.size() > 1;
+		references.Expect(isMerge || eggs.contains("\n" + id + ","), id, " has no colours in eggs.csv");
 	}
 	for (const auto& [id, skill] : skills()) {
 		references.Text(skill->Name(), id);
@@ -257,6 +260,7 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 	const auto& areas = data().areaRepository.areas;
 	ASSERT_EQ(areas.size(), Areas);
 	const std::int32_t mostBonus = data().difficultyRepository.difficulties.At(Difficulties - 1)->enemyBonusLevel;
+	std::set<std::string> wild;
 	for (const auto& [index, area] : areas) {
 		const std::string name = "area " + std::to_string(index);
 		references.Text(area->areaName, name);
@@ -267,6 +271,7 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 		float rates = 0;
 		for (const AreaData::CritterPercentage& critter : area->captureCritterPercentages) {
 			rates += critter.percentage;
+			wild.insert(critter.critterId);
 			references.Expect(species().Contains(critter.critterId), name, ": who is ", critter.critterId);
 		}
 		references.Expect(std::abs(rates - 1) < 1e-4, name, ": the rates of critters add up to ", rates);
@@ -290,6 +295,8 @@ TEST_P(ShippedDataTest, TheCampaignIsComplete) {
 			}
 		}
 	}
+	for (const auto& [id, critter] : species())
+		references.Expect(critter->ancestorsIds.size() > 1 || wild.contains(id), id, " lives in no area");
 	for (const auto& [id, enemy] : enemies()) {
 		references.Text(enemy->nameKey, id);
 		references.Picture(enemy->sprite, id);
@@ -583,11 +590,16 @@ TEST(ShippedAssets, TextsHaveTheSameTokens) {
 		}
 		return tokens;
 	};
+	const std::set<std::string> skillNumbers{"raw", "aoe", "stat", "status", "extraStat"};
 	Catalogue::Open({"build/content"});
 	const auto portuguese = FromJson<Texts>(Catalogue::Read("pt-BR", ".json"));
 	Faults faults;
 	for (const auto& [key, text] : FromJson<Texts>(Catalogue::Read("en", ".json"))) {
 		faults.Expect(!IsBlank(text) && tokensOf(text) == tokensOf(portuguese.At(key)), key, " has other tokens");
+		for (const std::string& token : tokensOf(text)) {
+			const bool isSkillNumber = token.starts_with("<sv:") || token.starts_with("<sd:");
+			faults.Expect(!isSkillNumber || skillNumbers.contains(token.substr(4)), key, ": what is ", token, ">");
+		}
 		const std::size_t longest = key.ends_with("notification_title") ? 50 : 150;
 		const bool fits = !key.contains("notification_") ||
 			std::max(Utf16Length(text), Utf16Length(portuguese.At(key))) <= longest;
