@@ -20,14 +20,21 @@ struct CacheKeys {
 	void List(Members& m) { m("Key", key).Required()("Iv", iv).Required(); }
 };
 
+Cipher ReadCipher() {
+	const auto keys = ReadShipped<CacheKeys>("ConfigurationCache");
+	try {
+		return {FromBase64(keys.key), FromBase64(keys.iv), CipherPadding::Pkcs7};
+	} catch (const Exception& failure) {
+		throw FormatException("ConfigurationCache.json: " + failure.message());
+	}
+}
+
 } // namespace
 
 CacheFolder CacheFolder::For(const std::string& environment, const std::string& accountId) {
-	const auto keys = ReadShipped<CacheKeys>("ConfigurationCache");
 	const std::string parent = Files::Join(
 		Files::Join(Folders::Current().persistent, "configuration-data"), environment);
-	return {Files::Join(parent, Files::IsPlainName(accountId) ? accountId : FolderWithoutAccount),
-		Cipher(FromBase64(keys.key), FromBase64(keys.iv), CipherPadding::Pkcs7)};
+	return {Files::Join(parent, Files::IsPlainName(accountId) ? accountId : FolderWithoutAccount), ReadCipher()};
 }
 
 bool CacheFolder::DirectoryExists() const { return Files::FolderExists(directory_); }
