@@ -67,9 +67,6 @@ void main() {
 	color = mix(texel, vec4(amount), band.zzzw) * tint;
 })";
 
-constexpr int LayerGrowth = 4;
-constexpr int side = TexturePages::LayerSide;
-
 const void* At(std::size_t offset) { return reinterpret_cast<const void*>(offset); }
 
 } // namespace
@@ -79,7 +76,7 @@ Renderer::Renderer(Window& window) : window(window) {
 	program = MakeShader(vertexSource, pixelSource);
 	screenPlace = glGetUniformLocation(program, "screen");
 
-	texture = MakeTexture(layers);
+	MakeTexture();
 
 	glGenVertexArrays(1, &layout);
 	glBindVertexArray(layout);
@@ -188,42 +185,19 @@ void Renderer::FillIndices(std::size_t quads) {
 		GL_STATIC_DRAW);
 }
 
-unsigned Renderer::MakeTexture(int layerCount) {
-	unsigned made = 0;
-	glGenTextures(1, &made);
-	glBindTexture(GL_TEXTURE_2D_ARRAY, made);
-	glTexStorage3D(GL_TEXTURE_2D_ARRAY, AtlasPage::LevelCount, GL_RGBA8, side, side, layerCount);
+void Renderer::MakeTexture() {
+	glGenTextures(1, &texture);
+	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+	glTexStorage3D(GL_TEXTURE_2D_ARRAY, AtlasPage::LevelCount, GL_RGBA8, TexturePages::LayerSide,
+		TexturePages::LayerSide, TexturePages::LayerCount);
 	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
 	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
 	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-	return made;
-}
-
-// Texture storage is immutable, so the layers are copied to a larger array.
-void Renderer::MakeRoomFor(int layer) {
-	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-	if (layer < layers) return;
-	const int before = layers;
-	while (layers <= layer) layers += LayerGrowth;
-	const unsigned larger = MakeTexture(std::min(layers, TexturePages::LayerCount));
-	unsigned source = 0;
-	glGenFramebuffers(1, &source);
-	glBindFramebuffer(GL_READ_FRAMEBUFFER, source);
-	for (int each = 0; each < before; ++each) {
-		for (int level = 0; level < AtlasPage::LevelCount; ++level) {
-			glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, level, each);
-			glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, each, 0, 0, side >> level, side >> level);
-		}
-	}
-	glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-	glDeleteFramebuffers(1, &source);
-	glDeleteTextures(1, &texture);
-	texture = larger;
 }
 
 void Renderer::Upload(const AtlasPage& page, int layer, int left, int top) {
-	MakeRoomFor(layer);
+	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
 	for (int level = 0; level < AtlasPage::LevelCount; ++level) {
 		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, left >> level, top >> level, layer, page.LevelSide(level),
 			page.LevelSide(level), 1, GL_RGBA, GL_UNSIGNED_BYTE, page.Level(level));
@@ -233,7 +207,6 @@ void Renderer::Upload(const AtlasPage& page, int layer, int left, int top) {
 void Renderer::UploadArea(const AtlasPage& page, int layer, int left, int top, int width, int height) {
 	int right = left + width;
 	int bottom = top + height;
-	MakeRoomFor(layer);
 	for (int level = 0; level < AtlasPage::LevelCount; ++level) {
 		glPixelStorei(GL_UNPACK_ROW_LENGTH, page.LevelSide(level));
 		const std::uint8_t* pixels = page.Level(level) +

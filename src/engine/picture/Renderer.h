@@ -34,8 +34,7 @@ public:
 private:
 	void Upload(const AtlasPage& page, int layer, int left, int top) override;
 	void UploadArea(const AtlasPage& page, int layer, int left, int top, int width, int height) override;
-	unsigned MakeTexture(int layers);
-	void MakeRoomFor(int layer);
+	void MakeTexture();
 	void FillIndices(std::size_t quads);
 	std::size_t SendVertices(const Painter& painter);
 
@@ -46,7 +45,6 @@ private:
 	unsigned program = 0;
 	int screenPlace = 0; // uniform location
 	unsigned texture = 0;
-	int layers = TexturePages::LayerBudget; // grows on demand
 	unsigned layout = 0;
 	unsigned vertices = 0;
 	unsigned indices = 0;

@@ -53,10 +53,10 @@ std::uint16_t CellsOf(int side, int left, int top) {
 }
 
 // Small pages fill up layers that are in use before they begin a new one.
-bool FindRoom(TexturePage& page, int layerCount) {
+bool FindRoom(TexturePage& page) {
 	auto& store = TheStore();
 	for (const bool mayBegin : {false, true}) {
-		for (int layer = 0; layer < layerCount; ++layer) {
+		for (int layer = 0; layer < TexturePages::LayerCount; ++layer) {
 			if (!mayBegin && !store.taken[layer]) continue;
 			for (int top = 0; top < TexturePages::LayerSide; top += page.side) {
 				for (int left = 0; left < TexturePages::LayerSide; left += page.side) {
@@ -85,8 +85,8 @@ bool DropOldest(std::int64_t frame) {
 }
 
 bool MakeRoom(TexturePage& page, std::int64_t frame) {
-	while (!FindRoom(page, TexturePages::LayerBudget))
-		if (!DropOldest(frame)) return FindRoom(page, TexturePages::LayerCount);
+	while (!FindRoom(page))
+		if (!DropOldest(frame)) return false;
 	return true;
 }
 

@@ -37,7 +37,7 @@ protected:
 
 // Texture streaming: shares out the layers of one texture array among the pages that are drawn now. Workers decode a
 // page when a picture of it is first drawn, a few pages at a time, and it is uploaded at the update point, as much as
-// one full layer a frame. A page that leaves the screen before its turn is skipped. When the budget is used up, the
+// one full layer a frame. A page that leaves the screen before its turn is skipped. When all layers are in use, the
 // least recently used (LRU) page is evicted; it comes back when needed.
 //
 // Pictures are the same for every run of the game and the texture belongs to the window, so all this survives a
@@ -45,9 +45,9 @@ protected:
 class TexturePages {
 public:
 	static constexpr int LayerSide = 1024;
-	// More layers than the budget are used only while a single screen needs them.
-	static constexpr int LayerBudget = 12;
-	static constexpr int LayerCount = 24;
+	// 111 MB. The busiest screen needs 18. All are allocated at the start: a texture array cannot grow without being
+	// copied, which freezes the game for a quarter of a second where the CPU renders.
+	static constexpr int LayerCount = 20;
 	// Reserved for the glyph atlas.
 	static constexpr int LetterLayer = 0;
 

@@ -8,6 +8,7 @@
 #include "engine/scene/TreeCopy.h"
 
 #include <algorithm>
+#include <fmt/ranges.h>
 #include <pugixml.hpp>
 #include <unordered_map>
 #include <unordered_set>
@@ -331,32 +332,35 @@ private:
 	void CheckReferences(const Object& object) {
 		for (const auto& component : object.components_) {
 			checked = component.get();
-			CheckMembers(
-				component->type().members(), checked, object.name_ + "." + std::string(component->type().name));
+			checkedPath = {object.name_, component->type().name};
+			CheckMembers(component->type().members(), checked);
 		}
 		for (const Object* child : object.children_) CheckReferences(*child);
 	}
 
-	void CheckMembers(const MemberTable& table, void* record, const std::string& path) {
+	void CheckMembers(const MemberTable& table, void* record) {
 		for (const Member& member : table.members()) {
 			if (member.optional || member.constant) continue;
-			CheckValue(*member.descriptor, member.In(record), path + "." + std::string(member.name));
+			checkedPath.push_back(member.name);
+			CheckValue(*member.descriptor, member.In(record));
+			checkedPath.pop_back();
 		}
 	}
 
-	void CheckValue(const TypeDescriptor& descriptor, void* value, const std::string& path) {
+	void CheckValue(const TypeDescriptor& descriptor, void* value) {
 		if (ReferenceDescriptor::Of(descriptor)) {
-			if (!*static_cast<RefBase*>(value) && !isReported(value)) Fail(elements[checked], path + " is not set");
+			if (!*static_cast<RefBase*>(value) && !isReported(value)) FailUnset();
 		} else if (&descriptor == &DescriptorOf<TemplateRef>::descriptor) {
-			if (!*static_cast<TemplateRef*>(value)) Fail(elements[checked], path + " is not set");
+			if (!*static_cast<TemplateRef*>(value)) FailUnset();
 		} else if (descriptor.kind == TypeKind::Record) {
-			CheckMembers(descriptor.table(value), value, path);
+			CheckMembers(descriptor.table(value), value);
 		} else if (isList(descriptor)) {
 			const std::size_t count = descriptor.elements(value).count;
-			for (std::size_t i = 0; i < count; ++i)
-				CheckValue(*descriptor.element, ElementAt(descriptor, value, i), path);
+			for (std::size_t i = 0; i < count; ++i) CheckValue(*descriptor.element, ElementAt(descriptor, value, i));
 		}
 	}
+
+	void FailUnset() { Fail(elements[checked], fmt::format("{} is not set", fmt::join(checkedPath, "."))); }
 
 	bool isReported(const void* value) const {
 		return std::ranges::any_of(references, [value](const Reference& each) { return each.field.locate() == value; });
@@ -369,6 +373,7 @@ private:
 	std::unordered_set<const Object*> inherited;
 	std::unordered_map<const Component*, pugi::xml_node> elements; // of the components that the text names
 	Component* checked = nullptr;
+	std::vector<std::string_view> checkedPath; // the object, the component and its nested fields
 	std::vector<std::string> mistakes;
 };
 

@@ -84,12 +84,10 @@ const FontFace* Font::Find(char32_t character) {
 }
 
 void Font::Prepare(std::string_view letters) {
+	if (!face()) return;
 	std::vector<FontFace::ShapedGlyph> glyphs;
 	ForEachCharacter(letters, [&](char32_t character) {
-		const FontFace* from = For(character);
-		if (!from) return;
-		glyphs.clear();
-		from->Shape(&character, 1, 0, false, glyphs);
-		for (const auto& glyph : glyphs) GlyphAtlas::Get(*from, glyph.number);
+		if (For(character) == face()) face()->Shape(&character, 1, 0, false, glyphs);
 	});
+	GlyphAtlas::Prepare(*face(), glyphs);
 }

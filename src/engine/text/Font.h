@@ -21,7 +21,7 @@ public:
 	// Its own face, or null when its file is unreadable.
 	const FontFace* face();
 
-	// Rasterizes the glyphs of these characters into the glyph atlas ahead of time.
+	// Rasterizes the glyphs of these characters into the glyph atlas ahead of time, on a worker.
 	void Prepare(std::string_view letters);
 
 	Font(std::string name, std::string file, std::string_view ranges);

@@ -3,13 +3,12 @@
 #include "engine/Log.h"
 #include "engine/picture/AtlasFile.h"
 #include "engine/picture/TexturePage.h"
+#include "engine/tasks/MainThread.h"
+#include "engine/tasks/WorkerPool.h"
 #include "engine/text/DistanceField.h"
-#include "engine/text/FontFace.h"
 
 #include <algorithm>
-#include <memory>
 #include <unordered_map>
-#include <vector>
 
 namespace {
 
@@ -115,11 +114,21 @@ void Keep(const DistanceField& field, Glyph& letter) {
 	letter.fieldHeight = static_cast<std::uint16_t>(field.height);
 }
 
-std::unique_ptr<Glyph> Make(const FontFace& face, std::uint32_t glyph) {
+std::unique_ptr<Glyph>& Find(const FontFace& face, std::uint32_t glyph) {
+	auto& letters = TheSheets().letters[&face];
+	if (letters.size() <= glyph) letters.resize(glyph + 1);
+	return letters[glyph];
+}
+
+FontFace::Coverage Draw(const FontFace& face, std::uint32_t glyph) { return face.Draw(glyph, 2 * GlyphAtlas::Size); }
+
+DistanceField FieldOf(const FontFace::Coverage& coverage) {
+	return DistanceField::Of(coverage.pixels, coverage.width, coverage.height, GlyphAtlas::Reach);
+}
+
+std::unique_ptr<Glyph> Make(const FontFace::Coverage& coverage, const DistanceField& field) {
 	auto letter = std::make_unique<Glyph>();
-	const auto coverage = face.Draw(glyph, 2 * GlyphAtlas::Size);
-	if (coverage.width == 0 || coverage.height == 0) return letter;
-	const auto field = DistanceField::Of(coverage.pixels, coverage.width, coverage.height, GlyphAtlas::Reach);
+	if (coverage.pixels.empty()) return letter;
 	Log::Guard("Drawing a letter", [&] { Keep(field, *letter); });
 	constexpr float pixel = 1.0f / GlyphAtlas::Size;
 	letter->width = static_cast<float>(field.width) * pixel;
@@ -132,10 +141,34 @@ std::unique_ptr<Glyph> Make(const FontFace& face, std::uint32_t glyph) {
 } // namespace
 
 const Glyph& GlyphAtlas::Get(const FontFace& face, std::uint32_t glyph) {
-	auto& letters = TheSheets().letters[&face];
-	if (letters.size() <= glyph) letters.resize(glyph + 1);
-	if (!letters[glyph]) letters[glyph] = Make(face, glyph);
-	return *letters[glyph];
+	auto& letter = Find(face, glyph);
+	if (!letter) {
+		const auto coverage = Draw(face, glyph);
+		letter = Make(coverage, FieldOf(coverage));
+	}
+	return *letter;
+}
+
+void GlyphAtlas::Prepare(const FontFace& face, const std::vector<FontFace::ShapedGlyph>& glyphs) {
+	struct Drawn {
+		std::uint32_t glyph;
+		FontFace::Coverage coverage;
+		DistanceField field = {};
+	};
+	// FreeType faces are not thread-safe, so the worker gets the bitmaps. The distance fields take far longer.
+	std::vector<Drawn> all;
+	for (const auto& glyph : glyphs)
+		if (!Find(face, glyph.number)) all.push_back({glyph.number, Draw(face, glyph.number)});
+	if (all.empty()) return;
+	WorkerPool::Start([&face, all = std::move(all)]() mutable {
+		for (Drawn& drawn : all) drawn.field = FieldOf(drawn.coverage);
+		MainThread::Post([&face, all = std::move(all)] {
+			for (const Drawn& drawn : all) {
+				auto& letter = Find(face, drawn.glyph);
+				if (!letter) letter = Make(drawn.coverage, drawn.field);
+			}
+		});
+	});
 }
 
 void GlyphAtlas::SendNew(IPageDevice& device) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <cstdint>
+#include "engine/text/FontFace.h"
 
-class FontFace;
 class IPageDevice;
 
 // A glyph that can be drawn at any size: where its distance field lies in the atlas, in pixels, and its quad, in ems.
@@ -30,6 +29,8 @@ public:
 
 	// The reference stays valid for the life of the process.
 	static const Glyph& Get(const FontFace& face, std::uint32_t glyph);
+	// Does most of that work on a worker. The face must live as long as the process.
+	static void Prepare(const FontFace& face, const std::vector<FontFace::ShapedGlyph>& glyphs);
 
 	static void SendNew(IPageDevice& device);
 	// Marks everything for upload, for a new renderer.

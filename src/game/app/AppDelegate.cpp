@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/phone/CrashReporter.h"
+#include "engine/text/Font.h"
 #include "game/account/PlatformAuthenticationHandler.h"
 #include "game/app/AppDependenciesInitializer.h"
 #include "game/app/AppScope.h"
@@ -9,12 +10,22 @@
 #include "game/logging/ConsoleAppLogger.h"
 #include "game/logging/CrashReportLogger.h"
 
+namespace {
+
+// What English and Portuguese texts consist of. Other characters are rasterized when they are first drawn.
+constexpr std::string_view CommonCharacters = "0123456789.,:;!?'%+-/()"
+											  "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz"
+											  "ÁÂÃÇÉÊÍÓÔÕÚàáâãçéêíóôõú";
+
+} // namespace
+
 void AppDelegate::List(Members& m) { m("dataSources", dataSources)("appScope", appScope); }
 
 void AppDelegate::OnStarted() { StartFailure::Watch(Boot()).Forget(); }
 
 Task<> AppDelegate::Boot() {
 	SetUpLogging();
+	PrepareFonts();
 	const auto initializer = Make<AppDependenciesInitializer>(Make<PlatformAuthenticationHandler>());
 	co_await initializer->Initialize(dataSources, destroyTokenSource.token());
 	appScope->Build(initializer);
@@ -31,4 +42,11 @@ void AppDelegate::SetUpLogging() {
 	ICrashReporter::Current().SetReportUncaughtExceptionsAsFatal(false);
 	ICrashReporter::Current().SetCollectionEnabled(true);
 	AppLogger::AddLogger(std::make_shared<CrashReportLogger>());
+}
+
+// Otherwise the first frame of each screen would rasterize the letters that no screen before it has shown.
+void AppDelegate::PrepareFonts() {
+	for (const char* name : {"title", "text"}) {
+		if (Font* font = Font::Named(name)) font->Prepare(CommonCharacters);
+	}
 }

@@ -19,6 +19,7 @@ public:
 private:
 	Task<> Boot();
 	static void SetUpLogging();
+	static void PrepareFonts();
 
 	CancellationSource destroyTokenSource;
 };

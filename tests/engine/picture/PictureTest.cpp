@@ -373,7 +373,7 @@ TEST(TexturePagesTest, WhatIsDrawnSmallTakesTheHalfPageAndKeepsItWhileItGrows) {
 	TexturePages::Drop(*page->half);
 }
 
-TEST(TexturePagesTest, ScrollingPastManyPagesDecodesEachOnceAtMostAndKeepsTheBudget) {
+TEST(TexturePagesTest, ScrollingPastManyPagesDecodesEachOnceAtMost) {
 	constexpr int OnScreen = 4;
 	std::vector<std::atomic<int>> decoded(100);
 	std::vector<std::shared_ptr<TexturePage>> pages;
@@ -394,11 +394,6 @@ TEST(TexturePagesTest, ScrollingPastManyPagesDecodesEachOnceAtMostAndKeepsTheBud
 	EXPECT_EQ(decoded[50], 0);
 	EXPECT_EQ(decoded.back(), 1);
 
-	for (const auto& page : pages) {
-		TexturePages::Use(page);
-		TexturePages::BringAll();
-		EXPECT_LT(page->layer, TexturePages::LayerBudget);
-	}
 	for (const auto& page : pages) TexturePages::Drop(*page);
 }
 

@@ -1,5 +1,8 @@
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
+#include "engine/tasks/MainThread.h"
+#include "engine/tasks/WorkerPool.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/Label.h"
 #include "engine/text/LineBreaks.h"
 #include "engine/text/TextBlock.h"
@@ -155,6 +158,26 @@ TEST_F(TextTest, LaterChangesAreMeasuredAnew) {
 	EXPECT_GT(label.PreferredWidth(), 3 * before);
 	Object& copy = label.object().Copy();
 	EXPECT_EQ(copy.Find<Label>()->PreferredWidth(), label.PreferredWidth());
+}
+
+TEST_F(TextTest, AGlyphIsTheSameWhetherAWorkerOrItsFirstUseRasterizesIt) {
+	constexpr const char* file = "/usr/share/fonts/opentype/dosis/Dosis-Bold.otf";
+	TextBlock block = Read("g");
+	const std::uint32_t number = block.glyphs()[0].number;
+	// Two faces of one file share no glyphs. The atlas keeps them for the life of the process.
+	static const FontFace prepared(file);
+	static const FontFace other(file);
+	GlyphAtlas::Prepare(prepared, {{number, 0, 0, 0, 0}});
+	WorkerPool::WaitUntilIdle(20);
+	MainThread::RunPosted();
+
+	const Glyph& expected = GlyphAtlas::Get(other, number);
+	const Glyph& glyph = GlyphAtlas::Get(prepared, number);
+	EXPECT_LT(glyph.left, expected.left) << "it was packed first";
+	EXPECT_GT(glyph.fieldWidth, 0);
+	EXPECT_EQ(glyph.fieldWidth, expected.fieldWidth);
+	EXPECT_EQ(glyph.x, expected.x);
+	EXPECT_EQ(glyph.y, expected.y);
 }
 
 } // namespace

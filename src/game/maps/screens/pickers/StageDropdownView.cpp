@@ -25,17 +25,23 @@ void StageDropdownView::OnCreated() {
 	});
 }
 
-void StageDropdownView::Setup(const std::vector<StageCellData>& cellData) {
-	FillCells(cells, cellData, cellTemplate, *cellParent, [this](StageDropdownViewCell& cell, std::int32_t position) {
+void StageDropdownView::Setup(std::vector<StageCellData> cellData) {
+	stages = std::move(cellData);
+	for (std::int32_t i = 0; i < std::ssize(stages); ++i) {
+		if (stages[i].isSelected) stageText->SetText(StageDropdownViewCell::StageText(i));
+	}
+	if (isDropdownOpen || !cells.empty()) FillRows();
+}
+
+void StageDropdownView::FillRows() {
+	FillCells(cells, stages, cellTemplate, *cellParent, [this](StageDropdownViewCell& cell, std::int32_t position) {
 		cell.onCellPressed().Bind(this, [this, position] { onStageSelected.Trigger(position); });
 	});
-	for (std::int32_t i = 0; i < std::ssize(cellData); ++i) {
-		if (cellData[i].isSelected) stageText->SetText(StageDropdownViewCell::StageText(i));
-	}
 }
 
 void StageDropdownView::SwitchDropdownState() {
 	isDropdownOpen = !isDropdownOpen;
+	if (isDropdownOpen && cells.empty()) FillRows();
 	closeAreaButton->SetActive(isDropdownOpen);
 	dropdownMotion.Kill();
 	const Tween fold = ScaleTo(*dropdownParent, Vector3(1, isDropdownOpen ? 1 : 0, 1), FoldTime)

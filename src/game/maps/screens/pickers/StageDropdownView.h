@@ -11,13 +11,14 @@
 #include "game/maps/screens/pickers/StageDropdownViewCell.h"
 #include "game/ui/widgets/UiButton.h"
 
-// A dropdown that shows the selected stage of a dungeon. It closes when a row is selected.
+// A dropdown that shows the selected stage of a dungeon. It closes when a row is selected. The rows are created when it
+// is first opened.
 class StageDropdownView final : public Component {
 public:
 	// Raised with the index of the row.
 	Signal<std::int32_t> onStageSelected;
 
-	void Setup(const std::vector<StageCellData>& cellData);
+	void Setup(std::vector<StageCellData> cellData);
 	void SwitchDropdownState();
 
 	void List(Members& m) override;
@@ -25,6 +26,8 @@ public:
 	void OnDestroyed() override { dropdownMotion.Kill(); }
 
 private:
+	void FillRows();
+
 	Ref<Label> stageText;
 	Ref<UiButton> dropdownButton;
 	TemplateRef cellTemplate;
@@ -33,6 +36,7 @@ private:
 	Ref<Object> dropdownArrow;
 	Ref<UiButton> closeAreaButton;
 	bool isDropdownOpen = false;
+	std::vector<StageCellData> stages;
 	std::vector<Ref<StageDropdownViewCell>> cells;
 	Tween dropdownMotion;
 };
