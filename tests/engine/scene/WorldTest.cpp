@@ -236,6 +236,7 @@ TEST_F(WorldTest, ABrokenTemplateNamesEveryMistakeWithItsLine) {
 }
 
 TEST_F(WorldTest, EndingScenesLeavesNothingBehind) {
+	engine.Step(0); // the first frame of a process creates what lasts as long as it
 	const int objects = Owned::liveCount();
 	const int tasks = TaskRun::liveTasks();
 	for (int run = 0; run < 3; ++run) {
