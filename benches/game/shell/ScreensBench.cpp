@@ -33,8 +33,8 @@ struct Game {
 	}
 };
 
-// The longest frame from the tap on the menu bar until the roster stands, with 300 critters and 2,000 relics.
-void OpenRoster(benchmark::State& state) {
+// The longest frame from the tap on the menu bar until the screen stands, with 300 critters and 2,000 relics.
+void OpenTab(benchmark::State& state, MenuTabType tab) {
 	constexpr int FramesUntilItStands = 60;
 	Game game;
 	double longestEver = 0;
@@ -42,11 +42,12 @@ void OpenRoster(benchmark::State& state) {
 		double longest = 0;
 		for (int frame = 0; frame < FramesUntilItStands; ++frame) {
 			const double start = MainThreadSeconds();
-			if (frame == 0) game.player.Get<PopupFactory>().mainMenu()->SelectTab(MenuTabType::Roster);
+			if (frame == 0) game.player.Get<PopupFactory>().mainMenu()->SelectTab(tab);
 			game.Frame();
 			longest = std::max(longest, MainThreadSeconds() - start);
 		}
-		if (!game.player.Sees("RosterPopupView/CharacterCardView")) state.SkipWithError("The roster did not open");
+		if (!game.player.Get<PopupFactory>().popupStack()->hasActivePopups())
+			state.SkipWithError("The screen did not open");
 		state.SetIterationTime(longest);
 		longestEver = std::max(longestEver, longest);
 		game.CloseAllPopups();
@@ -54,7 +55,15 @@ void OpenRoster(benchmark::State& state) {
 	// As a rule the first opening, which reads the templates and fills the card pool.
 	state.counters["worst_ms"] = longestEver * 1000;
 }
-BENCHMARK(OpenRoster)->Name("screen/roster")->UseManualTime()->Iterations(10)->Unit(benchmark::kMillisecond);
+void TenOpenings(benchmark::internal::Benchmark* bench) {
+	bench->UseManualTime()->Iterations(10)->Unit(benchmark::kMillisecond);
+}
+BENCHMARK_CAPTURE(OpenTab, roster, MenuTabType::Roster)->Name("screen/roster")->Apply(TenOpenings);
+BENCHMARK_CAPTURE(OpenTab, train, MenuTabType::Train)->Name("screen/train")->Apply(TenOpenings);
+BENCHMARK_CAPTURE(OpenTab, nest, MenuTabType::Breed)->Name("screen/nest")->Apply(TenOpenings);
+BENCHMARK_CAPTURE(OpenTab, store, MenuTabType::Shop)->Name("screen/store")->Apply(TenOpenings);
+BENCHMARK_CAPTURE(OpenTab, dungeons, MenuTabType::Dungeon)->Name("screen/dungeons")->Apply(TenOpenings);
+BENCHMARK_CAPTURE(OpenTab, map, MenuTabType::Map)->Name("screen/map")->Apply(TenOpenings);
 
 // Any number of real cards: the roster's critters, over and over.
 class EndlessRoster final : public IVirtualGridHandler {
