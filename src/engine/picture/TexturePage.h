@@ -45,9 +45,9 @@ protected:
 class TexturePages {
 public:
 	static constexpr int LayerSide = 1024;
-	// 111 MB. The busiest screen needs 18. All are allocated at the start: a texture array cannot grow without being
-	// copied, which freezes the game for a quarter of a second where the CPU renders.
-	static constexpr int LayerCount = 20;
+	// 134 MB. All are allocated at the start: a texture array cannot grow without being copied, which freezes the game
+	// for a quarter of a second where the CPU renders.
+	static constexpr int LayerCount = 24;
 	// Reserved for the glyph atlas.
 	static constexpr int LetterLayer = 0;
 
