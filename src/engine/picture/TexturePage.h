@@ -45,8 +45,8 @@ protected:
 class TexturePages {
 public:
 	static constexpr int LayerSide = 1024;
-	// 134 MB. All are allocated at the start: a texture array cannot grow without being copied, which freezes the game
-	// for a quarter of a second where the CPU renders.
+	// 134 MB, as many as the busiest screens need in a large window. All are allocated at the start: a texture array
+	// cannot grow without being copied, which freezes the game for a quarter of a second where the CPU renders.
 	static constexpr int LayerCount = 24;
 	// Reserved for the glyph atlas.
 	static constexpr int LetterLayer = 0;
