@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 // The plan of content/data/README.md, which the real game has to keep within a third. Single games differ by more,
-// since parties do, so dates and waits are averages over three games, one with each starter.
+// since parties do, so dates, waits and walls are averages over three games, one with each starter.
 
 namespace {
 
@@ -65,7 +65,7 @@ TEST(Pacing, TheFirstLandFallsWithinAQuarterOfAnHourWithoutADefeat) {
 // Prints each boss as it falls. The seed also chooses the starter.
 TEST(PacingLong, TheCampaignKeepsThePlan) {
 	constexpr int Last = AreaIndex::LastDifficulty;
-	double days[Last + 1] = {}, longestWait = 0;
+	double days[Last + 1] = {}, longestWalls[Last + 1] = {}, longestWait = 0;
 	for (std::uint64_t seed = 1; seed <= Games; ++seed) {
 		SCOPED_TRACE("seed " + std::to_string(seed));
 		Tamer tamer(seed);
@@ -76,22 +76,28 @@ TEST(PacingLong, TheCampaignKeepsThePlan) {
 		ASSERT_EQ(tamer.milestones.back().stage, EndOf(Last)) << "The last boss still stands";
 
 		longestWait += LongestWaitOfTheFirstHour(tamer) / Games;
-		for (int helping = 0; helping <= Last; ++helping)
-			days[helping] += 1.0 * MilestoneOf(tamer, EndOf(helping)).day / Games;
+		double walls[Last + 1] = {};
 		for (const Tamer::Milestone& beaten : tamer.milestones) {
 			SCOPED_TRACE(beaten.stage.ToAnalyticsString());
-			EXPECT_LE(beaten.daysHeld, LongestWallDays[beaten.stage.difficulty] * (1 + Third));
+			double& wall = walls[beaten.stage.difficulty];
+			wall = std::max(wall, beaten.daysHeld);
 			if (beaten.stage.area < EasyAreas) EXPECT_LT(beaten.daysHeld, 1 + Third);
 			// Only the last land may find the party at its highest level.
 			EXPECT_TRUE(
 				beaten.canGrow || (beaten.stage.difficulty == Last && beaten.stage.area == AreaIndex::LastArea));
+		}
+		for (int helping = 0; helping <= Last; ++helping) {
+			days[helping] += 1.0 * MilestoneOf(tamer, EndOf(helping)).day / Games;
+			longestWalls[helping] += walls[helping] / Games;
 		}
 		EXPECT_EQ(tamer.restartReason, "");
 		EXPECT_FALSE(tamer.HasLogged("error: ") || tamer.HasLogged("exception: ")) << tamer.Failures();
 	}
 	EXPECT_LT(longestWait, MinutesBetweenNovelties * (1 + Third));
 	for (int helping = 0; helping <= Last; ++helping) {
-		EXPECT_NEAR(days[helping], PlannedDays[helping], PlannedDays[helping] * Third) << "helping " << helping + 1;
+		SCOPED_TRACE("helping " + std::to_string(helping + 1));
+		EXPECT_NEAR(days[helping], PlannedDays[helping], PlannedDays[helping] * Third);
+		EXPECT_LE(longestWalls[helping], LongestWallDays[helping] * (1 + Third));
 	}
 }
 

@@ -44,9 +44,11 @@ int Count(const Tamer::Team& party, CharacterRole role) {
 }
 
 // Tanks care for health and defense, all others for attack.
+double WorthOfAttack(CharacterRole role) { return role == CharacterRole::Tank ? 0.3 : 0.6; }
+
 double WorthOfEffect(CharacterItemEffect effect, double value, const Tamer::Critter& wearer) {
 	using enum CharacterItemEffect;
-	const double forAttack = wearer->role() == CharacterRole::Tank ? 0.3 : 0.6;
+	const double forAttack = WorthOfAttack(wearer->role());
 	const double forHealth = 1 - forAttack;
 	const auto shareOf = [&](CharacterStat stat) { return value / wearer->stats().At(stat).baseValue(); };
 	switch (effect) {
@@ -105,8 +107,9 @@ double Tamer::WorthOfParty(const Team& party) {
 		int skillRanks = 0;
 		for (const auto& skill : member->skills()) skillRanks += skill ? skill->skillRank() : 0;
 		const CharacterInformation& species = member->information();
-		worth += std::pow(WorthOfRank, Maturity(member)) * std::sqrt(species.hp * species.attack) *
-			(1 + Advantage(member) + WorthOfSkillRank * skillRanks);
+		const double forAttack = WorthOfAttack(member->role());
+		worth += std::pow(WorthOfRank, Maturity(member)) * std::pow(species.attack, forAttack) *
+			std::pow(species.hp, 1 - forAttack) * (1 + Advantage(member) + WorthOfSkillRank * skillRanks);
 		traits |= member->traits();
 	}
 	// One of each is a help, and a second does no harm; a party full of them hurts nobody.
@@ -148,10 +151,10 @@ void Tamer::Dress() {
 		const auto promiseFor = [&](const Critter& member) { return gainOf(member, true); };
 		const Critter wearer = std::ranges::max(members, {}, promiseFor);
 		const bool isSlotEmpty = !wearer->equipment().At(relic->equipmentType());
-		if (!isSlotEmpty && promiseFor(wearer) < SmallestOutfitGain)
-			Apply(Get<EquipmentService>().Sell(relic->uniqueId()));
-		else if (gainOf(wearer, false) > 0)
+		if (gainOf(wearer, false) > 0 && (isSlotEmpty || promiseFor(wearer) >= SmallestOutfitGain))
 			Get<CharacterService>().EquipCharacterEquipment(*wearer->instance(), *relic);
+		else if (promiseFor(wearer) < SmallestOutfitGain || relic->level() == Defines::MaxEquipmentLevel)
+			Apply(Get<EquipmentService>().Sell(relic->uniqueId()));
 		else
 			promising.emplace_back(promiseFor(wearer) * (1 + relic->level()), relic);
 	}
