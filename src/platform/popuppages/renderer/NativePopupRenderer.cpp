@@ -179,7 +179,7 @@ void NativePopupRenderer::RenderImage(Object& object, const ImageConfig& config)
 			isGif ? "error while creating gif: null config data" : "error while creating image: null config data");
 	std::vector<Sprite>& frames = cachedTextures[config.location];
 	while (frames.size() < (isGif ? config.data->frames.size() : 1))
-		frames.push_back(Sprite::Of(config.data->frames[frames.size()]));
+		frames.push_back(Sprite::Of(std::shared_ptr<const Picture>(config.data, &config.data->frames[frames.size()])));
 	auto& image = object.Add<Image>();
 	image.SetSprite(frames.front());
 	image.SetTakesTouches(true); // prevents touches from reaching the game behind the popup
