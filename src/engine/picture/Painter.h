@@ -8,6 +8,8 @@
 
 #include <vector>
 
+namespace velmora {
+
 class Transform;
 struct SpriteSource;
 struct TexturePage;
@@ -153,3 +155,5 @@ private:
 	std::vector<Run> runs_;
 	std::vector<Vector3> cuts;
 };
+
+} // namespace velmora

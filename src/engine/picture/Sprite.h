@@ -4,6 +4,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/math/Geometry.h"
 
+namespace velmora {
+
 struct Picture;
 struct SpriteSource;
 
@@ -19,8 +21,8 @@ public:
 	explicit Sprite(std::shared_ptr<SpriteSource> source) : source_(std::move(source)) {}
 	// Empty, with a warning in the log, when there is none of this name. May be called from any thread.
 	static Sprite Find(std::string_view address);
-	// Creates a sprite at run time, such as from a download, of up to 32767 pixels a side. Its texture space is freed by
-	// Release or with the last copy.
+	// Creates a sprite at run time, such as from a download, of up to 32767 pixels a side. Its texture space is freed
+	// by Release or with the last copy.
 	static Sprite Of(Picture picture);
 	static Sprite Of(const std::shared_ptr<const Picture>& picture);
 
@@ -57,3 +59,5 @@ struct AssetLoader<Sprite> {
 	static constexpr bool onWorker = true;
 	static std::shared_ptr<const Sprite> Load(const std::string& address);
 };
+
+} // namespace velmora

@@ -12,7 +12,7 @@
 #include "platform/device/ITrackingTransparency.h"
 #include "platform/device/InstallInfo.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -146,4 +146,4 @@ Task<Result<>> DeepLinkService::DeleteInstalls() {
 	co_return deleted;
 }
 
-} // namespace Velmora
+} // namespace velmora

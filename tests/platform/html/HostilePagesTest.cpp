@@ -5,7 +5,7 @@
 #include <gmock/gmock.h>
 #include <random>
 
-namespace Velmora::Html {
+namespace velmora::Html {
 
 namespace {
 
@@ -106,4 +106,4 @@ TEST(HostilePages, ShuffledMarkupEndsInAPage) {
 
 } // namespace
 
-} // namespace Velmora::Html
+} // namespace velmora::Html

@@ -2,7 +2,7 @@
 
 #include "platform/popups/resources/PopupFolder.h"
 
-namespace Velmora::Popups {
+namespace velmora::Popups {
 
 class DownloadPopupsWorker;
 
@@ -60,4 +60,4 @@ private:
 	OrderedMap<std::string, Callback<OnDownloadPopupErrorEventArgs>> downloadErrorCallbacks;
 };
 
-} // namespace Velmora::Popups
+} // namespace velmora::Popups
