@@ -59,7 +59,7 @@ protected:
 
 	void Draw() {
 		renderer.DrawScenes();
-		while (TexturePages::isBusy() && !TexturePages::isFull()) {
+		for (int attempt = 0; TexturePages::isBusy() && attempt < 20; ++attempt) {
 			TexturePages::BringAll();
 			renderer.DrawScenes();
 		}
