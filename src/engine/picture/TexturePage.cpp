@@ -23,7 +23,7 @@ constexpr int CellsAcross = TexturePages::LayerSide / CellSide;
 constexpr std::int64_t FreshFrames = 2;
 
 // Decoded pages take megabytes each until they are uploaded.
-constexpr std::size_t MostInFlight = 8;
+constexpr std::size_t MostInFlight = 4;
 
 struct Unpacked {
 	std::shared_ptr<TexturePage> page;
