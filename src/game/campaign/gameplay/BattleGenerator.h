@@ -13,6 +13,7 @@ class AreasManager;
 class CharacterFactory;
 class CharacterInstance;
 class Economy;
+class IRemoteConfig;
 class RewardPack;
 class RewardsFactory;
 class ScriptedCaptures;
@@ -24,12 +25,13 @@ struct StageProgress;
 class BattleGenerator : public Owned {
 public:
 	BattleGenerator(const Economy& economy, RewardsFactory& rewardsFactory, const AreasManager& areasManager,
-		CharacterFactory& characterFactory, ScriptedCaptures& scriptedCaptures)
+		CharacterFactory& characterFactory, ScriptedCaptures& scriptedCaptures, const IRemoteConfig& remoteConfig)
 		: economy(economy),
 		  rewardsFactory(rewardsFactory),
 		  areasManager(areasManager),
 		  characterFactory(characterFactory),
-		  scriptedCaptures(scriptedCaptures) {}
+		  scriptedCaptures(scriptedCaptures),
+		  remoteConfig(remoteConfig) {}
 
 	// Both throw if the stage does not exist.
 	std::vector<std::shared_ptr<DefaultBattle>> GenerateDefaultBattleBatch(const StageProgress& player);
@@ -50,4 +52,5 @@ private:
 	const AreasManager& areasManager;
 	CharacterFactory& characterFactory;
 	ScriptedCaptures& scriptedCaptures;
+	const IRemoteConfig& remoteConfig;
 };

@@ -15,6 +15,7 @@ class IUIStateReader;
 class PopupStackViewController;
 class PreloaderViewController;
 class StoreService;
+class TutorialService;
 class UINavigator;
 class UIPointsOfInterest;
 class WalletViewController;
@@ -38,6 +39,8 @@ private:
 	void OnPartyDefeated(BattleType battleType);
 	bool DeservesAdvice(BattleType lostBattle) const;
 	void EvaluateDailyOffer();
+	bool IsDailyOfferDue() const;
+	void ShowDailyOffer();
 
 	PreloaderViewController& preloader = Inject();
 	UIPointsOfInterest& uiPointsOfInterest = Inject();
@@ -48,6 +51,7 @@ private:
 	IUIStateReader& uiStateCache = Inject();
 	IGameplayReader& gameplayCache = Inject();
 	StoreService& storeService = Inject();
+	TutorialService& tutorialService = Inject();
 	UINavigator& navigator = Inject();
 	const std::shared_ptr<WalletViewController> wallet;
 	const MenuTabType initialMenuTab;

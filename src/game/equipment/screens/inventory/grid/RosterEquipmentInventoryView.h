@@ -10,7 +10,7 @@ public:
 	Ref<EquipmentGridView> grid;
 
 	// Returns the cell of the card, since that handles taps.
-	RelicAndCard GetFirstRelicAndCard() const override;
+	RelicAndCard GetFirstRelicAndCard(EquipmentType type) const override;
 
 	void List(Members& m) override;
 };
