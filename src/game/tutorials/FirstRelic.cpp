@@ -5,6 +5,8 @@
 #include "game/rules/Rarity.h"
 #include "game/rules/RewardSource.h"
 
+namespace critters {
+
 std::shared_ptr<RewardPack> CreateFirstRelic(const Economy& economy) {
 	const auto weapon = std::make_shared<Reward>(RewardType::Equipment, NameOf(FirstRelicSet), 1);
 	weapon->AddMetadata(RewardMetadataKey::Rank, "0");
@@ -15,3 +17,5 @@ std::shared_ptr<RewardPack> CreateFirstRelic(const Economy& economy) {
 	pack.AddReward(weapon);
 	return pack.BuildPack();
 }
+
+} // namespace critters

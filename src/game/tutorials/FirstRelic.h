@@ -4,6 +4,8 @@
 
 #include <memory>
 
+namespace critters {
+
 class Economy;
 class RewardPack;
 
@@ -12,3 +14,5 @@ constexpr auto FirstRelicSet = EquipmentSet::SetEffect::LifePercentage;
 
 // A plain weapon of that set. The first boss leaves it, since no chest has a relic so early.
 std::shared_ptr<RewardPack> CreateFirstRelic(const Economy& economy);
+
+} // namespace critters

@@ -19,6 +19,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t BatchLength = 5;
@@ -114,3 +116,5 @@ std::shared_ptr<RewardPack> BattleGenerator::GenerateRewards(const AreaIndex& st
 	if (stage.bossStage) return rewardsFactory.CreateBossChestRewards(stage);
 	return rewardsFactory.CreateDefaultWaveRewards(stage, waveIndex);
 }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class AreasManager;
 class CharacterFactory;
 class CharacterInstance;
@@ -54,3 +56,5 @@ private:
 	ScriptedCaptures& scriptedCaptures;
 	const IRemoteConfig& remoteConfig;
 };
+
+} // namespace critters

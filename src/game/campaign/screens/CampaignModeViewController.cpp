@@ -31,6 +31,8 @@
 #include "game/ui/wallet/WalletViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 namespace {
 constexpr double InitialTabTime = 1; // seconds for the tab's popup to open before the screen is revealed
 constexpr const char* DailyOfferTurn = "DailyOffer"; // its name in the queue of tutorials
@@ -134,3 +136,5 @@ void CampaignModeViewController::Dispose() {
 		if (popup) popup->Dismiss();
 	}
 }
+
+} // namespace critters

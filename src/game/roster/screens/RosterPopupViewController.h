@@ -5,6 +5,8 @@
 #include "game/shell/menu/MenuPopups.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class CharacterEquipmentViewController;
 class CharacterService;
 class ICharacterEquipmentInstance;
@@ -76,3 +78,5 @@ private:
 	bool presentEquipmentOnLoad = false;
 	bool isReady = false;
 };
+
+} // namespace critters

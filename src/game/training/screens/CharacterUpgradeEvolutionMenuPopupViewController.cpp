@@ -22,7 +22,8 @@
 #include <algorithm>
 #include <map>
 
-using Velmora::Localizer;
+namespace critters {
+
 using VirtualCellExtensions::AsClickable;
 using TrainPopup = CharacterUpgradeEvolutionMenuPopupViewController;
 
@@ -233,3 +234,5 @@ Ref<IClickable> TrainPopup::GetConsumableCard(std::int32_t index) const {
 		byRank.emplace(offering.rank(), &cell);
 	return index >= 0 && index < std::ssize(byRank) ? AsClickable(*std::next(byRank.begin(), index)->second) : nullptr;
 }
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/training/screens/tabs/SkillUpgradeViewController.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class CharacterUpgradeGridHandler;
 class IUIStateWriter;
 class RankEvolutionViewController;
@@ -68,3 +70,5 @@ private:
 	UpgradeTab lastPresentedTab = UpgradeTab::Level; // the player's last choice, which selection mode keeps
 	OrderingMode orderingMode = OrderingMode::Rank;
 };
+
+} // namespace critters

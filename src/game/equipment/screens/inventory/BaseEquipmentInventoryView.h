@@ -4,6 +4,8 @@
 #include "engine/scene/Object.h"
 #include "game/equipment/EquipmentType.h"
 
+namespace critters {
+
 class EquipmentCard;
 class EquipmentDetailsTooltip;
 class ICharacterEquipmentInstance;
@@ -19,3 +21,5 @@ public:
 	// For tutorials. Both are null while no relic of this type is visible.
 	virtual RelicAndCard GetFirstRelicAndCard(EquipmentType type) const = 0;
 };
+
+} // namespace critters

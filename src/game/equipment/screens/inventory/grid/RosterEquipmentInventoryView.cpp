@@ -8,6 +8,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 void RosterEquipmentInventoryView::List(Members& m) {
 	m("equipmentDetailsTooltip", equipmentDetailsTooltip)("grid", grid);
 }
@@ -22,3 +24,5 @@ BaseEquipmentInventoryView::RelicAndCard RosterEquipmentInventoryView::GetFirstR
 	}
 	return {};
 }
+
+} // namespace critters

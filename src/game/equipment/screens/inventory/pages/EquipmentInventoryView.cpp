@@ -10,6 +10,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "game/ui/widgets/Visibility.h"
 
+namespace critters {
+
 void EquipmentInventoryView::List(Members& m) {
 	m("equipmentDetailsTooltip", equipmentDetailsTooltip)("returnButton", returnButton)("header", header);
 	m("setButtonPrefab", setButtonPrefab)("setCollectionCanvasGroup", setCollectionCanvasGroup);
@@ -70,3 +72,5 @@ BaseEquipmentInventoryView::RelicAndCard EquipmentInventoryView::GetFirstRelicAn
 	}
 	return {};
 }
+
+} // namespace critters
