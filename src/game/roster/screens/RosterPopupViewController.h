@@ -22,6 +22,7 @@ class RosterService;
 // equipment. Equipment is handled by the embedded equipment tab, which follows the selection.
 class RosterPopupViewController final : public AnimatedPopupViewController<RosterPopupView>, public IRosterPopup {
 public:
+	NAMED(RosterPopupViewController);
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
 	// The selected critter may be null.

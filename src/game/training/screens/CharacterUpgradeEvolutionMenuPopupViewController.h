@@ -17,6 +17,7 @@ class RankEvolutionViewController;
 class CharacterUpgradeEvolutionMenuPopupViewController final
 	: public AnimatedPopupViewController<CharacterUpgradeEvolutionMenuPopupView> {
 public:
+	NAMED(CharacterUpgradeEvolutionMenuPopupViewController);
 	using Critter = std::shared_ptr<NewCharacterHandler>;
 
 	// The critter is used only if the UI state asks to open the popup with a selection.

@@ -6,6 +6,8 @@
 
 namespace critters {
 
+namespace critters {
+
 class EquipmentCard;
 class EquipmentDetailsTooltip;
 class ICharacterEquipmentInstance;
