@@ -6,8 +6,6 @@
 
 namespace critters {
 
-namespace critters {
-
 class EquipmentCard;
 class EquipmentDetailsTooltip;
 class ICharacterEquipmentInstance;
