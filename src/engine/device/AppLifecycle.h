@@ -1,13 +1,26 @@
 #pragma once
 
 #include "base/events/BindableEvent.h"
+#include "base/time/DateTime.h"
 #include "engine/injection/ProcessWide.h"
+
+#include <optional>
 
 union SDL_Event;
 
 // The app's lifecycle events: pause, resume, focus, low memory and quit. Handlers run synchronously, so by the time a
 // pause has been raised, reminders are scheduled, preferences written and a save started. Scene components get pause
 // and quit as callbacks; everything else binds here. Tests raise the events themselves.
+//
+// The order is always the same:
+//
+//     into the background    paused(true), background
+//     back                   foreground, paused(false)
+//     quit                   quit, background unless it is there already
+//     the machine slept      both of the first, once it is awake again
+//
+// So `background` ends every stretch of play, however the player leaves: bind it to finish, keep or send something. And
+// who hears `foreground` is ready before the game resumes.
 class AppLifecycle : public Owned, public ProcessWide<AppLifecycle> {
 public:
 	static std::shared_ptr<AppLifecycle> MakeDefault();
@@ -25,6 +38,12 @@ public:
 
 	bool isPaused() const { return paused_.value(); }
 	bool isQuitting() const { return isQuitting_; }
+
+	void EnterBackground();
+	void EnterForeground();
+	// Called in every frame. After a gap the app was asleep with its machine, although nobody told it: that is a pause
+	// too, from the last frame before the gap.
+	void NoticeSleep();
 
 	// Pausing while paused, or resuming while running, raises nothing. The same holds for the focus.
 	void RaisePaused(bool paused);
@@ -47,5 +66,12 @@ private:
 	BindableEvent<int> lowMemory_{true};
 	BindableEvent<> background_;
 	BindableEvent<> foreground_;
+	bool isInBackground = false;
 	bool isQuitting_ = false;
+
+	struct Moment {
+		TimeSpan uptime;
+		DateTime time;
+	};
+	std::optional<Moment> lastFrame; // none after a pause
 };
