@@ -2,11 +2,11 @@
 #include "game/quests/DailyQuestsService.h"
 #include "game/equipment/IEquipmentsReader.h"
 #include "game/save/InventoryStorage.h"
+#include "kit/Replaced.h"
 #include "kit/TestClock.h"
 #include "kit/TestDevice.h"
 #include "kit/TestServer.h"
 #include "platform/core/PlatformSettings.h"
-#include "platform/time/TimeSettings.h"
 #include "play/QuietPlay.h"
 
 namespace {
@@ -56,10 +56,11 @@ protected:
 
 	static std::shared_ptr<Velmora::PlatformSettings> SettingsOf(const std::string& address) {
 		JsonValue sections;
-		sections["Time"] = ToJsonValue(Velmora::TimeSettings{.httpAddress = address});
+		sections["Time"]["HttpAddress"] = address;
 		return std::make_shared<Velmora::PlatformSettings>(sections);
 	}
 
+	static constexpr double tolerance = 20; // the server's clock stands still while frames run
 	std::atomic<std::int64_t> trueTime = player.clock().now.unixSeconds();
 	std::atomic<bool> isServerDown = false;
 	TestServer server;
@@ -98,7 +99,7 @@ TEST_F(TrustedTimeAway, WaitsUntilAServerHasToldTheTime) {
 	player.Pause();
 	player.Resume();
 	player.WaitFor("AfkRewardsPopupView");
-	EXPECT_NEAR(credited(), 3 * 3600, 5);
+	EXPECT_NEAR(credited(), 3 * 3600, tolerance);
 }
 
 TEST_F(TrustedTimeAway, SettingTheClockAheadPaysNothing) {
@@ -108,7 +109,7 @@ TEST_F(TrustedTimeAway, SettingTheClockAheadPaysNothing) {
 	SetDeviceClock(TimeSpan::FromHours(4));
 	player.Resume();
 	player.WaitFor("AfkRewardsPopupView");
-	EXPECT_NEAR(credited(), 3600, 5);
+	EXPECT_NEAR(credited(), 3600, tolerance);
 }
 
 TEST_F(TimeAway, SoldRelicsBecomeCoinsAndTheRestIsCollected) {
