@@ -110,8 +110,9 @@ TEST(PlaytestRecording, ClosingTheGameKeepsItForTheNextStart) {
 	EXPECT_TRUE(Files::Exists(folder + "/experiment_state.json"));
 
 	player.Start();
-	player.WaitUntil("the upload", [&] {
-		return services.Get<PlaytestService>()->recordings().At("battle/r").files.Contains("metadata.json");
-	}, 60);
+	player.WaitUntil(
+		"the upload",
+		[&] { return services.Get<PlaytestService>()->recordings().At("battle/r").files.Contains("metadata.json"); },
+		60);
 	EXPECT_FALSE(services.Get<PlaytestService>()->recordings().At("battle/r").record["rejected"].AsBool());
 }

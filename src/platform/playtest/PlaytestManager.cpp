@@ -150,8 +150,7 @@ void PlaytestManager::DisableDueToLowMemory() {
 void PlaytestManager::Close() {
 	if (std::exchange(isDisabled, true)) return;
 	subscriptions.Dispose();
-	if (currentRecording)
-		Safe("during finish recording", [this] { currentRecording->FinishWithoutWaiting(); });
+	if (currentRecording) Safe("during finish recording", [this] { currentRecording->FinishWithoutWaiting(); });
 	recordingSubscription.Dispose();
 	ReleaseParts();
 }

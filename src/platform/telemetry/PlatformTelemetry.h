@@ -16,7 +16,8 @@ class IPlatformApplicationEvents;
 
 // Owns the telemetry instruments and exports them. At the start, a random number decides whether this session is
 // sampled. Sampled sessions export all changed instruments at regular intervals on a worker, and once more when the app
-// enters the background or quits, and when the platform is disposed. By default no session is sampled: values are recorded, but not sent.
+// enters the background or quits, and when the platform is disposed. By default no session is sampled: values are
+// recorded, but not sent.
 class PlatformTelemetry : public Owned, public IPlatformTelemetry, public IDisposable {
 public:
 	using Metrics = std::vector<Telemetry::Metric>;

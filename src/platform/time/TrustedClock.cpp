@@ -47,8 +47,8 @@ void TrustedClock::OnCreated() {
 	disposables.Add({AppLifecycle::Current().foreground().Bind(this, &TrustedClock::OnForeground),
 		AppLifecycle::Current().background().Bind(this, &TrustedClock::SaveLastValidTime),
 		// Whoever plays in a window can set the device's clock without leaving the game.
-		Loop::Current().Insert(Phase::Initialization, Placement::First(), "TrustedClock",
-			WhileAlive(this, [this] { CheckTime(); }))});
+		Loop::Current().Insert(
+			Phase::Initialization, Placement::First(), "TrustedClock", WhileAlive(this, [this] { CheckTime(); }))});
 	if (!dateChangedDetector->IsDateSameSinceLastValidation()) return;
 	if (!TryParse(Preferences::Current().GetText(names.serverOffset), serverOffset)) return;
 	SetValidated(true);

@@ -183,21 +183,23 @@ TEST_F(ClockTest, NoticesOnResumeThatTheDeviceClockWasSetAndAsksAgain) {
 TEST_F(ClockTest, NeitherARestartNorAResumeLosesTheAnswer) {
 	const Replaced<PlatformSettings> settings(SettingsOf(false, true));
 	std::atomic<bool> isDown = false;
+	std::atomic<int> answers = 0;
 	http.AnswerBy("GET", "/", [&](const TestRequest&) {
 		if (isDown) return TestAnswer{.status = 503};
+		++answers;
 		return TestAnswer{.body = std::to_string(start.unixSeconds()), .delay = 0.3};
 	});
 	const std::function<void()> interruptions[] = {&Scenes::EndAll, [&] {
-		isDown = true;
-		AppLifecycle::Current().EnterBackground();
-		AppLifecycle::Current().EnterForeground();
-	}};
+													   isDown = true;
+													   AppLifecycle::Current().EnterBackground();
+													   AppLifecycle::Current().EnterForeground();
+												   }};
 	for (const auto& interrupt : interruptions) {
 		folder.RestartProcess();
-		const std::size_t asked = http.requests().size();
+		const int before = answers;
 		Engine engine;
 		AppDateTime::UtcNow();
-		ASSERT_TRUE(StepUntil(engine, [&] { return http.requests().size() > asked; }));
+		ASSERT_TRUE(StepUntil(engine, [&] { return answers > before; }));
 		interrupt();
 		EXPECT_TRUE(StepUntil(engine, [&] { return AppDateTime::Instance()->validated(); })) << isDown;
 	}

@@ -1,6 +1,6 @@
 #include "game/afk/IAfkRewardsReader.h"
-#include "game/quests/DailyQuestsService.h"
 #include "game/equipment/IEquipmentsReader.h"
+#include "game/quests/DailyQuestsService.h"
 #include "game/save/InventoryStorage.h"
 #include "kit/Replaced.h"
 #include "kit/TestClock.h"
@@ -80,8 +80,8 @@ TEST_F(TimeAway, SleepWithTheGameOpenCountsAndBringsTheNextDay) {
 	player.Sleep(TimeSpan::FromHours(3.5));
 	player.WaitFor("AfkRewardsPopupView");
 	EXPECT_NEAR(player.Get<DataPersistenceService>().Load<InventoryStorage>()->totalAfkSeconds, 3.5 * 3600, 1);
-	player.WaitUntil("the next day's chores",
-		[&] { return player.Get<DailyQuestsService>().nextRefreshTime() > nextDay; });
+	player.WaitUntil(
+		"the next day's chores", [&] { return player.Get<DailyQuestsService>().nextRefreshTime() > nextDay; });
 }
 
 TEST_F(TrustedTimeAway, WaitsUntilAServerHasToldTheTime) {

@@ -84,11 +84,10 @@ void AnalyticsFile::Start(const AnalyticsIdentity& identity) {
 
 	if (disposables.size() > 0) return;
 	// Before the notice `background`, upon which telemetry exports the length of the session.
-	disposables.Add(AppLifecycle::Current().paused().Bind(
-		this, [this](bool isPaused) {
-			if (isPaused) return CloseSession();
-			OpenSession();
-		}));
+	disposables.Add(AppLifecycle::Current().paused().Bind(this, [this](bool isPaused) {
+		if (isPaused) return CloseSession();
+		OpenSession();
+	}));
 	disposables.Add(AppLifecycle::Current().quit().Bind(this, &AnalyticsFile::CloseSession));
 	OpenSession();
 }

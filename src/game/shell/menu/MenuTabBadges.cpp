@@ -53,8 +53,7 @@ void MenuTabBadges::CheckStore() {
 	const bool hasFreeProduct = storeService.HasFreeProductAvailable();
 	Switch(MenuTabType::Shop, hasFreeProduct);
 	if (hasFreeProduct) return;
-	if (const auto next = storeService.GetNextAvailableFreeProduct())
-		CallToStoreAt(*next, wait).Forget();
+	if (const auto next = storeService.GetNextAvailableFreeProduct()) CallToStoreAt(*next, wait).Forget();
 }
 
 Task<> MenuTabBadges::CallToStoreAt(DateTime time, CancellationToken cancellation) {

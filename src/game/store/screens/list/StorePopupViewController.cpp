@@ -240,8 +240,8 @@ void StorePopupViewController::ScheduleProductRefresh(Cell cell) { ProductRefres
 Task<> StorePopupViewController::ProductRefreshTask(Cell cell) {
 	const Product product = cell->presentationArgs().product;
 	const DateTime time = product->nextClaimDate()->AddSeconds(1);
-	AppLogger::Debug(Format("Product {0} will refresh in {1}", product->productId(),
-		(time - AppDateTime::UtcNow()).totalSeconds()));
+	AppLogger::Debug(
+		Format("Product {0} will refresh in {1}", product->productId(), (time - AppDateTime::UtcNow()).totalSeconds()));
 	co_await AppDateTime::Until(time, disposeToken());
 	RefreshProductView(cell);
 }
