@@ -4,6 +4,8 @@
 #include <chrono>
 #include <ctime>
 
+namespace velmora {
+
 namespace {
 
 const auto programStart = std::chrono::steady_clock::now();
@@ -38,3 +40,5 @@ DateTime Backdating::UtcNow() {
 	const std::int64_t ticks = backdatedTicks;
 	return ticks == Present ? SystemClock::Current().utcNow() : DateTime::FromTicks(ticks, DateTimeKind::Utc);
 }
+
+} // namespace velmora

@@ -6,6 +6,8 @@
 
 #include <SDL2/SDL_events.h>
 
+namespace velmora {
+
 namespace {
 
 // The most severe memory warning: the system is about to kill apps.
@@ -93,3 +95,5 @@ void AppLifecycle::Take(const SDL_Event& event) {
 	default: return;
 	}
 }
+
+} // namespace velmora

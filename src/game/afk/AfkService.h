@@ -8,6 +8,8 @@
 #include <memory>
 #include <string>
 
+namespace critters {
+
 class Economy;
 class IAfkClient;
 class IAfkRewardsWriter;
@@ -49,3 +51,5 @@ private:
 	IBrokerWriter& broker;
 	CancellationSource loading;
 };
+
+} // namespace critters

@@ -16,6 +16,8 @@
 #include <optional>
 #include <string>
 
+namespace critters {
+
 class AreasManager;
 class DataPersistenceService;
 class DifficultyManager;
@@ -80,3 +82,5 @@ private:
 	bool isPlaying = false;
 	std::optional<Stopwatch> sinceReturn; // until the absence before it is credited
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr double SecondsBetweenLooks = 1;
@@ -17,9 +19,9 @@ std::function<DateTime()>& Source() {
 
 } // namespace
 
-DateTime AppDateTime::UtcNow() { return Source() ? Source()() : Velmora::AppDateTime::UtcNow(); }
+DateTime AppDateTime::UtcNow() { return Source() ? Source()() : velmora::AppDateTime::UtcNow(); }
 
-bool AppDateTime::isTrusted() { return Source() || Velmora::AppDateTime::IsTrusted(); }
+bool AppDateTime::isTrusted() { return Source() || velmora::AppDateTime::IsTrusted(); }
 
 Task<> AppDateTime::Until(DateTime time, CancellationToken cancellation) {
 	do {
@@ -37,3 +39,5 @@ DateTime AppToday() { return ToDate(AppDateTime::UtcNow()); }
 std::int64_t AsUnixSeconds(DateTime date) {
 	return RoundHalfToEven<std::int64_t>((date - DateTime::UnixEpoch).totalSeconds());
 }
+
+} // namespace critters

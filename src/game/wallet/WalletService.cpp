@@ -7,6 +7,8 @@
 #include "game/wallet/IWalletClient.h"
 #include "game/wallet/IWalletReader.h"
 
+namespace critters {
+
 void WalletService::Initialize() {
 	disposables.Add(AppStateChangedEvent::Bind(this, &WalletService::OnAppStateChanged));
 	for (const auto& [currency, binder] : walletCache.walletBinders()) {
@@ -51,3 +53,5 @@ Task<> WalletService::ClaimNextFreeCurrency(ItemType currency, CancellationToken
 	}
 	claimTokenSources.Remove(currency);
 }
+
+} // namespace critters

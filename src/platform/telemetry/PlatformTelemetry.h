@@ -8,9 +8,11 @@
 #include "platform/telemetry/PlatformMetrics.h"
 #include "platform/telemetry/TelemetryServiceClient.h"
 
+namespace velmora {
 class ITelemetryObserver;
+}
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformApplicationEvents;
 
@@ -59,4 +61,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -3,7 +3,7 @@
 #include "platform/core/networking/IPlatformNetworking.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 
-namespace Velmora::Telemetry {
+namespace velmora::Telemetry {
 
 constexpr const char* MetricsEndpoint = "v1/metrics";
 
@@ -23,4 +23,4 @@ void TelemetryServiceClient::SendFlush(
 		{{"Content-Type", "application/json"}}, std::move(receiver));
 }
 
-} // namespace Velmora::Telemetry
+} // namespace velmora::Telemetry

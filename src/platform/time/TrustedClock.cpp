@@ -7,7 +7,7 @@
 #include "engine/device/Preferences.h"
 #include "platform/time/TimeSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 DateTime TrustedClock::GetUtcNow() { return validated_ ? DateTime::UtcNow() + serverOffset : LastValidTime(); }
 
@@ -109,4 +109,4 @@ void TrustedClock::OnForeground() {
 	SyncClock();
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -54,17 +54,17 @@ protected:
 		player.device().boot = player.device().boot + ahead;
 	}
 
-	static std::shared_ptr<Velmora::PlatformSettings> SettingsOf(const std::string& address) {
+	static std::shared_ptr<PlatformSettings> SettingsOf(const std::string& address) {
 		JsonValue sections;
 		sections["Time"]["HttpAddress"] = address;
-		return std::make_shared<Velmora::PlatformSettings>(sections);
+		return std::make_shared<PlatformSettings>(sections);
 	}
 
 	static constexpr double tolerance = 20; // the server's clock stands still while frames run
 	std::atomic<std::int64_t> trueTime = player.clock().now.unixSeconds();
 	std::atomic<bool> isServerDown = false;
 	TestServer server;
-	Replaced<Velmora::PlatformSettings> settings{SettingsOf(server.url())};
+	Replaced<PlatformSettings> settings{SettingsOf(server.url())};
 };
 
 } // namespace
