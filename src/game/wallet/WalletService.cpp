@@ -9,6 +9,8 @@
 
 namespace critters {
 
+namespace critters {
+
 void WalletService::Initialize() {
 	disposables.Add(AppStateChangedEvent::Bind(this, &WalletService::OnAppStateChanged));
 	for (const auto& [currency, binder] : walletCache.walletBinders()) {

@@ -9,12 +9,9 @@
 #include "platform/telemetry/TelemetryServiceClient.h"
 
 namespace velmora {
-class ITelemetryObserver;
-}
-
-namespace velmora {
 
 class IPlatformApplicationEvents;
+class ITelemetryObserver;
 
 // Owns the telemetry instruments and exports them. At the start, a random number decides whether this session is
 // sampled. Sampled sessions export all changed instruments at regular intervals on a worker, and once more when the app
