@@ -16,13 +16,12 @@ namespace velmora {
 //
 // The order is always the same:
 //
-//     into the background    paused(true), background
-//     back                   foreground, paused(false)
-//     quit                   quit, background unless it is there already
-//     the machine slept      both of the first, once it is awake again
+//     to the background    paused(true), background
+//     back again           foreground, paused(false)
+//     quit                 quit, background (unless the app is there already)
 //
-// So `background` ends every stretch of play, however the player leaves: bind it to finish, keep or send something. And
-// who hears `foreground` is ready before the game resumes.
+// So `background` ends every stretch of play, however the player leaves: bind it to finish, keep or send something. What
+// binds `foreground` is ready before the game resumes.
 class AppLifecycle : public Owned, public ProcessWide<AppLifecycle> {
 public:
 	static std::shared_ptr<AppLifecycle> MakeDefault();
