@@ -9,8 +9,6 @@
 
 namespace critters {
 
-namespace critters {
-
 void WalletService::Initialize() {
 	disposables.Add(AppStateChangedEvent::Bind(this, &WalletService::OnAppStateChanged));
 	for (const auto& [currency, binder] : walletCache.walletBinders()) {
