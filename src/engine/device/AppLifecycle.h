@@ -20,8 +20,8 @@ namespace velmora {
 //     back again           foreground, paused(false)
 //     quit                 quit, background (unless the app is there already)
 //
-// So `background` ends every stretch of play, however the player leaves: bind it to finish, keep or send something. What
-// binds `foreground` is ready before the game resumes.
+// So `background` ends every stretch of play, however the player leaves: bind it to finish, keep or send something.
+// What binds `foreground` is ready before the game resumes.
 class AppLifecycle : public Owned, public ProcessWide<AppLifecycle> {
 public:
 	static std::shared_ptr<AppLifecycle> MakeDefault();
