@@ -28,6 +28,7 @@ void Dropdown::List(Members& m) {
 }
 
 void Dropdown::OnCreated() {
+	listPosition = list->transform().rectangle()->anchoredPosition();
 	list->SetActive(false);
 	item->object().SetActive(false);
 	ChooseSilently(value_);
@@ -78,6 +79,15 @@ void Dropdown::Open() {
 	list->SetActive(true);
 	DrawAbove(*list, order);
 	for (int i = 0; i < static_cast<int>(options_.size()); ++i) AddItem(i);
+	KeepListOnScreen();
+}
+
+void Dropdown::KeepListOnScreen() {
+	Rectangle& rectangle = *list->transform().rectangle();
+	rectangle.SetAnchoredPosition(listPosition);
+	rectangle.SettleNow();
+	const float missing = -rectangle.screenArea().bottom;
+	if (missing > 0) rectangle.SetAnchoredPosition(listPosition + Vector2{0, missing});
 }
 
 void Dropdown::AddItem(int position) {

@@ -78,4 +78,6 @@ void BaseLeaderboardGridHandler::FollowSelfViewInstance() {
 	else if (const auto range = view.virtualGrid->GetVisibleRange(); !range.Contains(myRow()))
 		place.y = myRow() < range.start ? top : bottom;
 	pinned.SetWorldPosition(place);
+	view.topAnchor->SetActive(place.y == top);
+	view.bottomAnchor->SetActive(place.y == bottom);
 }
