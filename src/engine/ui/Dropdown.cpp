@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace velmora {
+
 namespace {
 
 constexpr int ListOrder = 30000; // at least: a dropdown may lie on a higher canvas
@@ -113,3 +115,5 @@ void Dropdown::Close() {
 }
 
 void Dropdown::OnDisabled() { Close(); }
+
+} // namespace velmora

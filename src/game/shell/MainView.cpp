@@ -7,6 +7,8 @@
 #include "engine/scene/ReferenceDescriptor.h"
 #include "engine/ui/Rectangle.h"
 
+namespace critters {
+
 namespace {
 constexpr double WalletMoveTime = 0.25; // seconds
 }
@@ -29,3 +31,5 @@ void MainView::MoveWallet(bool intoCorner) {
 	walletMove = MoveAnchoredTo(
 		*walletParent->transform().rectangle(), Axis::X, intoCorner ? 0 : walletBesideBattle, WalletMoveTime);
 }
+
+} // namespace critters

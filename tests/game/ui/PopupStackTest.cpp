@@ -6,8 +6,6 @@
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "game/ui/widgets/InputBlock.h"
 
-using Velmora::LocalizedString;
-
 namespace {
 
 constexpr PopupPresentationArgs Default = PopupFactory::DefaultPresentationArgs;

@@ -9,6 +9,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr float RowHeight = 152;
@@ -81,3 +83,5 @@ void BaseLeaderboardGridHandler::FollowSelfViewInstance() {
 	view.topAnchor->SetActive(place.y == top);
 	view.bottomAnchor->SetActive(place.y == bottom);
 }
+
+} // namespace critters

@@ -30,6 +30,8 @@
 #include "game/wallet/AmountText.h"
 #include "game/wallet/ItemType.h"
 
+namespace critters {
+
 namespace {
 
 // In seconds.
@@ -207,3 +209,5 @@ void NotificationCelebrationViewController::OnBannerClicked(const Notification& 
 	else
 		popupFactory.CreateQuests();
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 
 #include <deque>
 
+namespace critters {
+
 class BadgeRepository;
 class DailyQuestsService;
 class DexService;
@@ -64,3 +66,5 @@ private:
 	bool animating = false;
 	bool waiting = false; // for the end of all popups
 };
+
+} // namespace critters

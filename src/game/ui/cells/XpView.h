@@ -5,6 +5,8 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Slider.h"
 
+namespace critters {
+
 class NewCharacterHandler;
 
 // A critter's experience bar. At the highest level of its rank the bar is full and changes its colour.
@@ -30,3 +32,5 @@ private:
 	std::int64_t maxXpValue = 0;
 	bool isMaxLevel = false;
 };
+
+} // namespace critters

@@ -13,6 +13,8 @@
 #include "game/ui/transitions/CloudTransitionViewController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 namespace {
 constexpr double BattleEndTime = 1.5; // in seconds; lets the last hit take effect before the screen changes
 }
@@ -72,3 +74,5 @@ void DungeonModeViewController::LeaveDungeon() {
 	const auto closePopups = [stack = popupFactory.popupStack()] { stack->CloseAllPopups(); };
 	gameModeFactory.CreateCampaign(false, MenuTabType::Dungeon, closePopups).Forget();
 }
+
+} // namespace critters

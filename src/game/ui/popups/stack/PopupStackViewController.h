@@ -7,6 +7,8 @@
 
 #include <deque>
 
+namespace critters {
+
 class IUIStateWriter;
 class PopupContainerView;
 class PopupStackView;
@@ -68,3 +70,5 @@ private:
 	bool closeOnEscape = false;
 	bool escapeDisabled_ = false;
 };
+
+} // namespace critters
