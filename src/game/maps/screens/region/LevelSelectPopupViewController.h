@@ -17,6 +17,7 @@ namespace critters {
 // Shows the details of a stage before the player travels there. The creator handles onLevelSelected.
 class LevelSelectPopupViewController final : public AnimatedPopupViewController<LevelSelectPopupView> {
 public:
+	NAMED(LevelSelectPopupViewController);
 	Signal<> onLevelSelected;
 
 	LevelSelectPopupViewController(AreaIndex areaIndex, ViewControllerContext& context)
