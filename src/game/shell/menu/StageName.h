@@ -16,4 +16,9 @@ inline std::string StageName(const AreasManager& areas, const AreaIndex& stage) 
 	return StageName(areas.GetAreaData(stage).areaName, stage.level);
 }
 
+// Non-breaking spaces keep it on one line.
+inline std::string UnbrokenStageName(const AreasManager& areas, const AreaIndex& stage) {
+	return Replace(StageName(areas, stage), " ", "\u00A0");
+}
+
 } // namespace critters

@@ -112,16 +112,19 @@ void PopupStackViewController::ConnectContainer(const Popup& popup) {
 	});
 }
 
-bool PopupStackViewController::showsScreen() const {
-	return std::ranges::any_of(presentedPopups,
-		[](const Popup& popup) { return popup.presentationArgs.stopRenderingGameplay && popup.instance->enabled(); });
+// The battle can be seen through a dark background, and also while another popup hides the screen that covers it.
+bool PopupStackViewController::Popup::coversBattle() const {
+	return presentationArgs.stopRenderingGameplay && presentationArgs.backgroundType != PopupBackgroundType::Dark &&
+		instance->enabled();
 }
 
-// The battle is drawn again while another popup hides the screen that covered it: it is what shows behind that popup.
+bool PopupStackViewController::showsScreen() const {
+	return std::ranges::any_of(presentedPopups, &Popup::coversBattle);
+}
+
 void PopupStackViewController::UpdateGameplayRendering() {
-	const bool isCovered = std::ranges::any_of(presentedPopups, [](const Popup& popup) {
-		return popup.presentationArgs.stopRenderingGameplay && popup.instance->enabled() && popup.instance->isOpen();
-	});
+	const bool isCovered = std::ranges::any_of(
+		presentedPopups, [](const Popup& popup) { return popup.coversBattle() && popup.instance->isOpen(); });
 	if (isCovered && !renderingStop) renderingStop = uiStateWriter.DisableGameplayRendering();
 	if (!isCovered && renderingStop) std::exchange(renderingStop, nullptr)->Dispose();
 }

@@ -45,6 +45,8 @@ private:
 		std::shared_ptr<IPopup> instance;
 		PopupPresentationArgs presentationArgs;
 		Ref<PopupContainerView> container = {};
+
+		bool coversBattle() const;
 	};
 
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
