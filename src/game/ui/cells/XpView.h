@@ -7,8 +7,6 @@
 
 namespace critters {
 
-namespace critters {
-
 class NewCharacterHandler;
 
 // A critter's experience bar. At the highest level of its rank the bar is full and changes its colour.
