@@ -40,7 +40,7 @@ TEST(Training, WhatThePreviewPromisedIsWhatTheCritterHasAfterARestart) {
 	TapCard(player, "pupil");
 	const std::string before = Bar(player);
 	TapCard(player, "darling");
-	player.WaitForText("This one stays");
+	player.WaitForText("This one is family");
 	EXPECT_EQ(Offered(player), 0);
 
 	TapCard(player, "helper");
