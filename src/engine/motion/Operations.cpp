@@ -2,6 +2,8 @@
 
 #include "engine/scene/Object.h"
 
+namespace velmora {
+
 bool Operations::Call(const Object& object, std::string_view name, std::int32_t number) {
 	for (const Object* each = &object; each; each = each->parent()) {
 		if (CallOn(*each, name, number)) return true;
@@ -21,3 +23,5 @@ bool Operations::CallOn(const Object& object, std::string_view name, std::int32_
 	}
 	return false;
 }
+
+} // namespace velmora

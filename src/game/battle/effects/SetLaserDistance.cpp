@@ -8,6 +8,8 @@
 
 #include <numbers>
 
+namespace critters {
+
 namespace {
 
 constexpr float BurstsPerUnitOfRadius = 4;
@@ -66,3 +68,5 @@ void SetLaserDistance::SpanSource(ParticleSystem& particles, float radius) const
 	if (modifyEmissionCout && !particles.bursts.empty())
 		particles.bursts.front().repeats = RoundDown(currentDistance_ / 2 * BurstsPerUnitOfRadius) + 1;
 }
+
+} // namespace critters
