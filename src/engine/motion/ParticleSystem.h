@@ -8,9 +8,9 @@
 
 #include <vector>
 
-class RandomEngine;
-
 namespace velmora {
+
+class RandomEngine;
 
 // The emitter's shape: a point, the inside or the outline of an ellipse, or the inside of a rectangle.
 ENUM_OF(std::uint8_t, ParticleSource, Point, Disc, Ring, Box);
