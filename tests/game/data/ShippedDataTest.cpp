@@ -645,6 +645,12 @@ TEST(ShippedAssets, TextsHaveTheSameTokens) {
 		return tokens;
 	};
 	const std::set<std::string> skillNumbers{"raw", "aoe", "stat", "status", "extraStat"};
+	const std::set<std::string> toasts{"critter_fled_text", "character_in_party_warning", "locked_character_warning",
+		"critter_max_level_label", "critter_max_rank_label", "critter_must_level_up_text", "no_characters_warning",
+		"select_critter_with_different_gender", "tired_from_breeding_label", "tournament_code_invalid_label",
+		"notifications_enable_failed_label", "account_connect_failed_label", "account_connect_failed_try_again_label",
+		"account_disconnect_failed_label", "account_delete_failed_label", "account_already_linked_label",
+		"invalid_name_label", "name_too_short_label", "name_too_long_label", "name_invalid_characters_label"};
 	Catalogue::Open({"build/content"});
 	const auto portuguese = FromJson<Texts>(Catalogue::Read("pt-BR", ".json"));
 	Faults faults;
@@ -658,5 +664,8 @@ TEST(ShippedAssets, TextsHaveTheSameTokens) {
 		const bool fits = !key.contains("notification_") ||
 			std::max(Utf16Length(text), Utf16Length(portuguese.At(key))) <= longest;
 		faults.Expect(fits, key, " is too long");
+		const bool isToast = key.ends_with("_toast") || toasts.contains(key);
+		const bool canBeRead = !isToast || std::max(Utf16Length(text), Utf16Length(portuguese.At(key))) <= 28;
+		faults.Expect(canBeRead, key, " is too long to be read in the second for which a toast is shown");
 	}
 }
