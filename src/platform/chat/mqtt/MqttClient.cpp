@@ -7,7 +7,7 @@ Task<MqttConnectResultCode> MqttClient::Connect(MqttOptions wanted, Cancellation
 	// A loop, since code that awaited the old connection may open another one.
 	while (session && (wanted != options || isClosing())) Close("The connection was replaced.");
 	if (!session) {
-		session = std::make_unique<MqttSession>(wanted, WeakFrom(this));
+		session = MqttSession::Open(wanted, WeakFrom(this));
 		options = std::move(wanted);
 		connectResult = {};
 		closed = {};

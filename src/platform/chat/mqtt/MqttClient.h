@@ -50,7 +50,7 @@ private:
 	std::optional<Stopwatch> transition; // runs while connecting or disconnecting, to detect timeouts
 	// A multimap, since packet ids wrap around at 16 bits and may repeat in a long queue.
 	std::multimap<MqttSession::PacketId, Pending> pending;
-	std::unique_ptr<MqttSession> session;
+	std::shared_ptr<MqttSession> session;
 };
 
 } // namespace Velmora
