@@ -87,6 +87,14 @@ protected:
 			platform->wallet->ConvertFunds(from, to, amount, "test", done, failed, policy);
 		});
 	}
+	// Null stands for the account's own token.
+	bool SwitchAccount(const std::optional<std::string>& token) {
+		std::optional<PlatformAuthenticationResult> result;
+		dynamic_cast<IPlatformAccountManagerInternal&>(*platform->account)
+			.SwitchAccount("11111111-2222-3333-4444-555555555555", token, [&](const auto& each) { result = each; });
+		WaitFor([&] { return result.has_value(); });
+		return !result->error;
+	}
 	void BuyUnderFaults(int purchases);
 
 	std::shared_ptr<Host> host = std::make_shared<Host>();
@@ -149,14 +157,30 @@ TEST_F(StoreAndWalletTest, ARefusedRequestChangesNothing) {
 	EXPECT_EQ(services.requests("/v1/wallet").size(), 1u);
 }
 
-TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndRefusesWork) {
-	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/init", .status = 404});
+TEST_F(StoreAndWalletTest, AStoreThatIsReadyCanSell) {
+	services.Inject({.kind = FaultKind::Slow, .path = "/v1/wallet/init", .count = 1, .delay = 0.3});
+	std::string outcome;
+	StoreOptions options{.contentGiver = host};
+	options.storeInitialized = [&](const auto& store, const auto&) {
+		store->Buy(
+			PurchaseParams{"sword"}, [&](const auto&) { outcome = "ok"; },
+			[&](const Error& error) { outcome = error.ToText(); });
+	};
+	Build(Builder().WithAnalytics().WithWallet({}).WithStore(options));
+	WaitFor([&] { return !outcome.empty(); });
+	EXPECT_EQ(outcome, "ok");
+}
+
+TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndStartsWithTheNextAuthentication) {
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/init", .count = 1, .status = 404});
 	std::optional<WalletError> failure;
 	Build(Builder().WithAnalytics().WithWallet({[&](const auto&, const auto& error) { failure = error; }}));
 	WaitFor([&] { return failure.has_value(); });
 	EXPECT_THAT(failure->reason, HasSubstr("a wallet config could not be found"));
 	EXPECT_FALSE(platform->wallet->isInitialized());
 	EXPECT_THAT(Balance(true), HasSubstr("NotInitialized"));
+	EXPECT_TRUE(SwitchAccount({}));
+	WaitFor([&] { return platform->wallet->isInitialized(); });
 }
 
 TEST_F(StoreAndWalletTest, AnAccountSwitchDoesNotStartTheWalletAgain) {
@@ -164,13 +188,8 @@ TEST_F(StoreAndWalletTest, AnAccountSwitchDoesNotStartTheWalletAgain) {
 	Build(Builder().WithAnalytics().WithWallet(
 		{[&](const auto&, const auto& error) { outcomes.push_back(error ? error->ToText() : "ready"); }}));
 	WaitFor([&] { return !outcomes.empty(); });
-	auto& accounts = dynamic_cast<IPlatformAccountManagerInternal&>(*platform->account);
-	for (const auto& token : {std::optional<std::string>("guessed"), std::optional<std::string>()}) {
-		std::optional<PlatformAuthenticationResult> result;
-		accounts.SwitchAccount("11111111-2222-3333-4444-555555555555", token, [&](const auto& each) { result = each; });
-		WaitFor([&] { return result.has_value(); });
-		EXPECT_EQ(result->error.has_value(), token.has_value());
-	}
+	EXPECT_FALSE(SwitchAccount("guessed"));
+	EXPECT_TRUE(SwitchAccount({}));
 	EXPECT_THAT(outcomes, ElementsAre("ready"));
 	EXPECT_FALSE(log.Has(LogKind::Error, "Ignoring request"));
 }
