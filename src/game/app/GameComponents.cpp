@@ -6,7 +6,6 @@
 #include "game/app/Bootstrapper.h"
 #include "game/app/GameScope.h"
 #include "game/app/ProdPlatInitializer.h"
-#include "platform/account/providers/DummyProviderLoginPopup.h"
 #include "platform/localization/LocalizedText.h"
 
 // Each feature registers its components for templates in one function. It is in <Feature>Components.cpp, or in
@@ -86,6 +85,5 @@ void RegisterGameComponents() {
 	RegisterStoreScreens();
 	RegisterTrainingScreens();
 	RegisterUiComponents();
-	Velmora::RegisterAccountComponents();
 	Velmora::LocalizedText::Register();
 }
