@@ -73,7 +73,7 @@ std::unique_ptr<LocalChatBroker> StartChat(LocalServices& services, const Argume
 }
 
 void Serve(const Arguments& arguments) {
-	// Blocked before any thread starts, so that only the sigwait below receives them.
+	// Blocked before any thread starts, so that only the wait below receives them.
 	sigset_t endings;
 	sigemptyset(&endings);
 	sigaddset(&endings, SIGINT);
@@ -96,8 +96,8 @@ void Serve(const Arguments& arguments) {
 	const auto chat = StartChat(services, arguments);
 	std::fflush(stdout);
 
-	int signal = 0;
-	sigwait(&endings, &signal);
+	constexpr timespec Interval{.tv_sec = 1, .tv_nsec = 0};
+	while (sigtimedwait(&endings, nullptr, &Interval) < 0) services.SaveChanges();
 	services.SaveState();
 }
 

@@ -226,8 +226,7 @@ TEST_F(MetagameConnectionTest, PushesArriveAcrossAReconnectionUntilTheRouteIsCle
 			"gifts", [&heard, factor](const Gift& gift) { heard.push_back(gift.itemCount * factor); });
 	server->CutConnections();
 	WaitForEvents(2);
-	server->Push("gifts", R"({"item_count": 3})");
-	RoundTrip();
+	Await(connection->Request<Gift>("push.gifts", Gift{3}));
 	connection->ClearRouteSubscriptions("gifts");
 	server->Push("gifts", R"({"item_count": 4})");
 	RoundTrip();
