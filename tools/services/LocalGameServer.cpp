@@ -118,7 +118,8 @@ private:
 
 	Envelope Answer(const Player& player, const Envelope& request) {
 		if (request.route.starts_with(PushPrefix)) {
-			Broadcast({.kind = EnvelopeKind::Push, .route = request.route.substr(PushPrefix.size()), .body = request.body});
+			Broadcast(
+				{.kind = EnvelopeKind::Push, .route = request.route.substr(PushPrefix.size()), .body = request.body});
 			return {.kind = EnvelopeKind::Response, .id = request.id, .body = request.body};
 		}
 		const auto route = routes.find(request.route);

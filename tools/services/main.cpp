@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "platform/chat/ChatOptions.h"
 #include "services/ConfigurationService.h"
+#include "services/LinkService.h"
 #include "services/LocalGameServer.h"
 #include "services/LocalServices.h"
 #include "services/PopupService.h"
@@ -84,6 +85,7 @@ void Serve(const Arguments& arguments) {
 	LocalServices services({arguments.port, Files::Join(arguments.folder, "state.json")});
 	AddRivals(services);
 	services.Get<PopupService>()->AddSamples("build/samples", services.url());
+	services.Get<LinkService>()->AddSample(services.url("/"));
 	TurnOnLeaderboards(*services.Get<ConfigurationService>());
 	if (arguments.fault) services.Inject({*arguments.fault, arguments.faultPath});
 

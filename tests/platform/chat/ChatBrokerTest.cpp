@@ -123,12 +123,14 @@ TEST_F(ChatBrokerTest, ConnectingWhileTheDisconnectionIsUnderWayConnectsAnew) {
 	options.autoRegistration = false;
 	const auto ann = Connected("ann");
 	Await(ann->Subscribe("a", diary));
+	Await(ann->Subscribe("b", diary))->Dispose();
 	const auto leaving = ann->Disconnect();
 	EXPECT_TRUE(Await(Connect(*ann)).IsSuccessful());
 	EXPECT_TRUE(Await(leaving).IsSuccessful());
 	ASSERT_EQ(ann->connectionStatus(), ChatConnectionStatus::Connected);
 	Say(*ann, "a", "back");
 	WaitForEntry("back");
+	EXPECT_FALSE(log.Has(LogKind::Error, "Failed to leave"));
 }
 
 TEST_F(ChatBrokerTest, ConnectingInTheFrameInWhichASendFailedConnectsAnew) {

@@ -27,8 +27,9 @@ public:
 
 private:
 	struct Pending {
-		Completion<> completion;
-		Stopwatch age;
+		Completion<> completion = {};
+		Stopwatch age = {};
+		bool isDoneByClosing = false; // an unsubscription, since the broker forgets a clean session
 	};
 
 	void OnConnectResult(MqttConnectResultCode code) override;
@@ -39,7 +40,7 @@ private:
 
 	bool isClosing() const { return isAccepted && (transition || session->hasEnded()); }
 	MqttSession& ConnectedSession(const CancellationToken& token);
-	Completion<> Expect(MqttSession::PacketId id);
+	Completion<> Expect(MqttSession::PacketId id, bool isDoneByClosing = false);
 	void Close(const std::string& reason);
 
 	BindableEvent<MqttMessage> messageReceived{true};
