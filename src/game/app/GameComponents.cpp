@@ -8,6 +8,8 @@
 #include "game/app/ProdPlatInitializer.h"
 #include "platform/localization/LocalizedText.h"
 
+namespace critters {
+
 // Each feature registers its components for templates in one function. It is in <Feature>Components.cpp, or in
 // <Feature>Screens.cpp together with the factory functions of the feature's screens.
 void RegisterBattleComponents();
@@ -85,5 +87,7 @@ void RegisterGameComponents() {
 	RegisterStoreScreens();
 	RegisterTrainingScreens();
 	RegisterUiComponents();
-	Velmora::LocalizedText::Register();
+	LocalizedText::Register();
 }
+
+} // namespace critters

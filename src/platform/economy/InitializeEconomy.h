@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Velmora {
+namespace velmora {
 
 struct PlatformBuild;
 
@@ -8,4 +8,4 @@ struct PlatformBuild;
 // starts after the player's authentication, and then the store. Without one, the store starts at once.
 void InitializeEconomy(PlatformBuild& build);
 
-} // namespace Velmora
+} // namespace velmora

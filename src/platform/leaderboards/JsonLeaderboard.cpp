@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-namespace Velmora::Leaderboards {
+namespace velmora::Leaderboards {
 
 namespace {
 
@@ -102,4 +102,4 @@ bool JsonLeaderboard::TryGetCachedTopEntities(Entities& entities, std::int32_t p
 	return HasFound(cache->TryGetCacheTopNMembers(board, pageSize, entities), entities);
 }
 
-} // namespace Velmora::Leaderboards
+} // namespace velmora::Leaderboards

@@ -3,7 +3,7 @@
 #include "platform/account/IPlatformAccountManager.h"
 #include "platform/leaderboards/JsonLeaderboard.h"
 
-namespace Velmora {
+namespace velmora {
 
 using namespace Leaderboards;
 
@@ -34,4 +34,4 @@ std::shared_ptr<ITypedLeaderboard<JsonValue>> LeaderboardsService::Open(
 		StrovaCache::Board{std::move(leaderboardId), std::move(metadataType)}, check, api, cache);
 }
 
-} // namespace Velmora
+} // namespace velmora

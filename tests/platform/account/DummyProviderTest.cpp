@@ -8,8 +8,6 @@
 
 #include <gtest/gtest.h>
 
-using namespace Velmora;
-
 TEST(DummyProviderTest, AsksForAnAddressAndRemembersIt) {
 	TestFolder folder;
 	RecordingLog log;

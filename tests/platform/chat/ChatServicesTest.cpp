@@ -4,7 +4,6 @@
 #include "platform/chat/internal/ChatEndpoints.h"
 #include "platform/chat/internal/ChatUtils.h"
 
-using namespace Velmora;
 using testing::ElementsAre;
 using testing::StartsWith;
 

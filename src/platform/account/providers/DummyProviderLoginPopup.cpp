@@ -5,7 +5,7 @@
 #include "engine/scene/Template.h"
 #include "platform/account/providers/LoginProviderSettings.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -90,4 +90,4 @@ void DummyProviderLoginPopup::Setup(const std::string& providerName,
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/TextInput.h"
 
-namespace Velmora {
+namespace velmora {
 
 // A popup that asks for an e-mail address. It destroys itself before it calls back.
 class DummyProviderLoginPopup : public Component {
@@ -21,4 +21,4 @@ public:
 		std::function<void()> cancelAction);
 };
 
-} // namespace Velmora
+} // namespace velmora

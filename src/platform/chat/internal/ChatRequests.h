@@ -3,7 +3,7 @@
 #include "platform/chat/ChatException.h"
 #include "platform/core/networking/PlatformNetworkResponse.h"
 
-namespace Velmora {
+namespace velmora {
 
 // Helpers for the chat's HTTP requests.
 
@@ -20,4 +20,4 @@ std::string ErrorMessageOr(const RawNetworkResponse& response, std::string fallb
 // The error's message, or "HTTP" with the status.
 std::string FailureReason(const RawNetworkResponse& response);
 
-} // namespace Velmora
+} // namespace velmora

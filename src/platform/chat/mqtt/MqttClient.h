@@ -7,7 +7,7 @@
 
 #include <map>
 
-namespace Velmora {
+namespace velmora {
 
 // An MQTT client with awaitable operations. Can connect again after a connection has ended. Operations throw an
 // MqttException when there is no connection or when it breaks; a timeout closes the connection. Main thread only.
@@ -54,4 +54,4 @@ private:
 	std::shared_ptr<MqttSession> session;
 };
 
-} // namespace Velmora
+} // namespace velmora

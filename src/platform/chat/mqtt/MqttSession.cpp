@@ -10,7 +10,7 @@
 #include <chrono>
 #include <thread>
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -159,4 +159,4 @@ void MqttSession::Post(std::function<void(IListener&)> event) {
 	});
 }
 
-} // namespace Velmora
+} // namespace velmora

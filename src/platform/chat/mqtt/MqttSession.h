@@ -10,7 +10,7 @@
 
 struct mosquitto;
 
-namespace Velmora {
+namespace velmora {
 
 EXCEPTION(MqttException, Exception);
 
@@ -73,4 +73,4 @@ private:
 	std::string cause;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -9,7 +9,7 @@
 
 #include <set>
 
-namespace Velmora {
+namespace velmora {
 
 class IHistogram;
 class IPlatformAccountManagerInternal;
@@ -103,4 +103,4 @@ private:
 	bool isDisposed = false;
 };
 
-} // namespace Velmora
+} // namespace velmora
