@@ -418,11 +418,14 @@ TEST_F(MetagameConnectionTest, TrustsOnlyTheRightAuthorityAndHost) {
 	const struct {
 		const char* host;
 		const char* trusted;
-	} refused[] = {{"localhost", "foreign.pem"}, {"127.0.0.1", "ours.pem"}, {"localhost", "missing.pem"}};
-	for (const auto& [host, trusted] : refused) {
+		const char* reason;
+	} refused[] = {{"localhost", "foreign.pem", "self-signed"}, {"127.0.0.1", "ours.pem", "mismatch"},
+		{"localhost", "missing.pem", "No such file"}};
+	for (const auto& [host, trusted, reason] : refused) {
 		options.certificateName = trusted;
 		BuildConnection(host);
 		EXPECT_FALSE(Await(connection->Connect()).IsSuccessful()) << host << " " << trusted;
+		EXPECT_TRUE(log.Has(LogKind::Information, reason)) << reason;
 	}
 	EXPECT_TRUE(server->handshakes().empty());
 
