@@ -170,6 +170,20 @@ TEST_F(StoreAndWalletTest, AStoreThatIsReadyCanSell) {
 	EXPECT_EQ(outcome, "ok");
 }
 
+TEST_F(StoreAndWalletTest, AStoreWithoutAWalletStartsAtOnceAndReportsTheServicesError) {
+	constexpr const char* Reason = R"({"reason":"closed"})";
+	services.Inject({.kind = FaultKind::Down, .path = "/accounts"});
+	services.Inject({.kind = FaultKind::Error, .path = "/v1/store-content", .count = 1, .status = 403, .body = Reason});
+	std::vector<std::string> outcomes;
+	for (const int start : {1, 2}) {
+		Build(Builder().WithAnalytics().WithStore({.storeInitialized = [&](const auto& store, const auto& error) {
+			outcomes.push_back(store ? "ready" : ToJson(error->metadata()));
+		}}));
+		WaitFor([&] { return std::ssize(outcomes) == start; });
+	}
+	EXPECT_THAT(outcomes, ElementsAre(R"({"statusCode":403,"response":"{\"reason\":\"closed\"}"})", "ready"));
+}
+
 TEST_F(StoreAndWalletTest, AWalletThatCouldNotStartSaysWhyAndStartsWithTheNextAuthentication) {
 	services.Inject({.kind = FaultKind::Error, .path = "/v1/wallet/init", .count = 1, .status = 404});
 	std::optional<WalletError> failure;
@@ -197,7 +211,12 @@ TEST_F(StoreAndWalletTest, APurchaseChargesDeliversAndReports) {
 	services.Inject(
 		{.kind = FaultKind::Error, .path = "/v1/store-content", .count = 7}); // more than the usual attempts
 	Start();
+	std::shared_ptr<const Catalog::StoreContent> shown;
+	platform->store->RequestStoreContent([&](const auto& content) { shown = content; }, {});
+	WaitFor([&] { return shown != nullptr; });
+	host->events.clear();
 	EXPECT_EQ(Buy(PurchaseParams{"crown", AnalyticsPlacement::StoreListing, {{"from", "test"}}}), "ok");
+	EXPECT_EQ(shown->FindProduct("crown")->supply, 0);
 	EXPECT_THAT(host->bag, ElementsAre("crown"));
 	EXPECT_THAT(host->events,
 		ElementsAre("BuyProductAttempted", "SpendCurrency", "SpendCurrency", "BuyProductSucceeded", "PurchaseInfo"));
