@@ -163,6 +163,24 @@ bool IsSoldOnce(const StoreProductData& product) {
 	});
 }
 
+// Packs of the same item stand side by side: the larger one costs more, but less for each piece.
+void CheckPackPrices(const StoreRepository& store, Faults& faults) {
+	const auto isPack = [](const auto& product) {
+		return !product->price.isDynamic && product->price.value > 0 && product->content->list().size() == 1;
+	};
+	auto packs = store.products | std::views::filter(isPack);
+	for (const auto& small : packs) {
+		for (const auto& large : packs) {
+			const Reward& less = *small->content->list().front();
+			const Reward& more = *large->content->list().front();
+			if (less.rewardId != more.rewardId || less.rewardAmount >= more.rewardAmount) continue;
+			const bool isFair = small->price.value < large->price.value &&
+				large->price.value * less.rewardAmount < small->price.value * more.rewardAmount;
+			faults.Expect(isFair, large->productId, " is no better buy than ", small->productId);
+		}
+	}
+}
+
 std::string StageOf(std::size_t area, std::size_t level) {
 	return "stage 0-" + std::to_string(area) + "-" + std::to_string(level);
 }
@@ -413,9 +431,12 @@ TEST_P(ShippedDataTest, GoalsAndOffersAreComplete) {
 		references.Expect(
 			isDrawn == product->price.isDynamic, id, ": only drawn contents have a price that follows them");
 		references.Expect(!IsSoldOnce(*product), id, ": coins and keys are sold without a limit");
+		references.Expect(product->purchaseLimit <= 0 || product->maxAdsPurchasesPerInterval <= product->purchaseLimit,
+			id, " promises more free claims than its limit allows");
 		references.Expect(product->section != StoreSection::None || product->tags != ProductTags::None, id,
 			" has neither section nor tag");
 	}
+	CheckPackPrices(data().storeRepository, references);
 	EXPECT_EQ(placements.size(), ValuesOf<AdsPlacement>().size());
 	for (const auto& [type, feature] : data().featureUnlockRepository.features()) {
 		references.Text(feature->nameKey, NameOf(type));
@@ -591,6 +612,12 @@ TEST(ShippedAssets, TextsHaveTheSameTokens) {
 		return tokens;
 	};
 	const std::set<std::string> skillNumbers{"raw", "aoe", "stat", "status", "extraStat"};
+	const std::set<std::string> toasts{"critter_fled_text", "character_in_party_warning", "locked_character_warning",
+		"critter_max_level_label", "critter_max_rank_label", "critter_must_level_up_text", "no_characters_warning",
+		"select_critter_with_different_gender", "tired_from_breeding_label", "tournament_code_invalid_label",
+		"notifications_enable_failed_label", "account_connect_failed_label", "account_connect_failed_try_again_label",
+		"account_disconnect_failed_label", "account_delete_failed_label", "account_already_linked_label",
+		"invalid_name_label", "name_too_short_label", "name_too_long_label", "name_invalid_characters_label"};
 	Catalogue::Open({"build/content"});
 	const auto portuguese = FromJson<Texts>(Catalogue::Read("pt-BR", ".json"));
 	Faults faults;
@@ -604,5 +631,8 @@ TEST(ShippedAssets, TextsHaveTheSameTokens) {
 		const bool fits = !key.contains("notification_") ||
 			std::max(Utf16Length(text), Utf16Length(portuguese.At(key))) <= longest;
 		faults.Expect(fits, key, " is too long");
+		const bool isToast = key.ends_with("_toast") || toasts.contains(key);
+		const bool canBeRead = !isToast || std::max(Utf16Length(text), Utf16Length(portuguese.At(key))) <= 28;
+		faults.Expect(canBeRead, key, " is too long to be read in the second for which a toast is shown");
 	}
 }
