@@ -30,7 +30,9 @@ namespace {
 struct Region {
 	std::string decimalPoint = ".";
 	std::string groupSeparator = ",";
-	std::string percentSign = "%";
+	// Some languages, such as Turkish, write the sign before the number.
+	std::string percentPrefix;
+	std::string percentSuffix = "%";
 	std::int32_t firstGroup = 3;
 	std::int32_t otherGroups = 3;
 	std::array<std::string, 12> months = {
@@ -53,8 +55,9 @@ Region ReadRegion(const std::string& name) {
 	const icu::DecimalFormatSymbols& symbols = *numbers->getDecimalFormatSymbols();
 	region.decimalPoint = Utf8(symbols.getSymbol(icu::DecimalFormatSymbols::kDecimalSeparatorSymbol));
 	region.groupSeparator = Utf8(symbols.getSymbol(icu::DecimalFormatSymbols::kGroupingSeparatorSymbol));
-	icu::UnicodeString suffix;
-	region.percentSign = Utf8(numbers->getPositiveSuffix(suffix));
+	icu::UnicodeString affix;
+	region.percentPrefix = Utf8(numbers->getPositivePrefix(affix));
+	region.percentSuffix = Utf8(numbers->getPositiveSuffix(affix));
 	region.firstGroup = std::max(1, numbers->getGroupingSize());
 	region.otherGroups = numbers->getSecondaryGroupingSize() > 0 ? numbers->getSecondaryGroupingSize()
 																 : region.firstGroup;
@@ -179,11 +182,11 @@ std::string NumberText(Decimal number, std::string_view formatText, const Region
 	if (format.style == 'P' && !number.isZero()) number.point += 2;
 	number.Round(format.decimals);
 
-	std::string text = number.isNegative && !number.isZero() ? "-" : "";
 	const std::string whole = number.Whole(format.leastDigits);
-	text += format.style == 'N' || format.style == 'P' ? Grouped(whole, region) : whole;
+	std::string text = format.style == 'N' || format.style == 'P' ? Grouped(whole, region) : whole;
 	if (format.decimals > 0) text += region.decimalPoint + number.Fraction(format.decimals);
-	return format.style == 'P' ? text + region.percentSign : text;
+	if (format.style == 'P') text = region.percentPrefix + text + region.percentSuffix;
+	return number.isNegative && !number.isZero() ? "-" + text : text;
 }
 
 template<class T>
@@ -283,12 +286,10 @@ public:
 		case Kind::Double: return RealText(value.real, format, region);
 		case Kind::Date: return DateText(*static_cast<const DateTime*>(value.object), format, region);
 		case Kind::Span: return SpanText(*static_cast<const TimeSpan*>(value.object), format);
-		case Kind::Name:
+		case Kind::Name: return static_cast<const EnumInfo*>(value.object)->NameOf(value.whole);
 		case Kind::Object: break;
 		}
-		if (!format.empty()) ThrowFormat(format);
-		return value.kind == Kind::Name ? static_cast<const EnumInfo*>(value.object)->NameOf(value.whole)
-										: value.print(value.object);
+		return value.print(value.object);
 	}
 
 private:

@@ -4,6 +4,7 @@
 #include "base/text/Format.h"
 #include "base/text/Numbers.h"
 #include "base/text/Text.h"
+#include "engine/Log.h"
 #include "engine/assets/Palette.h"
 
 #include <array>
@@ -27,9 +28,10 @@ Color ColorFromText(const std::string& text) {
 	if (parts.size() < 3) {
 		return Color::White;
 	}
-	const auto part = [&parts](std::size_t index) {
+	const auto part = [&](std::size_t index) {
 		float value = 0;
-		TryParse(parts[index], value);
+		if (!TryParse(parts[index], value))
+			Log::Warning("Failed to parse " + std::string(Trim(parts[index])) + " as Float, returning default value.");
 		return value;
 	};
 	return {part(0), part(1), part(2), parts.size() > 3 ? part(3) : 1};

@@ -188,6 +188,14 @@ TEST_F(NetworkingTest, RepeatsWhatMayStillSucceed) {
 	EXPECT_EQ(server.requests("/down").size(), 5u);
 }
 
+TEST_F(NetworkingTest, TheCauseOfAnOutageIsLoggedOnce) {
+	const auto answer = networking->SendRequestAsync<Coins>(HTTPMethod::Get, "http://127.0.0.1:1/coins");
+	ASSERT_TRUE(StepUntil([&] { return answer.isEnded(); }));
+	EXPECT_EQ(answer.Wait().result().error->message, "ConnectionError");
+	EXPECT_EQ(
+		log.Count(LogKind::Warning, "No usable response from 127.0.0.1: Failed to connect to 127.0.0.1 port 1"), 1);
+}
+
 TEST_F(NetworkingTest, ATimeOutEndsTheRequest) {
 	server.Answer("GET", "/slow", {.body = "{}", .delay = 3});
 	const Response response = Send(HTTPMethod::Get, "/slow", {{.requestTimeoutInSeconds = 1}});
