@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "game/events/Signal.h"
 
+class IGameplayReader;
 class Image;
 class Label;
 class Object;
@@ -36,10 +37,12 @@ public:
 	void List(Members& m) override;
 	void OnCreated() override;
 	void OnUpdate() override;
+	void Injected(const IGameplayReader& reader) { gameplay = &reader; }
 
 private:
 	void ShowTimeLeft();
 
+	const IGameplayReader* gameplay = nullptr;
 	double secondsLeft = 0;
 	double captureSeconds = 0;
 	bool inCaptureMode = false;
