@@ -6,7 +6,7 @@
 
 std::string OfferTimerText(TimeSpan left) {
 	if (left.totalDays() <= 1) return EndsInText(left);
-	return Format("{0}   {1}d : {2}h", Velmora::Localizer::Localize("ends_in").text(), left.days(), left.hours());
+	return Velmora::Localizer::Localize("ends_in").text() + "   " + CountdownText(left);
 }
 
 void BaseOfferView::List(Members& m) {
