@@ -34,7 +34,9 @@ OrderingMode OrderAfter(OrderingMode order) {
 DexPopupViewController::DexPopupViewController(DexOpening opening, ViewControllerContext& context)
 	: AnimatedPopupViewController(context),
 	  opening(opening),
-	  orderingMode(opening.hasCrittersToCollect ? OrderingMode::HasRewardToCollect : OrderingMode::DexNumber) {}
+	  orderingMode(opening.hasCrittersToCollect ? OrderingMode::HasRewardToCollect : OrderingMode::DexNumber) {
+	SetCanClose(false);
+}
 
 Task<> DexPopupViewController::OnLoadComplete(CancellationToken cancellation) {
 	analytics.SendEvent("DexPopupOpened", true);
@@ -93,11 +95,16 @@ void DexPopupViewController::BackToGridView() {
 	view->SetState(showsBadge ? DexPopupState::AchievementsGridView : DexPopupState::GridView, true);
 }
 
+// The back key leads from a page to its grid, and only from there out of the dex.
+void DexPopupViewController::OnCloseDenied() {
+	const DexPopupState state = view->currentState();
+	const bool showsPage = state == DexPopupState::CritterView || state == DexPopupState::AchievementView;
+	showsPage ? BackToGridView() : Close();
+}
+
 void DexPopupViewController::RefreshGridView() {
-	if (critterGridHandler) {
-		UpdateDiscoveredCrittersCount();
-		return critterGridHandler->RefreshGrid();
-	}
+	UpdateDiscoveredCrittersCount();
+	if (critterGridHandler) return critterGridHandler->RefreshGrid();
 	critterGridHandler = std::make_shared<DexCritterGridHandler>(
 		view->critterGrid, view->squareViewTemplate, iconCacheProvider(), dexCache);
 	disposables.Add(critterGridHandler->onShowMoreInfo().Bind(this, &DexPopupViewController::ShowMoreInfo));

@@ -38,6 +38,7 @@ public:
 private:
 	Task<> OnLoadComplete(CancellationToken cancellation) override;
 	void OnDispose() override;
+	void OnCloseDenied() override;
 	Set currenciesToPresent() const override { return NoCurrencies; }
 
 	Task<> LoadParts(CancellationToken cancellation);
