@@ -167,10 +167,10 @@ private:
 	// Only a dungeon that drops relics has odds for them, since the game promises whatever has odds.
 	JsonValue Level(int level, bool dropsRelics) const {
 		const int offset = RoundHalfToEven(formulas.Value("dungeonLevels", 2) * level);
-		JsonValue record = Object({{"EntryCost", 1},
-			{"XpMultiplier", std::pow(formulas.Value("dungeonGrowth", 1), level)},
-			{"CoinsMultiplier", std::pow(formulas.Value("dungeonGrowth", 0), level)}, {"MinionLevelOffset", offset},
-			{"BossLevelOffset", offset}});
+		JsonValue record = Object(
+			{{"EntryCost", 1}, {"XpMultiplier", std::pow(formulas.Value("dungeonGrowth", 1), level)},
+				{"CoinsMultiplier", std::pow(formulas.Value("dungeonGrowth", 0), level)}, {"MinionLevelOffset", offset},
+				{"BossLevelOffset", offset}});
 		if (!dropsRelics) return record;
 		record["EquipmentRankWeights"] = RankOdds(level);
 		record["EquipmentSetWeights"] = SetOdds();

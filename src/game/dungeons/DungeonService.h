@@ -15,6 +15,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class Economy;
 class IBrokerWriter;
 class IDungeonClient;
@@ -82,3 +84,5 @@ private:
 	IBrokerWriter& broker;
 	mutable BindableEvent<> onPartyChangedEvent;
 };
+
+} // namespace critters

@@ -15,6 +15,8 @@
 #include <string>
 #include <vector>
 
+namespace critters {
+
 class BackendBroker;
 class DataPersistenceService;
 class DungeonStorage;
@@ -74,3 +76,5 @@ private:
 	std::shared_ptr<TutorialStorage> tutorialStorage;
 	std::optional<StartedRun> dungeonRewards;
 };
+
+} // namespace critters

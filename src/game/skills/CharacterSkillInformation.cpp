@@ -6,6 +6,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 bool CharacterSkillInformation::Has(CharacterSkillFlags flag) const {
 	return std::ranges::find(skillFlags, flag) != skillFlags.end();
 }
@@ -43,11 +45,11 @@ bool IsTriggerOncePerBattle(CharacterSkillFlags flag) {
 }
 
 std::string CharacterSkillInformation::LocalizedDescriptionString() const {
-	return Velmora::Localizer::Localize(Description()).text();
+	return Localizer::Localize(Description()).text();
 }
 
 std::string CharacterSkillInformation::LocalizedRange() const {
-	return isPassive() ? "-" : Velmora::Localizer::Localize(ToLocalizationKey(rangeAvailability)).text();
+	return isPassive() ? "-" : Localizer::Localize(ToLocalizationKey(rangeAvailability)).text();
 }
 
 void CharacterSkillInformation::List(Members& m) {
@@ -95,3 +97,5 @@ void CharacterSkillInformation::List(Members& m) {
 	m("HitVFXOffset", hitVFXOffset)("HitVFXRotatingMode", hitVFXRotatingMode);
 	m("LocalizedName", localizedSkillName)("LocalizedDescription", localizedSkillDescription);
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "base/text/Format.h"
 
+namespace critters {
+
 namespace {
 
 // Formats hundredths as 1.23, 1.2 or 1.
@@ -29,3 +31,5 @@ std::string ToShortString(std::int64_t value) {
 std::string ToKCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 100) * 10) + "K"; }
 
 std::string ToMCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 10'000)) + "M"; }
+
+} // namespace critters

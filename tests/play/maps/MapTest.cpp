@@ -120,7 +120,7 @@ TEST(LevelList, ReusesItsCellsAndReportsEachPressOnce) {
 				.levelName = "Level",
 				.levelCompletionTime = TimeSpan::FromSeconds(3723),
 				.isLocked = i == 2,
-				.buttonLocalization = Velmora::LocalizedString("Go")});
+				.buttonLocalization = LocalizedString("Go")});
 		}
 		list->Present();
 	}

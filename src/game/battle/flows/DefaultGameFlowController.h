@@ -7,6 +7,8 @@
 
 #include <optional>
 
+namespace critters {
+
 class Analytics;
 class AreasManager;
 class Economy;
@@ -160,3 +162,5 @@ private:
 	bool fightingBoss = false;
 	bool disposed = false;
 };
+
+} // namespace critters

@@ -6,6 +6,8 @@
 
 #include <utility>
 
+namespace critters {
+
 GameplayCache::GameplayCache() {
 	DisposeWithCache(partyLocked, autoCapture, gameMode, battleTimer, onTransition, onGameplayReset);
 	DisposeWithCache(onBattleSetup, onBattleStart, onVictory, onDefeat);
@@ -87,3 +89,5 @@ Token GameplayCache::HoldCaptureTime() {
 void GameplayCache::SetDefaultGameFlowController(std::shared_ptr<IGameFlowController> controller) {
 	flowController = std::move(controller);
 }
+
+} // namespace critters

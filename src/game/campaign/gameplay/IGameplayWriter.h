@@ -5,6 +5,8 @@
 #include <memory>
 #include <vector>
 
+namespace critters {
+
 class IGameFlowController;
 struct DefaultBattle;
 
@@ -28,3 +30,5 @@ public:
 	// A tired critter waits until the token is disposed. For lessons, during which the player cannot reach the bell.
 	[[nodiscard]] virtual Token HoldCaptureTime() = 0;
 };
+
+} // namespace critters

@@ -3,6 +3,8 @@
 #include "game/dex/screens/DexPopupView.h"
 #include "game/ui/popups/AnimatedPopupViewController.h"
 
+namespace critters {
+
 class BadgeRepository;
 class CharacterRepository;
 class DexAchievementViewController;
@@ -67,3 +69,5 @@ private:
 	std::shared_ptr<DexCritterPageViewController> critterPage;
 	std::shared_ptr<DexAchievementViewController> achievement;
 };
+
+} // namespace critters

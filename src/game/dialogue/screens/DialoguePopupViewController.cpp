@@ -4,6 +4,8 @@
 #include "game/campaign/gameplay/IGameplayWriter.h"
 #include "game/shell/audio/AudioViewController.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double VoiceDelay = 0.25; // seconds, until the panel is open
@@ -36,3 +38,5 @@ void DialoguePopupViewController::PlayVoice() {
 		if (clip && !closed()) audioViewController.PlaySpeechAfter(clip, {});
 	}));
 }
+
+} // namespace critters

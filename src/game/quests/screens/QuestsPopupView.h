@@ -8,6 +8,8 @@
 #include "game/ui/widgets/UiButton.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Lists the daily quests, with the reward for completing all of them, a countdown, and a button that collects all
 // rewards.
 class QuestsPopupView final : public BaseAnimatedPopupView {
@@ -19,7 +21,7 @@ public:
 	Ref<UiButton> collectAllButton;
 
 	void SetRefreshTimeText(std::string_view refreshKey, TimeSpan left) {
-		Velmora::Localizer::ApplyLocalization(refreshTimeText, refreshKey, CountdownText(left));
+		Localizer::ApplyLocalization(refreshTimeText, refreshKey, CountdownText(left));
 	}
 
 	void SetCollectAllButtonInteractable(bool interactable) {
@@ -37,3 +39,5 @@ public:
 private:
 	Ref<Label> refreshTimeText;
 };
+
+} // namespace critters

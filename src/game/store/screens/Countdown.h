@@ -4,6 +4,8 @@
 #include "game/ui/widgets/CountdownText.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 // Returns true once a second, so that a view need not redraw its countdowns in every frame.
 class SecondTicker {
 public:
@@ -20,5 +22,7 @@ private:
 };
 
 inline std::string EndsInText(TimeSpan left) {
-	return Velmora::Localizer::Localize("ends_in").text() + " " + CountdownText(left);
+	return Localizer::Localize("ends_in").text() + " " + CountdownText(left);
 }
+
+} // namespace critters

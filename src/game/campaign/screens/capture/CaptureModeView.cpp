@@ -11,6 +11,8 @@
 #include "game/rules/UIButtonStyle.h"
 #include "game/ui/widgets/UiButton.h"
 
+namespace critters {
+
 void CaptureModeView::List(Members& m) {
 	m("root", root)("battleTimerRoot", battleTimerRoot)("captureOptionsRoot", captureOptionsRoot);
 	m("timerText", timerText)("timerSliderFill", timerSliderFill);
@@ -71,3 +73,5 @@ void CaptureModeView::ShowTimeLeft() {
 	else
 		timerSliderFill->SetFillAmount(static_cast<float>(secondsLeft / captureSeconds));
 }
+
+} // namespace critters

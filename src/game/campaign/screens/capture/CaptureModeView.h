@@ -4,10 +4,15 @@
 #include "engine/scene/Component.h"
 #include "game/events/Signal.h"
 
-class IGameplayReader;
+namespace velmora {
 class Image;
 class Label;
 class Object;
+} // namespace velmora
+
+namespace critters {
+
+class IGameplayReader;
 class UiButton;
 
 // The controls of a capture: first the time left to defeat the wild critter, then the choice to capture or skip it,
@@ -48,3 +53,5 @@ private:
 	bool inCaptureMode = false;
 	bool battling = false;
 };
+
+} // namespace critters

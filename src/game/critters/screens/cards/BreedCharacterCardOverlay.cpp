@@ -7,6 +7,8 @@
 #include "game/critters/NewCharacterHandler.h"
 #include "game/ui/widgets/CountdownText.h"
 
+namespace critters {
+
 void BreedCharacterCardOverlay::List(Members& m) {
 	m("breedingOverlay", breedingOverlay)("breedingText", breedingText);
 }
@@ -29,3 +31,5 @@ void BreedCharacterCardOverlay::Draw() {
 	breedingText->object().SetActive(isResting);
 	if (isResting) breedingText->SetText(ShortCountdownText(breedingTimeRemaining));
 }
+
+} // namespace critters

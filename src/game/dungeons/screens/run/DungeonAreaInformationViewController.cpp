@@ -2,6 +2,8 @@
 
 #include "game/ui/controllers/IconCacheProvider.h"
 
+namespace critters {
+
 Task<> DungeonAreaInformationViewController::OnLoadComplete(CancellationToken) {
 	using Self = DungeonAreaInformationViewController;
 	disposables.Add(gameplayCache.onGameplayResetBinder().BindAndInvoke(this, &Self::OnGameplayRestarted));
@@ -41,3 +43,5 @@ void DungeonAreaInformationViewController::ShowStep(std::int32_t step) {
 	view->farmProgressView->SetStep(step);
 	view->farmProgressView->object().SetActive(step < steps);
 }
+
+} // namespace critters

@@ -13,7 +13,7 @@
 #include "game/ui/widgets/Visibility.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 namespace {
 
@@ -138,3 +138,5 @@ void SetEffectsView::StopMotion() {
 		transform.SetScale(1);
 	}
 }
+
+} // namespace critters
