@@ -24,8 +24,7 @@
 TEST(OnlineServices, TheGamePostsItsScoreAndReadsTheRivalsWithTheirProfiles) {
 	LocalServices services;
 	AddRivals(services);
-	const Replaced<Velmora::PlatformSettings> settings(
-		std::make_shared<Velmora::PlatformSettings>(services.Settings()));
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
 	TestPlayer player{TestPlayer::Closed()};
 	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
 	player.Start(PreparedSave::MiddleGame);
@@ -54,7 +53,7 @@ protected:
 	}
 
 	LocalServices services;
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 };
 
 TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {

@@ -5,6 +5,14 @@
 #include "game/rules/Rarity.h"
 #include "game/save/ISaveAnalytics.h"
 
+namespace velmora {
+class IAnalytics;
+class INimbel;
+class IPlatformIdentification;
+} // namespace velmora
+
+namespace critters {
+
 class CharacterRepository;
 class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
@@ -16,12 +24,6 @@ struct AreaIndex;
 struct DefaultBattle;
 struct DungeonsRepository;
 
-namespace Velmora {
-class IAnalytics;
-class INimbel;
-class IPlatformIdentification;
-} // namespace Velmora
-
 // Creates the game's analytics events and sends them. Errors are logged and never reach the caller. In events, stages,
 // ranks and levels start at 1. Balances are taken from the save, so they may differ from what the screen already shows.
 class Analytics : public Owned, public IVariationAnalytics, public ISaveAnalytics {
@@ -30,8 +32,8 @@ public:
 	NESTED_ENUM(WaveType, Undefined, Enemy, Capture, Boss);
 	NESTED_ENUM(DungeonResult, Undefined, Victory, Defeat, Quit);
 
-	Analytics(Velmora::IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
-		const Velmora::IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
+	Analytics(IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
+		const IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
 		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache,
 		const DungeonsRepository& dungeonsRepository)
 		: analyticsModule(analyticsModule),
@@ -59,7 +61,7 @@ public:
 	// Sent once for each player, at the end of the first-time tutorials.
 	void SendFunnelCompletedEvent();
 	// Sends the measurements of the performance sampler and clears them.
-	void SendNimbelBenchmark(Velmora::INimbel& nimbel);
+	void SendNimbelBenchmark(INimbel& nimbel);
 
 	void SendMatchStart(const DefaultBattle& battle);
 	void SendMatchEnd(bool victory, const DefaultBattle& battle);
@@ -102,9 +104,9 @@ private:
 	Rarity RarityOf(const ICharacterInstance& characterInstance) const;
 	static std::string Describe(const NewCharacterHandler& character, bool isNew);
 
-	Velmora::IAnalytics& analyticsModule;
+	IAnalytics& analyticsModule;
 	const EquipmentBalanceManager& equipmentBalanceManager;
-	const Velmora::IPlatformIdentification& platformIdentification;
+	const IPlatformIdentification& platformIdentification;
 	IRosterReader& rosterReader;
 	const CharacterRepository& characterRepository;
 	const Lazy<IDungeonReader> dungeonCache;
@@ -113,3 +115,5 @@ private:
 	std::shared_ptr<PlayerStorage> player;
 	std::shared_ptr<InventoryStorage> inventory;
 };
+
+} // namespace critters

@@ -36,6 +36,8 @@
 #include "game/tutorials/scripts/CampaignTutorials.h"
 #include "game/wallet/RegisterWallet.h"
 
+namespace critters {
+
 namespace {
 
 // Registers what loads, saves and restarts the game.
@@ -85,3 +87,5 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterShell(scope);
 	RegisterTutorialScripts(scope);
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "platform/localization/Localization.h"
 
+namespace critters {
+
 AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analytics,
 	ILeaderboardClient& leaderboardClient, PopupFactory& popupFactory, ViewControllerFactory& viewControllerFactory)
 	: BaseCheatsContainer(services),
@@ -17,7 +19,7 @@ AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analy
 	  leaderboardClient(leaderboardClient),
 	  popupFactory(popupFactory),
 	  viewControllerFactory(viewControllerFactory),
-	  languageIdOverride(Velmora::Localization::GetSelectedLanguageId()) {}
+	  languageIdOverride(Localization::GetSelectedLanguageId()) {}
 
 std::vector<DebugOption> AppCheatsContainer::GetOptions() {
 	return {
@@ -56,3 +58,5 @@ void AppCheatsContainer::TestViewLoadException() {
 	viewControllerFactory.CreateAreaInformation()->Load(source.token()).Forget();
 	source.Cancel();
 }
+
+} // namespace critters

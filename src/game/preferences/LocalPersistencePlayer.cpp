@@ -3,6 +3,8 @@
 #include "game/preferences/LocalPersistenceDevice.h"
 #include "game/rules/AppDateTime.h"
 
+namespace critters {
+
 PlayerPrefsWrapper& LocalPersistencePlayer::Raw() {
 	static PlayerPrefsWrapper raw(LocalPersistenceDevice::cachedPlayerId());
 	return raw;
@@ -11,3 +13,5 @@ PlayerPrefsWrapper& LocalPersistencePlayer::Raw() {
 DateTime LocalPersistencePlayer::afkQuitTime() {
 	return Raw().GetDate("afk_quit_time_in_ticks", AppDateTime::UtcNow());
 }
+
+} // namespace critters

@@ -14,7 +14,7 @@
 
 #include <variant>
 
-using namespace Velmora;
+namespace critters {
 
 namespace {
 
@@ -134,3 +134,5 @@ Task<> CloudSaveHandler::Delete(CancellationToken cancellation) {
 			Format("Error deleting <SaveData> from the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage));
 	}
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/save/PlayerStorage.h"
 
+namespace critters {
+
 namespace {
 
 using enum ResolverResult;
@@ -87,3 +89,5 @@ ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(
 		return Error;
 	}
 }
+
+} // namespace critters

@@ -8,6 +8,8 @@
 #include "game/logging/AppLogger.h"
 #include "game/notifications/NotificationAuthorization.h"
 
+namespace critters {
+
 namespace {
 
 constexpr const char* NoNetwork = "Network not connected";
@@ -92,7 +94,7 @@ void SettingsService::SetNotificationsState(
 
 Task<> SettingsService::SetNotificationsStateAsync(bool state, std::function<void()> onError,
 	std::function<void(bool granted)> onSuccess, CancellationToken cancellation) {
-	constexpr auto Authorized = Velmora::AuthorizationStatus::Authorized;
+	constexpr auto Authorized = AuthorizationStatus::Authorized;
 	if (state && GetNotificationAuthorizationStatus() != Authorized) {
 		co_await AskForNotifications(notificationCenter, cancellation);
 	}
@@ -133,3 +135,5 @@ Task<> SettingsService::DeleteEverything(CancellationToken cancellation) {
 	co_await settingsClient.DeleteSave();
 	RestartGame();
 }
+
+} // namespace critters

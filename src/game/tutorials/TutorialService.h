@@ -8,6 +8,8 @@
 #include <functional>
 #include <string>
 
+namespace critters {
+
 class Economy;
 class FeaturesUnlockService;
 class IRewarderService;
@@ -64,3 +66,5 @@ private:
 	OrderedSet<std::string> ongoingTutorials;
 	std::deque<QueuedTutorial> tutorialQueue;
 };
+
+} // namespace critters

@@ -5,7 +5,7 @@
 
 #include <mutex>
 
-namespace Velmora {
+namespace velmora {
 
 class IPlatformAccountManagerInternal;
 class IPlatformIdentification;
@@ -50,4 +50,4 @@ private:
 	Disposables disposables;
 };
 
-} // namespace Velmora
+} // namespace velmora

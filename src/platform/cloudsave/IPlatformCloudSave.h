@@ -6,7 +6,7 @@
 
 #include <functional>
 
-namespace Velmora {
+namespace velmora {
 
 // A JSON document stored for a player. Timestamps are Unix time by the service's clock.
 
@@ -42,4 +42,4 @@ public:
 		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

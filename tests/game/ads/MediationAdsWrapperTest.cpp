@@ -14,8 +14,8 @@
 
 namespace {
 
-struct FakeConsent : Velmora::IPlayerConsent {
-	using Status = Velmora::DataCollectionConsentStatus;
+struct FakeConsent : IPlayerConsent {
+	using Status = DataCollectionConsentStatus;
 	Status status = Status::Unknown;
 	BindableEvent<Status> updated;
 	BindableEvent<> required;

@@ -16,7 +16,7 @@ namespace {
 
 struct StandIn {
 	LocalServices services;
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 };
 
 class OnlineScreens : protected StandIn, public QuietPlay {

@@ -31,6 +31,7 @@ struct DexOpening {
 // first shown.
 class DexPopupViewController final : public AnimatedPopupViewController<DexPopupView> {
 public:
+	NAMED(DexPopupViewController);
 	DexPopupViewController(DexOpening opening, ViewControllerContext& context);
 
 	void SelectTab(DexPopupState tabType) { view->SetState(tabType, false); }

@@ -9,6 +9,8 @@
 
 namespace critters {
 
+namespace critters {
+
 void BreedCharacterCardOverlay::List(Members& m) {
 	m("breedingOverlay", breedingOverlay)("breedingText", breedingText);
 }
