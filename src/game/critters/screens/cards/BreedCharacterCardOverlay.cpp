@@ -9,8 +9,6 @@
 
 namespace critters {
 
-namespace critters {
-
 void BreedCharacterCardOverlay::List(Members& m) {
 	m("breedingOverlay", breedingOverlay)("breedingText", breedingText);
 }
