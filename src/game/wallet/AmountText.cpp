@@ -23,11 +23,6 @@ std::string ToCurrencyString(std::int64_t value) {
 	return value > 9999 ? ToKCurrencyString(value) : ToText(value);
 }
 
-std::string ToShortString(std::int64_t value) {
-	const bool hasThreeDigits = value > 99'999 && value <= 999'999;
-	return ToCurrencyString(hasThreeDigits ? value / 1000 * 1000 : value);
-}
-
 std::string ToKCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 100) * 10) + "K"; }
 
 std::string ToMCurrencyString(std::int64_t value) { return ShortFraction(DivideDown(value, 10'000)) + "M"; }

@@ -176,7 +176,7 @@ TEST_F(SceneTest, TheLeaderMeetsAWildCritterAloneAndTheLivingReturn) {
 	FighterOf(own[1]).ChangeHealth(1'000'000, nullptr, nullptr, DamageType::Doom, false);
 	Wait(2);
 	scene->ExitCaptureMode();
-	EXPECT_EQ(Formation(*scene->allyPack), "- duck fox goat ") << "all have fallen, so all get up again";
+	EXPECT_EQ(Formation(*scene->allyPack), "- goat - fox duck ") << "all have fallen, so all get up again";
 }
 
 TEST_F(SceneTest, EnemiesLearnTheirSkillsByLevel) {

@@ -104,7 +104,8 @@ TEST(CampaignHud, ASkipCostsNothingAndAutoCaptureWaitsForACharm) {
 	FightUntilInReach(player, Capture);
 	player.Tap("PartyButton");
 	player.WaitForText("The wild critter comes first.");
-	player.Back();
+	player.Tap("AdvancedPartyManagementPopupView/Close");
+	player.WaitUntilGone("AdvancedPartyManagementPopupView");
 	const std::int64_t charms = Amount(player, ItemType::TamingCharm);
 	player.Tap("CaptureModeView/Skip");
 	EXPECT_FALSE(player.Sees(Capture));

@@ -27,7 +27,7 @@ TEST(FirstRun, LeadsByTapsFromTheStoryPastTheFirstBossAndGoesOnThereNextTime) {
 	player.WaitFor("StarterName");
 	EXPECT_FALSE(player.CanTap("Starter2/Animal"));
 	player.Tap("StarterSkills/Skill4");
-	EXPECT_TRUE(player.TextOf("StarterSkills/Locked").starts_with("Opens at level "));
+	EXPECT_TRUE(player.TextOf("StarterSkills/Details/Locked").starts_with("Opens at level "));
 	player.Picture("starter-locked-skill");
 	player.Tap("Starter2");
 	player.Wait(1);

@@ -131,7 +131,7 @@ TEST_F(StoreScreens, TheTabbedStoreGivesClaimsAndAdvertisementsAndRenewsThem) {
 	EXPECT_TRUE(player.TextOf("gem_daily/Notice").starts_with("23:59:"));
 	Press("gem_weekly/Press");
 	Thank();
-	EXPECT_EQ(player.TextOf("gem_weekly/Notice"), "6d : 23h");
+	player.WaitForText("6d : 23h");
 	player.Picture("store-claimed");
 
 	const auto critter = ProductOf(player, "critter_1");

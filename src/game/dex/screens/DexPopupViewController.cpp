@@ -97,14 +97,11 @@ void DexPopupViewController::BackToGridView() {
 	view->SetState(showsBadge ? DexPopupState::AchievementsGridView : DexPopupState::GridView, true);
 }
 
-// The back key leads from a page to its grid, and only from there out of the dex.
-void DexPopupViewController::OnCloseDenied() {
-	const DexPopupState state = view->currentState();
-	const bool showsPage = state == DexPopupState::CritterView || state == DexPopupState::AchievementView;
-	showsPage ? BackToGridView() : Close();
-}
+// The back key leads from a page to its grid, unless the dex has opened on this page.
+void DexPopupViewController::OnCloseDenied() { hasTurnedToPage ? BackToGridView() : Close(); }
 
 void DexPopupViewController::RefreshGridView() {
+	hasTurnedToPage = false;
 	UpdateDiscoveredCrittersCount();
 	if (critterGridHandler) return critterGridHandler->RefreshGrid();
 	critterGridHandler = std::make_shared<DexCritterGridHandler>(
@@ -115,6 +112,7 @@ void DexPopupViewController::RefreshGridView() {
 }
 
 void DexPopupViewController::RefreshAchievementsGridView() {
+	hasTurnedToPage = false;
 	if (badgeGridHandler) return badgeGridHandler->RefreshGrid();
 	badgeGridHandler = std::make_shared<DexBadgeGridHandler>(
 		view->badgeGrid, view->badgeCardViewTemplate, iconCacheProvider(), dexCache);
@@ -132,6 +130,7 @@ void DexPopupViewController::UpdateDiscoveredCrittersCount() {
 }
 
 void DexPopupViewController::ShowMoreInfo(Ref<DexSquareView> square) {
+	hasTurnedToPage = true;
 	ShowCritterTabView(square->character(), GetCharacterStates(dexCache, square->character()->id).isDiscovered());
 }
 
@@ -146,6 +145,7 @@ void DexPopupViewController::ShowCritterTabView(
 
 void DexPopupViewController::OnBadgeCardClicked(const std::shared_ptr<BadgeInformation>& badge) {
 	AppLogger::Debug("[Dex] Badge clicked: " + badge->id);
+	hasTurnedToPage = true;
 	view->AnimateButtonClick(WhileAlive(this, [this, badge] {
 		if (closed()) return;
 		SelectTab(DexPopupState::AchievementView);

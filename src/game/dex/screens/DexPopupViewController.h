@@ -65,6 +65,7 @@ private:
 	const DexOpening opening;
 	OrderingMode orderingMode;
 	bool hasReportedOpening = false;
+	bool hasTurnedToPage = false;
 	std::shared_ptr<DexCritterGridHandler> critterGridHandler;
 	std::shared_ptr<DexBadgeGridHandler> badgeGridHandler;
 	std::shared_ptr<DexCritterPageViewController> critterPage;
