@@ -47,9 +47,12 @@ protected:
 class TexturePages {
 public:
 	static constexpr int LayerSide = 1024;
-	// 134 MB, as many as the busiest screens need in a large window. All are allocated at the start: a texture array
-	// cannot grow without being copied, which freezes the game for a quarter of a second where the CPU renders.
+	// 5.6 MB each, as many as the busiest screens need in a large window. All are allocated at once: a texture array
+	// cannot grow by a layer without being copied, which freezes the game for a quarter of a second where the CPU
+	// renders.
 	static constexpr int LayerCount = 24;
+	// A window in which most pictures are drawn at half their size or less gets by with these.
+	static constexpr int SmallLayerCount = 18;
 	// Reserved for the glyph atlas.
 	static constexpr int LetterLayer = 0;
 
@@ -62,6 +65,8 @@ public:
 	}
 	// The page or its half, whichever suits the scale in pixels per texel; else the other, if resident; else null.
 	static const TexturePage* UseAtScale(const std::shared_ptr<TexturePage>& page, float scale);
+	// A new page with the same pictures at half the size.
+	static std::shared_ptr<TexturePage> HalfOf(const TexturePage& page);
 	// Reserves another layer for the glyph atlas. Throws when all are in use.
 	static int TakeLayer();
 
@@ -70,12 +75,14 @@ public:
 	// Blocks until every requested page is uploaded: for tools, tests and the end of a loading screen.
 	static void BringAll();
 	static bool isBusy();
+	// Whether what is on the screen exceeds the layers, so that pictures are missing.
+	static bool isFull();
 
 	// Evicts the page.
 	static void Drop(TexturePage& page);
 
-	// With null (headless), pages are still allocated, but nothing is uploaded.
-	static void SetDevice(IPageDevice* device);
+	// With null (headless), pages are still allocated, but nothing is uploaded. Evicts all pages.
+	static void SetDevice(IPageDevice* device, int layerCount = LayerCount);
 
 private:
 	static void Fetch(const std::shared_ptr<TexturePage>& page);

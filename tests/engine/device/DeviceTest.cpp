@@ -66,7 +66,7 @@ TEST(AppLifecycle, FollowTheWindow) {
 	notices->background().Bind([&] { heard += "background "; });
 	notices->foreground().Bind([&] { heard += "foreground "; });
 	notices->focused().Bind([&](bool focused) { heard += focused ? "focus " : "blur "; });
-	notices->quit().Bind([&] { heard += "quit"; });
+	notices->quit().Bind([&] { heard += "quit "; });
 
 	Happen(SDL_WINDOWEVENT_SHOWN);
 	Happen(SDL_WINDOWEVENT_FOCUS_LOST);
@@ -76,7 +76,7 @@ TEST(AppLifecycle, FollowTheWindow) {
 	Happen(SDL_WINDOWEVENT_FOCUS_GAINED);
 	notices->RaiseQuit();
 	notices->RaiseQuit();
-	EXPECT_EQ(heard, "blur pause background foreground resume focus quit");
+	EXPECT_EQ(heard, "blur pause background foreground resume focus quit background ");
 	AppLifecycle::Use(former);
 }
 

@@ -163,6 +163,24 @@ bool IsSoldOnce(const StoreProductData& product) {
 	});
 }
 
+// Packs of the same item stand side by side: the larger one costs more, but less for each piece.
+void CheckPackPrices(const StoreRepository& store, Faults& faults) {
+	const auto isPack = [](const auto& product) {
+		return !product->price.isDynamic && product->price.value > 0 && product->content->list().size() == 1;
+	};
+	auto packs = store.products | std::views::filter(isPack);
+	for (const auto& small : packs) {
+		for (const auto& large : packs) {
+			const Reward& less = *small->content->list().front();
+			const Reward& more = *large->content->list().front();
+			if (less.rewardId != more.rewardId || less.rewardAmount >= more.rewardAmount) continue;
+			const bool isFair = small->price.value < large->price.value &&
+				large->price.value * less.rewardAmount < small->price.value * more.rewardAmount;
+			faults.Expect(isFair, large->productId, " is no better buy than ", small->productId);
+		}
+	}
+}
+
 std::string StageOf(std::size_t area, std::size_t level) {
 	return "stage 0-" + std::to_string(area) + "-" + std::to_string(level);
 }
@@ -420,9 +438,12 @@ TEST_P(ShippedDataTest, GoalsAndOffersAreComplete) {
 		references.Expect(
 			isDrawn == product->price.isDynamic, id, ": only drawn contents have a price that follows them");
 		references.Expect(!IsSoldOnce(*product), id, ": coins and keys are sold without a limit");
+		references.Expect(product->purchaseLimit <= 0 || product->maxAdsPurchasesPerInterval <= product->purchaseLimit,
+			id, " promises more free claims than its limit allows");
 		references.Expect(product->section != StoreSection::None || product->tags != ProductTags::None, id,
 			" has neither section nor tag");
 	}
+	CheckPackPrices(data().storeRepository, references);
 	EXPECT_EQ(placements.size(), ValuesOf<AdsPlacement>().size());
 	for (const auto& [type, feature] : data().featureUnlockRepository.features()) {
 		references.Text(feature->nameKey, NameOf(type));

@@ -145,11 +145,11 @@ TEST_F(PopupPage, TheGameDrawsElementsThatNameItsRenderer) {
 	struct Portraits : ICustomObjectRenderer {
 		void Create(const CustomConfig& config, Object& element) override {
 			if (config.internalText == "Ghost") throw ArgumentException("There is no such critter.");
-			Object::Make(config.attributes.At("species") + " " + config.internalText, &element);
+			Object::Make(config.attributes.At("speciesId") + " " + config.internalText, &element);
 		}
 	};
 	options.popupCustomObjectRenderers.Set("portrait", std::make_shared<Portraits>());
-	ASSERT_TRUE(Open("<div custom-renderer='portrait' species='fox'>Rusty</div><div custom-renderer='other'></div>"));
+	ASSERT_TRUE(Open("<div custom-renderer='portrait' speciesId='fox'>Rusty</div><div custom-renderer='other'></div>"));
 	EXPECT_TRUE(view().popupRoot()->FindNamed("fox Rusty"));
 	EXPECT_FALSE(view().popupRoot()->FindInChildren<Label>(true));
 	EXPECT_TRUE(log.Has(LogKind::Error, "does not have a renderer registered with the 'other' key."));
@@ -208,8 +208,8 @@ TEST_F(PopupPage, APageCannotReadOutsideItsFolderAndIsTriedThreeTimes) {
 }
 
 TEST_F(PopupPage, WithoutADefaultFontEveryFamilyNeedsItsOwn) {
-	options.popupFonts = {{"square", "text"}};
-	EXPECT_TRUE(Open("<p style='font-family:square'>Hi</p>"));
+	options.popupFonts = {{"Square", "text"}};
+	EXPECT_TRUE(Open("<p style='font-family:Square'>Hi</p>"));
 	EXPECT_FALSE(Open("<p style='font-family:round'>Hi</p>"));
 	EXPECT_EQ(error, "missing-font-round");
 }

@@ -186,7 +186,7 @@ TEST_F(StoreScreens, AFullRosterIsOfferedMoreRoomInBothStores) {
 	OpenList();
 	Press("critter_1/Price");
 	player.WaitFor("OptionsPopupView");
-	EXPECT_FALSE(player.SeesText("Buy it?"));
+	EXPECT_FALSE(player.SeesText("Deal?"));
 	EXPECT_EQ(RosterSize(), critters);
 }
 

@@ -47,8 +47,8 @@ Task<std::shared_ptr<RosterPopupViewController>> OpenRoster(TutorialDirector& di
 Task<> ChooseAndConfirm(TutorialDirector& director, Ref<PartyManagementPopupView> view, std::vector<Target> targets);
 // Adds the first critter from outside the party.
 Task<> AddToParty(TutorialDirector& director);
-// Requires that the weapon slot is selected. Equips the first item, then closes the popup by its tab.
-Task<> EquipFirstRelic(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster);
+// Requires that the weapon slot is selected. Equips the first weapon, then closes the popup by its tab.
+Task<> EquipFirstWeapon(TutorialDirector& director, std::shared_ptr<RosterPopupViewController> roster);
 Task<> AdmireRelic(TutorialDirector& director, Critter wearer);
 // For the selected critter. Completes shortly after the purchase.
 Task<> BuyThirdSkill(

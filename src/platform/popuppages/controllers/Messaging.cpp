@@ -35,7 +35,8 @@ WebViewMessage Messaging::BuildMessage(std::string_view clickEvent) {
 	}
 	if (rest.starts_with("//")) {
 		const std::size_t hostEnd = std::min(rest.find('/', 2), rest.size());
-		message.path = ToLower(rest.substr(2, hostEnd - 2));
+		message.path = rest.substr(2, hostEnd - 2);
+		if (IsWebLink(message)) message.path = ToLower(message.path);
 		rest.remove_prefix(hostEnd);
 	}
 	if (rest != "/" || clickEvent.ends_with('/')) message.path += rest;
@@ -59,7 +60,8 @@ bool Messaging::IsValidMessage(const WebViewMessage& message) {
 }
 
 bool Messaging::IsCloseMessage(const WebViewMessage& message) {
-	return message.scheme == Scheme && (message.path == "quit" || message.path == "close");
+	return message.scheme == Scheme &&
+		(EqualsIgnoreCase(message.path, "quit") || EqualsIgnoreCase(message.path, "close"));
 }
 
 } // namespace velmora::Popups
