@@ -57,7 +57,8 @@ void SetEffectsView::OnDisabled() { presses->Dispose(); }
 
 // The button itself closes the list when it is released.
 void SetEffectsView::OnPress(const Vector3& position) {
-	const bool isOpen = setEffectTooltip->blocksTouches();
+	// In its last frame, the view is no longer active, but still bound.
+	const bool isOpen = exists() && setEffectTooltip->blocksTouches();
 	if (isOpen && !setEffectButton->object().FindInChildren<Touchable>()->TakesTouch(position.flat())) HideList();
 }
 
