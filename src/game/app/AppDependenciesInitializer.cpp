@@ -18,7 +18,6 @@
 #include "platform/core/IVelmoraPlatform.h"
 #include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/device/IPlatformIdentification.h"
-#include "platform/device/IPlayerConsent.h"
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
 
@@ -91,5 +90,4 @@ Task<> AppDependenciesInitializer::InitializeAds() {
 	}
 	adsWrapper = Make<BlockingAdsWrapper>(wrapped);
 	co_await adsWrapper->Init(identification->player()->accountId(), analytics);
-	if (adsWrapper->HasConsent()) platform->playerConsent->ConsentToDataCollection();
 }
