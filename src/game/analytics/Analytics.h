@@ -11,6 +11,7 @@ class ICharacterEquipmentInstance;
 class IDungeonReader;
 class IPartyProvider;
 class IRosterReader;
+class IWalletReader;
 class NewCharacterHandler;
 struct AreaIndex;
 struct DefaultBattle;
@@ -23,7 +24,7 @@ class IPlatformIdentification;
 } // namespace Velmora
 
 // Creates the game's analytics events and sends them. Errors are logged and never reach the caller. In events, stages,
-// ranks and levels start at 1. Balances are taken from the save, so they may differ from what the screen already shows.
+// ranks and levels start at 1. Matches and dungeons tell the balances of the save, which may lag behind the screen.
 class Analytics : public Owned, public IVariationAnalytics, public ISaveAnalytics {
 public:
 	using Parameters = IVariationAnalytics::Parameters;
@@ -32,12 +33,13 @@ public:
 
 	Analytics(Velmora::IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
 		const Velmora::IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
-		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache,
+		const IWalletReader& wallet, const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache,
 		const DungeonsRepository& dungeonsRepository)
 		: analyticsModule(analyticsModule),
 		  equipmentBalanceManager(equipmentBalanceManager),
 		  platformIdentification(platformIdentification),
 		  rosterReader(rosterReader),
+		  wallet(wallet),
 		  characterRepository(characterRepository),
 		  dungeonCache(dungeonCache),
 		  dungeonsRepository(dungeonsRepository) {}
@@ -106,6 +108,7 @@ private:
 	const EquipmentBalanceManager& equipmentBalanceManager;
 	const Velmora::IPlatformIdentification& platformIdentification;
 	IRosterReader& rosterReader;
+	const IWalletReader& wallet;
 	const CharacterRepository& characterRepository;
 	const Lazy<IDungeonReader> dungeonCache;
 	const DungeonsRepository& dungeonsRepository;
