@@ -19,7 +19,7 @@ namespace {
 using RealTime = std::chrono::steady_clock;
 
 constexpr int MaxRedirects = 20;
-constexpr std::size_t MaxResponseSize = 64 << 20; // also after decompression
+constexpr std::size_t MaxResponseSize = 64 << 20; // of all transfers together, and of each after decompression
 constexpr std::size_t MaxHeaderCount = 500;
 
 // Whether the header carries credentials.
@@ -68,9 +68,10 @@ std::string Decompress(std::string body, std::string_view contentEncoding) {
 // One libcurl transfer, including the redirects that it follows. It lives on the transport's thread.
 class Transfer {
 public:
-	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi)
+	Transfer(std::shared_ptr<HttpExchange> exchange, CURLM* multi, const std::list<Transfer>& all)
 		: exchange(std::move(exchange)),
 		  multi(multi),
+		  all(all),
 		  easy(::curl_easy_init()),
 		  started(RealTime::now()),
 		  url(this->exchange->url),
@@ -234,14 +235,24 @@ private:
 	}
 
 	static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* self) {
-		std::string& body = static_cast<Transfer*>(self)->response.body;
-		if (body.size() + count > MaxResponseSize) return 0; // aborts the transfer
-		body.append(bytes, count);
-		return count;
+		auto& transfer = *static_cast<Transfer*>(self);
+		transfer.response.body.append(bytes, count);
+		return transfer.isTooLarge() ? 0 : count; // 0 aborts the transfer
+	}
+
+	bool isTooLarge() const {
+		std::size_t total = 0;
+		std::size_t longest = 0;
+		for (const Transfer& each : all) {
+			total += each.response.body.size();
+			longest = std::max(longest, each.response.body.size());
+		}
+		return total > MaxResponseSize && response.body.size() == longest;
 	}
 
 	const std::shared_ptr<HttpExchange> exchange;
 	CURLM* const multi;
+	const std::list<Transfer>& all;
 	CURL* const easy;
 	const RealTime::time_point started;
 	curl_slist* headerList = nullptr;
@@ -320,7 +331,7 @@ private:
 			if (exchange->isReleased()) continue;
 			if (EqualsIgnoreCase(exchange->url.substr(0, 7), "file://")) {
 				exchange->Complete(ReadFile(*exchange));
-			} else if (!transfers.emplace_back(std::move(exchange), multi).Begin()) {
+			} else if (!transfers.emplace_back(std::move(exchange), multi, transfers).Begin()) {
 				transfers.pop_back();
 			}
 		}
