@@ -30,7 +30,8 @@ public:
 		error(Disabled());
 	}
 	void PublishDocument(const std::string&, JsonValue,
-		std::function<void(const Velmora::CloudPublishDocumentResponse&)>, ErrorCallback error) override {
+		std::function<void(const Velmora::CloudPublishDocumentResponse&)>, ErrorCallback error,
+		const std::string&) override {
 		error(Disabled());
 	}
 
