@@ -47,7 +47,7 @@ class ScriptedAds : public IAdsWrapper {
 public:
 	explicit ScriptedAds(GameWithoutScreens& game) : game(game) {}
 
-	Task<> Init(std::string, std::shared_ptr<Velmora::IAnalytics>) override { return Finished(); }
+	Task<> Init(std::string, std::shared_ptr<IAnalytics>) override { return Finished(); }
 	void OnAppPause(bool) override {}
 	Task<RewardedAdsResult> ShowRewarded(std::string) override {
 		++game.ads.shown;

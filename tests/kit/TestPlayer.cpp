@@ -104,7 +104,7 @@ void KeepMusicInMemory() {
 struct TestPlayer::Parts {
 	// Created once per process, so it must not use the seeded generator: that would change the later ids of the first
 	// test only.
-	const std::string sessionId = Velmora::SessionIDProvider().GetSessionID();
+	const std::string sessionId = SessionIDProvider().GetSessionID();
 	SeededGuids ids{Seed};
 	TestClock clock;
 	TestDevice device;

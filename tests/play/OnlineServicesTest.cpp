@@ -27,8 +27,7 @@
 TEST(OnlineServices, TheGamePostsItsScoreAndReadsTheRivalsWithTheirProfiles) {
 	LocalServices services;
 	AddRivals(services);
-	const Replaced<Velmora::PlatformSettings> settings(
-		std::make_shared<Velmora::PlatformSettings>(services.Settings()));
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
 	TestPlayer player{TestPlayer::Closed()};
 	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
 	player.Start(PreparedSave::MiddleGame);
@@ -50,8 +49,7 @@ TEST(OnlineServices, TheGamePostsItsScoreAndReadsTheRivalsWithTheirProfiles) {
 // The first sign-in comes after the first look at the player's preferences.
 TEST(OnlineServices, WhatANewPlayerSetBeforeTheFirstSignInHoldsLater) {
 	LocalServices services;
-	const Replaced<Velmora::PlatformSettings> settings(
-		std::make_shared<Velmora::PlatformSettings>(services.Settings()));
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
 	TestPlayer player{TestPlayer::Closed()};
 	player.seesTutorials = true;
 	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
@@ -69,8 +67,7 @@ TEST(OnlineServices, WhatANewPlayerSetBeforeTheFirstSignInHoldsLater) {
 // A new player without a network chooses a starter, which is the avatar until the player chooses another.
 TEST(OnlineServices, TheAvatarOfANewPlayerOutlivesAProfileThatLacksIt) {
 	LocalServices services;
-	const Replaced<Velmora::PlatformSettings> settings(
-		std::make_shared<Velmora::PlatformSettings>(services.Settings()));
+	const Replaced<PlatformSettings> settings(std::make_shared<PlatformSettings>(services.Settings()));
 	TestPlayer player{TestPlayer::Closed()};
 	player.Start();
 	player.device().reachable = Reachability::ReachableViaLocalAreaNetwork;
@@ -99,7 +96,7 @@ protected:
 	}
 
 	LocalServices services;
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 };
 
 TEST_F(OnlineAppTest, WhatWasPlayedLastReachesTheCloudBeforeTheGameCloses) {

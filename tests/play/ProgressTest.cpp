@@ -128,7 +128,7 @@ protected:
 		device.reachable = Reachability::ReachableViaLocalAreaNetwork;
 		Process game(folder);
 		EXPECT_TRUE(game.saves().cloudSyncDone);
-		account = Velmora::VelmoraPlatform::current()->identification->player()->accountId();
+		account = VelmoraPlatform::current()->identification->player()->accountId();
 		const std::size_t before = services.requests("/documents").size();
 		// A save is not published while another is, and the first request to arrive may still be that of the start.
 		EXPECT_TRUE(StepUntil(game.engine, 0, [&] {
@@ -148,14 +148,14 @@ protected:
 	void SwitchAccount(Process& game, const std::string& accountId) {
 		const std::string token = services.Get<AccountService>()->IssueToken(accountId);
 		bool isSwitched = false;
-		dynamic_cast<Velmora::IPlatformAccountManagerInternal&>(*Velmora::VelmoraPlatform::current()->account)
+		dynamic_cast<IPlatformAccountManagerInternal&>(*VelmoraPlatform::current()->account)
 			.SwitchAccount(accountId, token, [&](const auto& result) { isSwitched = !result.error; });
 		EXPECT_TRUE(StepUntil(game.engine, 0, [&] { return isSwitched; }));
 	}
 
 	std::string account;
 	LocalServices services;
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 };
 
 } // namespace
@@ -277,7 +277,7 @@ TEST_F(CloudProgressTest, ARecoveredAccountNeverGetsTheSaveOfTheFormerOne) {
 	{
 		TestFolder otherDevice;
 		Process game(otherDevice);
-		older = Velmora::VelmoraPlatform::current()->identification->player()->accountId();
+		older = VelmoraPlatform::current()->identification->player()->accountId();
 		services.Get<DocumentService>()->Store(DocumentService::Visibility::Private, older, "SaveData", "precious");
 	}
 	Process game(folder);

@@ -6,6 +6,8 @@
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
+namespace velmora {
+
 static UChar32 NextCharacter(std::string_view text, std::size_t& place) {
 	UChar32 character = 0;
 	U8_NEXT_OR_FFFD(text.data(), place, text.size(), character);
@@ -151,3 +153,5 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
 std::string Replace(std::string_view text, std::string_view from, std::string_view to) {
 	return Join(Split(text, from), to);
 }
+
+} // namespace velmora

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+namespace velmora {
+
 // String functions. Strings are std::string in UTF-8. Ids and names compare ordinally, as the operators of std::string
 // do. Text for players is cased by the rules of their language, given as "en" or "pt-BR"; an empty language means the
 // locale-neutral rules.
@@ -41,3 +43,5 @@ bool IsBlank(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
+
+} // namespace velmora

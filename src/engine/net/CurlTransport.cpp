@@ -14,6 +14,8 @@
 #include <openssl/crypto.h>
 #include <thread>
 
+namespace velmora {
+
 namespace {
 
 using RealTime = std::chrono::steady_clock;
@@ -355,3 +357,5 @@ private:
 } // namespace
 
 std::shared_ptr<IHttpTransport> IHttpTransport::MakeDefault() { return std::make_shared<CurlTransport>(); }
+
+} // namespace velmora

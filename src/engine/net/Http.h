@@ -7,6 +7,8 @@
 #include <functional>
 #include <optional>
 
+namespace velmora {
+
 class HttpExchange;
 
 // One asynchronous HTTP request. It completes exactly once, on the main thread at an update point, unless it was
@@ -66,3 +68,5 @@ private:
 Task<HttpResponse> SendHttp(std::shared_ptr<HttpRequest> request, CancellationToken token = {});
 // A plain GET.
 Task<HttpResponse> GetHttp(std::string url, CancellationToken token = {});
+
+} // namespace velmora

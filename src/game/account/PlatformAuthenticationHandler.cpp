@@ -7,6 +7,8 @@
 
 #include <utility>
 
+namespace critters {
+
 static bool isAuthenticated = false;
 
 bool PlatformAuthenticationHandler::authenticated() { return isAuthenticated; }
@@ -20,7 +22,7 @@ void PlatformAuthenticationHandler::SetValue(std::shared_ptr<IPlatformPlayer> pl
 	ICrashReporter::Current().SetUserId(IsBlank(accountId()) ? "undefined" : accountId());
 }
 
-void PlatformAuthenticationHandler::Authenticate(const Velmora::PlatformAuthenticationResult& result) {
+void PlatformAuthenticationHandler::Authenticate(const PlatformAuthenticationResult& result) {
 	if (!result.player) return;
 	SetValue(result.player);
 	isAuthenticated = !IsBlank(authenticationToken());
@@ -78,3 +80,5 @@ const std::string& PlatformAuthenticationHandler::authenticationToken() const {
 }
 const std::string& PlatformAuthenticationHandler::banReason() const { return TextOf(&IPlatformPlayer::banReason); }
 DateTime PlatformAuthenticationHandler::bannedUntil() const { return value() ? value()->bannedUntil() : DateTime(); }
+
+} // namespace critters

@@ -7,17 +7,19 @@
 #include <functional>
 #include <vector>
 
-namespace Velmora {
+namespace velmora {
 struct PlatformAuthenticationResult;
 }
+
+namespace critters {
 
 // The player who is signed in to the platform. The sign-in starts by itself when the platform is created. Others
 // register a callback for the result, which is called immediately if the result is already known.
 class PlatformAuthenticationHandler : public Owned,
-									  public Provider<std::shared_ptr<Velmora::IPlatformPlayer>>,
-									  public Velmora::IPlatformPlayer {
+									  public Provider<std::shared_ptr<IPlatformPlayer>>,
+									  public IPlatformPlayer {
 public:
-	using IPlatformPlayer = Velmora::IPlatformPlayer;
+	using IPlatformPlayer = IPlatformPlayer;
 	using PlayerCallback = std::function<void(const std::shared_ptr<IPlatformPlayer>&)>;
 	using ErrorCallback = std::function<void()>;
 
@@ -34,7 +36,7 @@ public:
 	void SetValue(std::shared_ptr<IPlatformPlayer> player) override;
 
 	// A player without a token counts as not signed in.
-	void Authenticate(const Velmora::PlatformAuthenticationResult& result);
+	void Authenticate(const PlatformAuthenticationResult& result);
 	void Failed(bool isAccountLost = false);
 	void Reset();
 
@@ -60,3 +62,5 @@ private:
 	std::vector<PlayerCallback> authenticationCallbacks;
 	std::vector<ErrorCallback> authenticationError;
 };
+
+} // namespace critters

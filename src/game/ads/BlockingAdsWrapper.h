@@ -2,12 +2,14 @@
 
 #include "game/ads/IAdsWrapper.h"
 
+namespace critters {
+
 // Wraps another IAdsWrapper, and logs a warning if no advertisement could be shown.
 class BlockingAdsWrapper : public Owned, public IAdsWrapper {
 public:
 	explicit BlockingAdsWrapper(std::shared_ptr<IAdsWrapper> wrapped) : wrapped(std::move(wrapped)) {}
 
-	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override {
+	Task<> Init(std::string userId, std::shared_ptr<IAnalytics> analytics) override {
 		return wrapped->Init(std::move(userId), std::move(analytics));
 	}
 	void OnAppPause(bool isPaused) override { wrapped->OnAppPause(isPaused); }
@@ -19,3 +21,5 @@ private:
 	const std::shared_ptr<IAdsWrapper> wrapped;
 	BindableEvent<> adWatched;
 };
+
+} // namespace critters

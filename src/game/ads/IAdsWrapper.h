@@ -6,9 +6,11 @@
 
 #include <string>
 
-namespace Velmora {
+namespace velmora {
 class IAnalytics;
 }
+
+namespace critters {
 
 ENUM(RewardedAdsResult, DisplayedWithSuccess, DisplayedWithNoReward, NotDisplayed);
 
@@ -16,7 +18,7 @@ ENUM(RewardedAdsResult, DisplayedWithSuccess, DisplayedWithNoReward, NotDisplaye
 class IAdsWrapper {
 public:
 	virtual ~IAdsWrapper() = default;
-	virtual Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) = 0;
+	virtual Task<> Init(std::string userId, std::shared_ptr<IAnalytics> analytics) = 0;
 	virtual void OnAppPause(bool isPaused) = 0;
 	// The tag identifies the placement in the game.
 	virtual Task<RewardedAdsResult> ShowRewarded(std::string tag) = 0;
@@ -25,3 +27,5 @@ public:
 	// Removes the listeners from the device's service, which is not restarted with the game.
 	virtual void Dispose() {}
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "platform/analytics/IAnalytics.h"
 #include "platform/device/IPlayerConsent.h"
 
+namespace critters {
+
 namespace {
 
 constexpr const char* TrackingStatusKey = "AdsTrackingStatus";
@@ -33,7 +35,7 @@ void LogWaterfallInfo(const AdvertisementWaterfall& waterfall) {
 
 } // namespace
 
-Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analyticsModule) {
+Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<IAnalytics> analyticsModule) {
 	analytics = std::move(analyticsModule);
 	const Completion<> initialized;
 	disposables.Add(TheService().initialized().Bind(this, [this, initialized] {
@@ -41,7 +43,7 @@ Task<> MediationAdsWrapper::Init(std::string userId, std::shared_ptr<Velmora::IA
 		TheService().Load(adUnit);
 		initialized.TrySet();
 	}));
-	using enum Velmora::DataCollectionConsentStatus;
+	using enum DataCollectionConsentStatus;
 	const auto status = playerConsent->consentStatus();
 	TheService().SetConsent(status == Granted || status == NotApplicable);
 	TheService().Initialize();
@@ -136,3 +138,5 @@ void MediationAdsWrapper::Dispose() {
 	disposables.Dispose();
 	EndShow();
 }
+
+} // namespace critters

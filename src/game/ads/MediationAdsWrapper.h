@@ -4,23 +4,24 @@
 #include "engine/tasks/Completion.h"
 #include "game/ads/IAdsWrapper.h"
 
+namespace velmora {
+class IPlayerConsent;
 struct AdvertisementNotice;
 struct AdvertisementWaterfall;
+} // namespace velmora
 
-namespace Velmora {
-class IPlayerConsent;
-}
+namespace critters {
 
 // Shows rewarded advertisements through the device's mediation service. One is shown at a time, and the next one is
 // preloaded. An advertisement that the player closes early still counts as watched. The game never asks for consent to
 // personal advertisements, so where the law requires it, there is none.
 class MediationAdsWrapper : public Owned, public IAdsWrapper {
 public:
-	MediationAdsWrapper(std::string adUnit, std::shared_ptr<Velmora::IPlayerConsent> playerConsent)
+	MediationAdsWrapper(std::string adUnit, std::shared_ptr<IPlayerConsent> playerConsent)
 		: adUnit(std::move(adUnit)), playerConsent(std::move(playerConsent)) {}
 
 	// At the first start of the app, waits for the service to initialize, with a timeout.
-	Task<> Init(std::string userId, std::shared_ptr<Velmora::IAnalytics> analytics) override;
+	Task<> Init(std::string userId, std::shared_ptr<IAnalytics> analytics) override;
 	void OnAppPause(bool) override {}
 	Task<RewardedAdsResult> ShowRewarded(std::string tag) override;
 	IEventBinder<>& onAdWatched() override { return adWatched; }
@@ -38,8 +39,8 @@ private:
 	void SendViewStart(const AdvertisementNotice& notice) const;
 
 	const std::string adUnit;
-	const std::shared_ptr<Velmora::IPlayerConsent> playerConsent;
-	std::shared_ptr<Velmora::IAnalytics> analytics;
+	const std::shared_ptr<IPlayerConsent> playerConsent;
+	std::shared_ptr<IAnalytics> analytics;
 	Disposables disposables;
 	Disposables showBindings;
 	CancellationSource show;
@@ -47,3 +48,5 @@ private:
 	Completion<RewardedAdsResult> result;
 	BindableEvent<> adWatched;
 };
+
+} // namespace critters

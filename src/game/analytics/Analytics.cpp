@@ -24,6 +24,8 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/sampler/SendTrackingSummary.h"
 
+namespace critters {
+
 namespace {
 
 // An error in analytics must not disturb the game.
@@ -115,8 +117,8 @@ void Analytics::SendFunnelCompletedEvent() {
 	Guard([this] { analyticsModule.SendEvent("TutorialFunnelComplete", {}, true); });
 }
 
-void Analytics::SendNimbelBenchmark(Velmora::INimbel& nimbel) {
-	Guard([&] { Velmora::SendTrackingSummary(nimbel, analyticsModule); });
+void Analytics::SendNimbelBenchmark(INimbel& nimbel) {
+	Guard([&] { SendTrackingSummary(nimbel, analyticsModule); });
 }
 
 void Analytics::SendMatchStart(const DefaultBattle& battle) { SendMatch("MatchStart", battle, nullptr); }
@@ -341,3 +343,5 @@ std::string Analytics::Describe(const NewCharacterHandler& character, bool isNew
 	const float power = NewPowerCalculator().WithStats(character.stats()).GetPower();
 	return ToJson(SimpleCharacter(*character.instance(), character.rarity(), isNew, power));
 }
+
+} // namespace critters

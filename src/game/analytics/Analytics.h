@@ -5,6 +5,14 @@
 #include "game/rules/Rarity.h"
 #include "game/save/ISaveAnalytics.h"
 
+namespace velmora {
+class IAnalytics;
+class INimbel;
+class IPlatformIdentification;
+} // namespace velmora
+
+namespace critters {
+
 class CharacterRepository;
 class EquipmentBalanceManager;
 class ICharacterEquipmentInstance;
@@ -17,12 +25,6 @@ struct AreaIndex;
 struct DefaultBattle;
 struct DungeonsRepository;
 
-namespace Velmora {
-class IAnalytics;
-class INimbel;
-class IPlatformIdentification;
-} // namespace Velmora
-
 // Creates the game's analytics events and sends them. Errors are logged and never reach the caller. In events, stages,
 // ranks and levels start at 1. Matches and dungeons tell the balances of the save, which may lag behind the screen.
 class Analytics : public Owned, public IVariationAnalytics, public ISaveAnalytics {
@@ -31,9 +33,9 @@ public:
 	NESTED_ENUM(WaveType, Undefined, Enemy, Capture, Boss);
 	NESTED_ENUM(DungeonResult, Undefined, Victory, Defeat, Quit);
 
-	Analytics(Velmora::IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
-		const Velmora::IPlatformIdentification& platformIdentification, IRosterReader& rosterReader,
-		const IWalletReader& wallet, const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache,
+	Analytics(IAnalytics& analyticsModule, const EquipmentBalanceManager& equipmentBalanceManager,
+		const IPlatformIdentification& platformIdentification, IRosterReader& rosterReader, const IWalletReader& wallet,
+		const CharacterRepository& characterRepository, Lazy<IDungeonReader> dungeonCache,
 		const DungeonsRepository& dungeonsRepository)
 		: analyticsModule(analyticsModule),
 		  equipmentBalanceManager(equipmentBalanceManager),
@@ -61,7 +63,7 @@ public:
 	// Sent once for each player, at the end of the first-time tutorials.
 	void SendFunnelCompletedEvent();
 	// Sends the measurements of the performance sampler and clears them.
-	void SendNimbelBenchmark(Velmora::INimbel& nimbel);
+	void SendNimbelBenchmark(INimbel& nimbel);
 
 	void SendMatchStart(const DefaultBattle& battle);
 	void SendMatchEnd(bool victory, const DefaultBattle& battle);
@@ -104,9 +106,9 @@ private:
 	Rarity RarityOf(const ICharacterInstance& characterInstance) const;
 	static std::string Describe(const NewCharacterHandler& character, bool isNew);
 
-	Velmora::IAnalytics& analyticsModule;
+	IAnalytics& analyticsModule;
 	const EquipmentBalanceManager& equipmentBalanceManager;
-	const Velmora::IPlatformIdentification& platformIdentification;
+	const IPlatformIdentification& platformIdentification;
 	IRosterReader& rosterReader;
 	const IWalletReader& wallet;
 	const CharacterRepository& characterRepository;
@@ -116,3 +118,5 @@ private:
 	std::shared_ptr<PlayerStorage> player;
 	std::shared_ptr<InventoryStorage> inventory;
 };
+
+} // namespace critters

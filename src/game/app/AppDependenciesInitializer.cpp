@@ -21,6 +21,8 @@
 #include "platform/localization/Localization.h"
 #include "platform/localization/Localizer.h"
 
+namespace critters {
+
 namespace {
 
 // Returns the platform's service, or a substitute if the platform lacks it or the game has disabled it.
@@ -61,10 +63,10 @@ Task<> AppDependenciesInitializer::PrepareScopeDependencies(
 }
 
 Task<> AppDependenciesInitializer::LoadLanguage() {
-	co_await Velmora::Localization::LoadLanguageStringsAsync();
-	co_await Velmora::Localization::SetPreferredLanguageAsync(
-		ChooseLanguage(remoteConfig->featureFlags(), Velmora::Localization::GetDefaultLanguageId()));
-	Translate(*remoteConfig->data(), &Velmora::Localizer::FindRawText);
+	co_await Localization::LoadLanguageStringsAsync();
+	co_await Localization::SetPreferredLanguageAsync(
+		ChooseLanguage(remoteConfig->featureFlags(), Localization::GetDefaultLanguageId()));
+	Translate(*remoteConfig->data(), &Localizer::FindRawText);
 }
 
 std::string AppDependenciesInitializer::ChooseLanguage(
@@ -77,7 +79,7 @@ std::string AppDependenciesInitializer::ChooseLanguage(
 
 void AppDependenciesInitializer::ChoosePlatformModules() {
 	const FeatureFlags& flags = remoteConfig->featureFlags();
-	const bool hasCloud = !Velmora::PlatformServiceHosts::FromSettings().cloudSaveHost.empty();
+	const bool hasCloud = !PlatformServiceHosts::FromSettings().cloudSaveHost.empty();
 	cloudSave = Choose<CloudSaveDummy>(platform->cloudSave, flags.cloudSaveEnabled && hasCloud);
 	analytics = Choose<AnalyticsDummy>(platform->analytics, flags.analyticsEnabled);
 	playtest = Choose<PlaytestDummy>(platform->playtest);
@@ -91,3 +93,5 @@ Task<> AppDependenciesInitializer::InitializeAds() {
 	adsWrapper = Make<BlockingAdsWrapper>(wrapped);
 	co_await adsWrapper->Init(identification->player()->accountId(), analytics);
 }
+
+} // namespace critters

@@ -9,7 +9,7 @@
 #include "game/ui/popups/options/OptionsPopupViewController.h"
 #include "platform/localization/Localizer.h"
 
-using Velmora::Localizer;
+namespace critters {
 
 void CloudNotices::Initialize() {
 	if (LocalPersistenceDevice::playedElsewhere()) {
@@ -35,3 +35,5 @@ Task<> CloudNotices::Show(const char* title, const char* text, std::function<voi
 			.optionButtons = {{.title = Localizer::Localize("continue_label"), .buttonStyle = UIButtonStyle::Action}}});
 	onShown();
 }
+
+} // namespace critters

@@ -4,6 +4,8 @@
 #include "game/requests/BaseService.h"
 #include "game/rules/IInitializableFeature.h"
 
+namespace critters {
+
 class PlatformAuthenticationHandler;
 class PopupFactory;
 
@@ -27,3 +29,5 @@ private:
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const Lazy<PopupFactory> popupFactory;
 };
+
+} // namespace critters

@@ -31,6 +31,8 @@
 #include "game/ui/effects/SyncBounceMotionController.h"
 #include "game/wallet/PopupCurrencies.h"
 
+namespace critters {
+
 void GameScope::List(Members& m) {
 	m("uiParent", uiParent)("mainCamera", mainCamera)("gameStateControllerTemplate", gameStateControllerTemplate);
 }
@@ -119,3 +121,5 @@ void GameScope::PrepareTournament(RemoteConfig& remoteConfig) {
 	flags.contextualDefeatPopupEnabled = true;
 	flags.openDexOnNewCritters = true;
 }
+
+} // namespace critters

@@ -37,6 +37,8 @@
 #include "game/tutorials/scripts/CampaignTutorials.h"
 #include "game/wallet/RegisterWallet.h"
 
+namespace critters {
+
 namespace {
 
 // Registers what loads, saves and restarts the game.
@@ -87,3 +89,5 @@ void RegisterGameServices(Scope& scope, const AppDependencies& dependencies) {
 	RegisterShell(scope);
 	RegisterTutorialScripts(scope);
 }
+
+} // namespace critters

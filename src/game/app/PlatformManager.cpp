@@ -14,10 +14,10 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/notifications/NotificationCenterOptions.h"
 
-using namespace Velmora;
+namespace critters {
 
 std::shared_ptr<IVelmoraPlatform> PlatformManager::Build(std::shared_ptr<PlatformAuthenticationHandler> handler) {
-	Velmora::StaticKorvaneBinding::SetLogLevel(Defines::KorvaneLogLevel());
+	StaticKorvaneBinding::SetLogLevel(Defines::KorvaneLogLevel());
 	PlatformAuthenticationHandler::ResetAuthentication();
 	PlatformLoggerOptions loggerOptions;
 	loggerOptions.logLevel = PlatformLogLevel::Warn;
@@ -86,3 +86,5 @@ NotificationCenterOptions PlatformManager::NotificationOptions() {
 	add("charm", "Charms", "Free charms that wait for you");
 	return NotificationCenterOptions(std::move(channels));
 }
+
+} // namespace critters

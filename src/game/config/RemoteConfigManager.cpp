@@ -13,11 +13,9 @@
 
 #include <algorithm>
 
-namespace {
+namespace critters {
 
-using Velmora::IConfiguration;
-using Velmora::Result;
-using Velmora::Scopes;
+namespace {
 
 constexpr double FetchWait = 7; // seconds
 
@@ -120,3 +118,5 @@ std::string RemoteConfigManager::ChooseDataSet(const std::string& key) const {
 }
 
 bool RemoteConfigManager::Has(const std::string& key) const { return std::ranges::count(dataSources, key) > 0; }
+
+} // namespace critters

@@ -5,13 +5,15 @@
 #include <string>
 #include <vector>
 
-class RemoteConfig;
-struct DataRepositoryAsset;
-
-namespace Velmora {
+namespace velmora {
 class IConfiguration;
 class Scopes;
-} // namespace Velmora
+} // namespace velmora
+
+namespace critters {
+
+class RemoteConfig;
+struct DataRepositoryAsset;
 
 // Selects the game's data at each start: one of the shipped data sets, with the values of the configuration service
 // merged into it. Errors never prevent the start; they lead to the shipped data. A data set is identified by the
@@ -25,12 +27,12 @@ public:
 	static std::shared_ptr<DataRepositoryAsset> ReadDataSet(const std::string& address);
 
 	Task<std::shared_ptr<RemoteConfig>> GetRemoteConfiguration(
-		std::shared_ptr<Velmora::IConfiguration> configuration, CancellationToken cancellation);
+		std::shared_ptr<IConfiguration> configuration, CancellationToken cancellation);
 	// The data set that was selected last.
 	const std::string& dataSet() const { return dataSet_; }
 
 private:
-	std::shared_ptr<RemoteConfig> Merge(const Velmora::Scopes& scopes, std::string key);
+	std::shared_ptr<RemoteConfig> Merge(const Scopes& scopes, std::string key);
 	std::shared_ptr<RemoteConfig> ConfigurationOver(const std::string& dataSet);
 	std::string ChooseDataSet(const std::string& key) const;
 	bool Has(const std::string& key) const;
@@ -38,3 +40,5 @@ private:
 	const std::vector<std::string> dataSources;
 	std::string dataSet_;
 };
+
+} // namespace critters

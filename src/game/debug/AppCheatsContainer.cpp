@@ -11,6 +11,8 @@
 #include "game/ui/popups/PopupFactory.h"
 #include "platform/localization/Localization.h"
 
+namespace critters {
+
 AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analytics,
 	ILeaderboardClient& leaderboardClient, PopupFactory& popupFactory, ViewControllerFactory& viewControllerFactory)
 	: BaseCheatsContainer(services),
@@ -18,7 +20,7 @@ AppCheatsContainer::AppCheatsContainer(CheatServices& services, Analytics& analy
 	  leaderboardClient(leaderboardClient),
 	  popupFactory(popupFactory),
 	  viewControllerFactory(viewControllerFactory),
-	  languageIdOverride(Velmora::Localization::GetSelectedLanguageId()) {}
+	  languageIdOverride(Localization::GetSelectedLanguageId()) {}
 
 std::vector<DebugOption> AppCheatsContainer::GetOptions() {
 	return {
@@ -57,3 +59,5 @@ void AppCheatsContainer::TestViewLoadException() {
 	viewControllerFactory.CreateAreaInformation()->Load(source.token()).Forget();
 	source.Cancel();
 }
+
+} // namespace critters

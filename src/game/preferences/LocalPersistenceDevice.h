@@ -2,6 +2,8 @@
 
 #include "game/preferences/PlayerPrefsWrapper.h"
 
+namespace critters {
+
 // Preferences that belong to the device, independent of the player.
 class LocalPersistenceDevice {
 public:
@@ -39,3 +41,5 @@ public:
 	}
 	static void SetString(std::string_view key, std::string_view value) { Raw().SetString(key, value); }
 };
+
+} // namespace critters

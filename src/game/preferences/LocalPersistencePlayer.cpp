@@ -5,6 +5,8 @@
 
 #include <optional>
 
+namespace critters {
+
 namespace {
 
 std::optional<PlayerPrefsWrapper> present;
@@ -31,3 +33,5 @@ void LocalPersistencePlayer::ForgetPlayer() { present.reset(); }
 DateTime LocalPersistencePlayer::afkQuitTime() {
 	return Raw().GetDate("afk_quit_time_in_ticks", AppDateTime::UtcNow());
 }
+
+} // namespace critters

@@ -2,6 +2,8 @@
 
 #include "game/preferences/PlayerPrefsWrapper.h"
 
+namespace critters {
+
 // Preferences of one player. The player is determined at the first access, from the account id stored on the device,
 // and does not change until the process ends. What is stored before the first sign-in belongs to nobody until then; the
 // next process gives it to the player.
@@ -31,3 +33,5 @@ public:
 	static DateTime afkQuitTime();
 	static void SetAfkQuitTime(DateTime time) { Raw().SetDate("afk_quit_time_in_ticks", time); }
 };
+
+} // namespace critters

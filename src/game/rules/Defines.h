@@ -6,6 +6,8 @@
 
 #include <cstdint>
 
+namespace critters {
+
 struct EnvironmentData;
 
 // Constants of the whole game.
@@ -20,7 +22,7 @@ struct Defines {
 	static constexpr float DashSpeed = 6.5f; // speed of a fighter with the status Dash
 	static constexpr bool RandomMultipliers = true; // damage and healing vary randomly
 
-	static constexpr Velmora::PlatformEnvironment Environment = Velmora::PlatformEnvironment::Production;
+	static constexpr PlatformEnvironment Environment = PlatformEnvironment::Production;
 	static constexpr const char* ProjectId = "tarnivo";
 	static constexpr const char* HalvexProjectId = "tarnivo"; // for analytics
 	static constexpr std::int32_t RemoteConfigTimeoutInSeconds = 6;
@@ -32,7 +34,7 @@ struct Defines {
 
 	// Read from the device's preferences at the first call, then unchanged until the process ends. Only developers
 	// change the server.
-	static Velmora::KorvaneLogLevel KorvaneLogLevel();
+	static KorvaneLogLevel KorvaneLogLevel();
 	static EnvironmentData& CurrentEnvironmentData();
 
 	// The code that players enter to join the tournament. Part of the game's settings.
@@ -42,5 +44,7 @@ struct Defines {
 	static const std::string& AuthenticationHost();
 	static const std::string& ConfigurationHost();
 
-	static Velmora::VelmoraPlatformOptions Options() { return Velmora::VelmoraPlatformOptions(ProjectId, Environment); }
+	static VelmoraPlatformOptions Options() { return VelmoraPlatformOptions(ProjectId, Environment); }
 };
+
+} // namespace critters

@@ -14,7 +14,7 @@
 
 #include <variant>
 
-using namespace Velmora;
+namespace critters {
 
 namespace {
 
@@ -137,3 +137,5 @@ Task<> CloudSaveHandler::Delete(std::int32_t newGames, CancellationToken cancell
 			Format("Error deleting <SaveData> from the Cloud. Code {0}: {1}", error->errorCode, error->errorMessage));
 	}
 }
+
+} // namespace critters

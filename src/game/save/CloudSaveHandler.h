@@ -3,6 +3,8 @@
 #include "engine/tasks/Task.h"
 #include "platform/cloudsave/IPlatformCloudSave.h"
 
+namespace critters {
+
 class SaveData;
 class SaveSnapshot;
 class VersionHandler;
@@ -10,7 +12,7 @@ class VersionHandler;
 // The result of fetching the cloud copy. If it fails, the error is empty when there was no network connection.
 struct CloudSaveResult {
 	bool success = false;
-	std::optional<Velmora::CloudSaveError> error = {};
+	std::optional<CloudSaveError> error = {};
 	std::shared_ptr<SaveData> saveData = {};          // migrated to the present schema
 	std::optional<std::int64_t> localTimestamp = {};  // of the last publish from this device
 	std::optional<std::int64_t> serverTimestamp = {}; // of the document
@@ -24,7 +26,7 @@ struct CloudSaveResult {
 class CloudSaveHandler : public Owned {
 public:
 	// Nothing is published for a player other than the one with this account.
-	CloudSaveHandler(std::string accountId, std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave,
+	CloudSaveHandler(std::string accountId, std::shared_ptr<IPlatformCloudSave> cloudSave,
 		std::shared_ptr<const VersionHandler> versionHandler);
 
 	// Fails if the document cannot be read.
@@ -51,10 +53,12 @@ private:
 	Task<bool> PublishAsync(std::shared_ptr<const SaveSnapshot> save, bool force);
 
 	const std::string accountId;
-	const std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave;
+	const std::shared_ptr<IPlatformCloudSave> cloudSave;
 	const std::shared_ptr<const VersionHandler> versionHandler;
 	std::int64_t lastPublishTime = 0; // in whole seconds of running time
 	std::int64_t lastCloudSaveTimestamp;
 	bool isPublishing_ = false;
 	bool synced_ = false;
 };
+
+} // namespace critters

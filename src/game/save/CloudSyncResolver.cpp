@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 using enum ResolverResult;
@@ -95,3 +97,5 @@ ResolverResult CloudSyncResolver::ResolveCloudSyncConflict(
 		return Error;
 	}
 }
+
+} // namespace critters

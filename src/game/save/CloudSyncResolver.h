@@ -4,6 +4,8 @@
 #include "game/campaign/AreaIndex.h"
 #include "game/save/SaveData.h"
 
+namespace critters {
+
 ENUM(ResolverResult, KeepLocalData, KeepCloudData, Error);
 
 // The properties of a save that conflict resolution depends on.
@@ -27,3 +29,5 @@ public:
 	// exceptions are logged and return Error.
 	static ResolverResult ResolveCloudSyncConflict(const SaveSummary& localSave, const SaveSummary* remoteSave);
 };
+
+} // namespace critters

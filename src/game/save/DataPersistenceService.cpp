@@ -28,6 +28,8 @@
 #include "game/save/SaveSnapshot.h"
 #include "game/save/VersionHandler.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double SaveInterval = 5; // seconds
@@ -49,7 +51,7 @@ Task<bool> IsAuthenticated(std::shared_ptr<PlatformAuthenticationHandler> handle
 
 } // namespace
 
-DataPersistenceService::DataPersistenceService(std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave,
+DataPersistenceService::DataPersistenceService(std::shared_ptr<IPlatformCloudSave> cloudSave,
 	std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler, std::shared_ptr<ISaveAnalytics> analytics)
 	: cloudSave(std::move(cloudSave)),
 	  authenticationHandler(std::move(authenticationHandler)),
@@ -361,3 +363,5 @@ Task<> DataPersistenceService::DeleteCloudCopy() {
 	attempt.Cancel();
 	throw TimeoutException("The cloud did not answer the deletion of the save");
 }
+
+} // namespace critters

@@ -5,6 +5,12 @@
 #include "engine/tasks/Task.h"
 #include "game/save/SaveData.h"
 
+namespace velmora {
+class IPlatformCloudSave;
+}
+
+namespace critters {
+
 class CloudSaveHandler;
 class ISaveAnalytics;
 class LocalSaveHandler;
@@ -16,10 +22,6 @@ struct SaveHeader;
 struct SaveSummary;
 enum class ApplicationState : std::int32_t;
 
-namespace Velmora {
-class IPlatformCloudSave;
-}
-
 // Owns the player's save while the game runs. Backend clients load its storages, change them directly and then call
 // Save, which sets a dirty flag. A changed save is written at most every five seconds on a worker thread. When the app
 // is paused, the remaining changes are written before the frame ends, since the system may kill a paused app.
@@ -28,7 +30,7 @@ class IPlatformCloudSave;
 // the cloud; otherwise it uses the local save alone.
 class DataPersistenceService : public Owned, public IDisposable {
 public:
-	DataPersistenceService(std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave,
+	DataPersistenceService(std::shared_ptr<IPlatformCloudSave> cloudSave,
 		std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler,
 		std::shared_ptr<ISaveAnalytics> analytics);
 	~DataPersistenceService() override;
@@ -105,7 +107,7 @@ private:
 	void OnAppStateChange(ApplicationState state);
 	void OnGameRestart();
 
-	const std::shared_ptr<Velmora::IPlatformCloudSave> cloudSave;
+	const std::shared_ptr<IPlatformCloudSave> cloudSave;
 	const std::shared_ptr<PlatformAuthenticationHandler> authenticationHandler;
 	const std::shared_ptr<ISaveAnalytics> analytics;
 	const std::shared_ptr<const VersionHandler> versionHandler;
@@ -132,3 +134,5 @@ private:
 	bool isFailing = false;
 	bool isDeleting = false;
 };
+
+} // namespace critters

@@ -5,6 +5,8 @@
 #include "game/save/ObjectCopyHelper.h"
 #include "game/save/StorageConfig.h"
 
+namespace critters {
+
 namespace {
 
 // The JSON form of a save.
@@ -85,13 +87,13 @@ std::string SaveData::ToJson() const {
 		text.storages.Set(
 			type->name, storage ? WriteValue(type->descriptor, type->record(*storage), JsonStyle::Compact) : "null");
 	}
-	return ::ToJson(text);
+	return velmora::ToJson(text);
 }
 
 SaveData SaveData::FromJson(std::string_view json) {
 	const JsonValue parsed = JsonValue::Parse(json);
 	if (!parsed.IsObject()) throw JsonException("a save is an object");
-	const auto text = ::FromJson<SaveText>(parsed);
+	const auto text = velmora::FromJson<SaveText>(parsed);
 	SaveData save;
 	save.header() = text;
 	for (const StorageType* type : StorageConfig::Types()) {
@@ -105,3 +107,5 @@ SaveData SaveData::FromJson(std::string_view json) {
 	}
 	return save;
 }
+
+} // namespace critters

@@ -9,6 +9,8 @@
 #include <string>
 #include <string_view>
 
+namespace critters {
+
 // Information about a save's last write.
 struct SaveHeader {
 	std::string applicationVersion = "0.0.0"; // the version that last migrated the save
@@ -85,3 +87,5 @@ private:
 	Storages storages_;
 	bool isDamaged_ = false;
 };
+
+} // namespace critters

@@ -10,6 +10,8 @@
 #include "game/notifications/NotificationAuthorization.h"
 #include "game/rules/Defines.h"
 
+namespace critters {
+
 namespace {
 
 constexpr const char* NoNetwork = "Network not connected";
@@ -96,7 +98,7 @@ void SettingsService::SetNotificationsState(
 
 Task<> SettingsService::SetNotificationsStateAsync(bool state, std::function<void()> onError,
 	std::function<void(bool granted)> onSuccess, CancellationToken cancellation) {
-	constexpr auto Authorized = Velmora::AuthorizationStatus::Authorized;
+	constexpr auto Authorized = AuthorizationStatus::Authorized;
 	if (state && GetNotificationAuthorizationStatus() != Authorized) {
 		co_await AskForNotifications(notificationCenter, cancellation);
 	}
@@ -137,3 +139,5 @@ Task<> SettingsService::DeleteEverything(CancellationToken cancellation) {
 	co_await settingsClient.DeleteSave();
 	RestartGame();
 }
+
+} // namespace critters

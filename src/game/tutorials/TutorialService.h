@@ -8,6 +8,8 @@
 #include <functional>
 #include <string>
 
+namespace critters {
+
 class Economy;
 class FeaturesUnlockService;
 class IRewarderService;
@@ -68,3 +70,5 @@ private:
 	OrderedSet<std::string> ongoingTutorials;
 	std::deque<QueuedTutorial> tutorialQueue;
 };
+
+} // namespace critters

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 std::int64_t WalletUseCase::GetCurrencyAmount(ItemType currencyType) {
 	ClaimFreeCurrency(currencyType);
 	return wallet.GetCurrencyAmount(currencyType);
@@ -52,3 +54,5 @@ void WalletUseCase::ClaimFreeCurrency(ItemType currencyType) {
 }
 
 DateTime WalletUseCase::GetLastClaimedTime(ItemType currency) const { return wallet.GetLastClaimedTime(currency); }
+
+} // namespace critters

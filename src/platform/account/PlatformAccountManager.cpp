@@ -15,7 +15,7 @@
 #include "platform/device/IPlatformIdentification.h"
 #include "platform/telemetry/IPlatformTelemetry.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -252,4 +252,4 @@ void PlatformAccountManager::SwitchAccountInternal(const PlayerAccount& account,
 	counters.accountsSwitched->Add(1, {{"source", NameOf(source)}});
 }
 
-} // namespace Velmora
+} // namespace velmora

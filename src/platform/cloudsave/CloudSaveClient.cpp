@@ -7,7 +7,7 @@
 #include "platform/core/networking/PlatformServiceHosts.h"
 #include "platform/device/IPlatformIdentification.h"
 
-namespace Velmora {
+namespace velmora {
 
 namespace {
 
@@ -141,4 +141,4 @@ void CloudSaveClient::SetAccountId(const std::string& accountId) {
 	accountId_ = accountId;
 }
 
-} // namespace Velmora
+} // namespace velmora

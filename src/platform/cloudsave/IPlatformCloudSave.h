@@ -6,7 +6,7 @@
 
 #include <functional>
 
-namespace Velmora {
+namespace velmora {
 
 // A JSON document stored for a player. Timestamps are Unix time by the service's clock.
 
@@ -44,4 +44,4 @@ public:
 		const std::string& accountId = {}) = 0;
 };
 
-} // namespace Velmora
+} // namespace velmora

@@ -14,8 +14,8 @@
 
 namespace {
 
-struct FakeConsent : Velmora::IPlayerConsent {
-	using Status = Velmora::DataCollectionConsentStatus;
+struct FakeConsent : IPlayerConsent {
+	using Status = DataCollectionConsentStatus;
 	Status status = Status::Unknown;
 	BindableEvent<Status> updated;
 	BindableEvent<> required;
@@ -84,7 +84,7 @@ TEST_F(MediationAdsWrapperTest, OneThatCannotBeShownLeavesRoomForTheNext) {
 }
 
 TEST_F(MediationAdsWrapperTest, ClaimsNoConsentThatNobodyGave) {
-	using enum Velmora::DataCollectionConsentStatus;
+	using enum DataCollectionConsentStatus;
 	for (const auto status : {Granted, Unknown, Denied, NotApplicable}) {
 		consent->status = status;
 		wrapper->Init("player", analytics).Forget();

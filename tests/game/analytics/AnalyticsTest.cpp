@@ -35,7 +35,7 @@ protected:
 		dungeons.Prepare();
 	}
 
-	const Velmora::IAnalytics::Parameters& Last() const { return module.events.back().parameters; }
+	const IAnalytics::Parameters& Last() const { return module.events.back().parameters; }
 	std::string Value(const char* key) const { return Last().ValueOr(key, "none"); }
 
 	TestFolder folder;
@@ -44,8 +44,8 @@ protected:
 	RecordingLog console;
 	CritterWorld world;
 	RemoteConfig config{std::make_shared<DataRepositoryAsset>()};
-	Velmora::FakeAnalytics module;
-	Velmora::FakeIdentification identification;
+	FakeAnalytics module;
+	FakeIdentification identification;
 	CharacterItemBalanceRepository balanceData;
 	EquipmentBalanceManager balance{balanceData};
 	std::shared_ptr<DungeonCache> dungeon = Make<DungeonCache>();

@@ -29,10 +29,10 @@
 
 // The cloud-save service with one document. It answers fetches and publishes with an error when told to, and holds its
 // answers back while isSlow.
-class TestCloud : public Velmora::IPlatformCloudSave {
+class TestCloud : public IPlatformCloudSave {
 public:
-	void FetchDocument(const std::string& id, std::function<void(const Velmora::CloudSaveDocument&)> success,
-		ErrorCallback error) override {
+	void FetchDocument(
+		const std::string& id, std::function<void(const CloudSaveDocument&)> success, ErrorCallback error) override {
 		Answer([this, id, success, error] {
 			if (fetchError != 0)
 				error({fetchError, "no fetch"});
@@ -43,7 +43,7 @@ public:
 		});
 	}
 	void PublishDocument(const std::string& id, JsonValue body,
-		std::function<void(const Velmora::CloudPublishDocumentResponse&)> success, ErrorCallback error,
+		std::function<void(const CloudPublishDocumentResponse&)> success, ErrorCallback error,
 		const std::string&) override {
 		Answer([this, id, success, error, body = std::move(body)] {
 			if (publishError != 0) return error({publishError, "no publish"});

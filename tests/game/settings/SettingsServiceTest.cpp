@@ -47,7 +47,7 @@ protected:
 	std::string Connect(AccountConnectionResult result) {
 		recovery->result = result;
 		calls.clear();
-		settings->ConnectToProvider(Velmora::ProviderType::Facebook,
+		settings->ConnectToProvider(ProviderType::Facebook,
 			{Note("error"), Note("already linked"), Note("no connection"), Note("success"), Note("linked"),
 				Note("finally")});
 		return calls;
@@ -62,7 +62,7 @@ protected:
 	std::string calls;
 	Disposables tokens;
 	std::shared_ptr<DesktopNotifications> device = Make<DesktopNotifications>(
-		::Files::Join(folder.path(), "notifications.json"));
+		velmora::Files::Join(folder.path(), "notifications.json"));
 	Replaced<ILocalNotifications> replaced{device};
 	std::shared_ptr<FakeRecovery> recovery = Make<FakeRecovery>();
 	std::shared_ptr<OfflineSettingsClient> client = Make<OfflineSettingsClient>(*service);
@@ -101,24 +101,24 @@ TEST_F(SettingsServiceTest, ASwitchIsSavedAndHeard) {
 	settings->SetMusicEnabled(false);
 	EXPECT_FALSE(settings->GetMusicEnabled());
 	EXPECT_EQ(changes, 1);
-	const auto file = ::Files::Join(Folders::Current().persistent, "p1_Data/sv_1.json");
-	EXPECT_FALSE(::Files::Exists(file));
+	const auto file = velmora::Files::Join(Folders::Current().persistent, "p1_Data/sv_1.json");
+	EXPECT_FALSE(velmora::Files::Exists(file));
 	runningTime += 100;
-	EXPECT_TRUE(RunUntil([&file] { return ::Files::Exists(file); }));
+	EXPECT_TRUE(RunUntil([&file] { return velmora::Files::Exists(file); }));
 }
 
 TEST_F(SettingsServiceTest, DeletingTheAccountLeavesNothingOnTheDevice) {
 	EXPECT_THROW(settings->DeleteAccount().result(), Exception);
 	SaveFixture::Connect();
-	recovery->providers = {Velmora::ProviderType::Facebook};
+	recovery->providers = {ProviderType::Facebook};
 	settings->GetProviders();
 	Preferences::Current().SetText("x", "y");
-	::Files::WriteAllText(::Files::Join(Folders::Current().persistent, "left"), "");
+	velmora::Files::WriteAllText(velmora::Files::Join(Folders::Current().persistent, "left"), "");
 	const auto deletion = settings->DeleteAccount();
 	ASSERT_TRUE(RunUntil([&deletion] { return deletion.isEnded(); }));
 	deletion.result();
 	EXPECT_EQ(recovery->disconnections, 1);
 	EXPECT_FALSE(Preferences::Current().Has("x"));
-	EXPECT_TRUE(::Files::FilesIn(Folders::Current().persistent, "*", true).empty());
+	EXPECT_TRUE(velmora::Files::FilesIn(Folders::Current().persistent, "*", true).empty());
 	EXPECT_EQ(calls, "Expected game restart. ");
 }

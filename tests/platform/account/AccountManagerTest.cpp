@@ -4,8 +4,6 @@
 
 #include <semaphore>
 
-using namespace Velmora;
-
 namespace {
 
 using Texts = std::vector<std::string>;

@@ -23,7 +23,7 @@ namespace {
 
 struct StandIn {
 	LocalServices services;
-	Replaced<Velmora::PlatformSettings> settings{std::make_shared<Velmora::PlatformSettings>(services.Settings())};
+	Replaced<PlatformSettings> settings{std::make_shared<PlatformSettings>(services.Settings())};
 };
 
 class OnlineScreens : protected StandIn, public QuietPlay {
@@ -113,7 +113,7 @@ TEST_F(OnlineScreens, BothBoardsShowTheRivalsAndTheDexLeadsToItsOwn) {
 
 TEST_F(OnlineScreens, WhoPlayedOnTwoDevicesIsToldOnceWhichGameGoesOn) {
 	StartOnline();
-	const std::string account = Velmora::VelmoraPlatform::current()->identification->player()->accountId();
+	const std::string account = VelmoraPlatform::current()->identification->player()->accountId();
 	player.Quit();
 	constexpr auto visibility = DocumentService::Visibility::Private;
 	const auto copy = services.Get<DocumentService>()->Find(visibility, account, "SaveData");

@@ -21,6 +21,8 @@
 #include "game/tutorials/TutorialService.h"
 #include "game/ui/controllers/ViewControllerFactory.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double FirstStepDelay = 0.25;
@@ -128,3 +130,5 @@ Task<> NewGameViewController::HandOverToMainView() {
 	const ScopeExit finally([this] { Dispose(); });
 	co_await viewControllerFactory.CreateGameView()->Load(viewObject()->parent(), {});
 }
+
+} // namespace critters

@@ -21,6 +21,8 @@
 
 #include <utility>
 
+namespace critters {
+
 Task<> PlayerProfileClient::Initialize(CancellationToken cancellation) {
 	co_await dataService.UntilReady(cancellation);
 	playerProfileStorage = dataService.Load<PlayerProfileStorage>();
@@ -60,7 +62,7 @@ bool PlayerProfileClient::isBlank() const {
 
 bool PlayerProfileClient::hasUnpublishedEdits() const { return !playerProfileStorage->published && !isBlank(); }
 
-void PlayerProfileClient::StoreProfile(const Velmora::IPlayerProfile& profile) {
+void PlayerProfileClient::StoreProfile(const IPlayerProfile& profile) {
 	playerProfileStorage->Set(profile);
 	++revision;
 	dataService.Save();
@@ -72,7 +74,7 @@ void PlayerProfileClient::StoreCache(const IPlayerProfilesReader::Profiles& prof
 }
 
 Task<BaseResponse<bool>> PlayerProfileClient::PublishPlayerProfileAsync(
-	const Velmora::IPlayerProfile& playerProfile, CancellationToken cancellation) {
+	const IPlayerProfile& playerProfile, CancellationToken cancellation) {
 	StoreProfile(playerProfile);
 	return Answer(PublishStoredProfile(std::move(cancellation)));
 }
@@ -108,3 +110,5 @@ Task<IPlayerProfileClient::FetchResponse> PlayerProfileClient::FetchProfiles(
 	AppLogger::Error("FetchPublicPlayerProfilesAsync: Failed to fetch player profiles.");
 	co_return FetchResponse{{AnswerCode::Refused}};
 }
+
+} // namespace critters

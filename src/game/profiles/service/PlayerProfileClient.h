@@ -11,29 +11,32 @@
 #include <string>
 #include <vector>
 
+namespace velmora {
+class IPlayerProfileManager;
+}
+
+namespace critters {
+
 class DataPersistenceService;
 class IRemoteConfig;
 class PlayerProfileStorage;
 class PlayerProfilesStorage;
-namespace Velmora {
-class IPlayerProfileManager;
-} // namespace Velmora
 
 // Stores the profiles of the player and of others on this device, and publishes the player's own, one request at a
 // time. A profile that could not be published is sent after the next start, as soon as there is a network.
 class PlayerProfileClient : public BaseClient, public IPlayerProfileClient, public IClient {
 public:
-	PlayerProfileClient(DataPersistenceService& dataService, Velmora::IPlayerProfileManager& playerProfileManager,
+	PlayerProfileClient(DataPersistenceService& dataService, IPlayerProfileManager& playerProfileManager,
 		const IRemoteConfig& remoteConfig)
 		: dataService(dataService), playerProfileManager(playerProfileManager), remoteConfig(remoteConfig) {}
 
 	Task<> Initialize(CancellationToken cancellation) override;
 	Task<BaseResponse<bool>> PublishPlayerProfileAsync(
-		const Velmora::IPlayerProfile& playerProfile, CancellationToken cancellation) override;
+		const IPlayerProfile& playerProfile, CancellationToken cancellation) override;
 	Task<FetchResponse> FetchPublicPlayerProfilesAsync(
 		std::vector<std::string> accountIds, CancellationToken cancellation) override;
 	void StoreCache(const IPlayerProfilesReader::Profiles& profiles) override;
-	void StoreProfile(const Velmora::IPlayerProfile& profile) override;
+	void StoreProfile(const IPlayerProfile& profile) override;
 	bool hasUnpublishedEdits() const override;
 
 private:
@@ -46,10 +49,12 @@ private:
 	Task<FetchResponse> FetchProfiles(std::vector<std::string> accountIds, CancellationToken cancellation);
 
 	DataPersistenceService& dataService;
-	Velmora::IPlayerProfileManager& playerProfileManager;
+	IPlayerProfileManager& playerProfileManager;
 	const IRemoteConfig& remoteConfig;
 	std::shared_ptr<PlayerProfileStorage> playerProfileStorage;
 	std::shared_ptr<PlayerProfilesStorage> playerProfilesStorage;
 	// Incremented by each edit, to detect edits that are made while the profile is being published.
 	std::uint64_t revision = 0;
 };
+
+} // namespace critters

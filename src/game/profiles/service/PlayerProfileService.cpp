@@ -20,6 +20,8 @@
 #include "game/rules/TimeLimit.h"
 #include "game/wallet/IWalletReader.h"
 
+namespace critters {
+
 namespace {
 
 constexpr double NetworkWaitSeconds = 5;
@@ -59,9 +61,9 @@ Task<> PlayerProfileService::LoadAndPrepare() {
 	profileCache.SetMetadataBatch(CollectFigures());
 }
 
-Velmora::IPlayerProfile::Metadata PlayerProfileService::CollectFigures() {
+IPlayerProfile::Metadata PlayerProfileService::CollectFigures() {
 	using namespace PlayerProfileMetadataKeys;
-	Velmora::IPlayerProfile::Metadata figures;
+	IPlayerProfile::Metadata figures;
 	for (const auto& [itemType, amount] : wallet.walletBinders())
 		figures.Set(NameOf(itemType), ToText(amount->value()));
 	figures.Set(RosterCount, ToText(roster.rosterSize()));
@@ -72,7 +74,7 @@ Velmora::IPlayerProfile::Metadata PlayerProfileService::CollectFigures() {
 	return figures;
 }
 
-Task<const Velmora::IPlayerProfile*> PlayerProfileService::FetchMyPlayerProfileAsync(CancellationToken cancellation) {
+Task<const IPlayerProfile*> PlayerProfileService::FetchMyPlayerProfileAsync(CancellationToken cancellation) {
 	if (!NetworkRequestHelper::CanRequestOrWarn()) co_return nullptr;
 	const bool wasEdited = playerProfileClient.hasUnpublishedEdits();
 	const auto fetched = co_await ProfileRequests::FetchOwn(playerProfileManager, cancellation);
@@ -116,3 +118,5 @@ Task<IPlayerProfilesReader::Profiles> PlayerProfileService::FetchPublicPlayerPro
 	}
 	co_return profilesCache.cachedProfiles();
 }
+
+} // namespace critters

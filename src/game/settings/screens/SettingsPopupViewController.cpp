@@ -21,8 +21,7 @@
 
 #include <algorithm>
 
-using Velmora::Localizer;
-using Velmora::ProviderType;
+namespace critters {
 
 namespace {
 
@@ -58,8 +57,7 @@ Task<> SettingsPopupViewController::OnLoadComplete(CancellationToken) {
 void SettingsPopupViewController::SetupToggles() {
 	using Self = SettingsPopupViewController;
 	const bool isWanted = settingsService.GetNotificationsPreference() != NotificationPreference::Denied;
-	const bool isPermitted = settingsService.GetNotificationAuthorizationStatus() ==
-		Velmora::AuthorizationStatus::Authorized;
+	const bool isPermitted = settingsService.GetNotificationAuthorizationStatus() == AuthorizationStatus::Authorized;
 	view->musicToggle->SetOnSilently(settingsService.GetMusicEnabled());
 	view->soundToggle->SetOnSilently(settingsService.GetSoundEnabled());
 	view->notificationsToggle->SetOnSilently(isWanted && isPermitted);
@@ -178,3 +176,5 @@ void SettingsPopupViewController::HandleTournamentCode(const std::string& code) 
 std::function<void()> SettingsPopupViewController::Toast(std::string key) {
 	return [self = SharedFrom(this), key = std::move(key)] { self->toastFactory.ShowToast(key, ToastLayer::Popup); };
 }
+
+} // namespace critters

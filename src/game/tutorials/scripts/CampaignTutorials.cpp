@@ -42,6 +42,8 @@
 
 #include "game/tutorials/scripts/bosses/BossPromptTutorials.h"
 
+namespace critters {
+
 namespace {
 
 using Tutorials = CampaignTutorials::Tutorials;
@@ -124,3 +126,5 @@ void CampaignTutorials::LiftOrphanedLevelCap(const Tutorials& pending) const {
 	if (std::ranges::none_of(pending, [](const auto& each) { return each->tutorialKey() == Owner::TutorialId; }))
 		resolver.Reference<RosterService>().RemoveLevelCap();
 }
+
+} // namespace critters

@@ -10,6 +10,8 @@
 
 #include <algorithm>
 
+namespace critters {
+
 namespace {
 
 constexpr std::int32_t MedalRanks = 3;
@@ -59,3 +61,5 @@ void BaseLeaderboardCardView::ShowRank(std::int32_t rank, bool self) {
 }
 
 void BaseLeaderboardCardView::Hide() { canvasGroup->SetAlpha(0); }
+
+} // namespace critters
